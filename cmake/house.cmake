@@ -1,0 +1,60 @@
+# How the house is built: one target for each folder, which links only what it may include.
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+endif()
+find_program(MOLD mold)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+if(SANITIZE)
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=address,undefined)
+endif()
+
+find_package(PkgConfig REQUIRED)
+set(WARNINGS -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
+    -Werror)
+
+# A folder of the house: every .cpp in it, and the rooms it may look into.
+#   room(kit_display LINKS kit_platform LIBRARIES PkgConfig::FREETYPE)
+function(room name)
+  cmake_parse_arguments(ARG "" "" "LINKS;LIBRARIES" ${ARGN})
+  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  add_library(${name} STATIC ${sources})
+  target_compile_options(${name} PRIVATE ${WARNINGS})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+  target_link_libraries(${name} PUBLIC ${ARG_LINKS} PRIVATE ${ARG_LIBRARIES})
+endfunction()
+
+# The tests of one folder: one program, each test known to ctest by its name.
+function(room_test name)
+  cmake_parse_arguments(ARG "" "" "LINKS;LIBRARIES" ${ARGN})
+  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  add_executable(${name} ${sources})
+  target_compile_options(${name} PRIVATE ${WARNINGS})
+  target_link_libraries(${name} PRIVATE ${ARG_LINKS} ${ARG_LIBRARIES} GTest::gtest GTest::gmock GTest::gtest_main)
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+                       PROPERTIES ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+endfunction()
+
+# Compiles files into a target, to be read with kit::resource("path below BASE").
+function(embed_files target base)
+  set(text "    .section .rodata\n")
+  set(index "")
+  set(n 0)
+  foreach(file ${ARGN})
+    file(RELATIVE_PATH path ${base} ${file})
+    string(APPEND text "name${n}: .asciz \"${path}\"\n    .balign 16\nfile${n}: .incbin \"${file}\"\nend${n}: .byte 0\n")
+    string(APPEND index "    .quad name${n}, file${n}, end${n} - file${n}\n")
+    math(EXPR n "${n} + 1")
+  endforeach()
+  set(assembly ${CMAKE_CURRENT_BINARY_DIR}/${target}_files.S)
+  file(CONFIGURE OUTPUT ${assembly} @ONLY CONTENT
+       "${text}    .section kit_files, \"aw\"\n    .balign 8\n    .globl ${target}_files\n${target}_files:\n${index}    .section .note.GNU-stack,\"\",%progbits\n")
+  set_source_files_properties(${assembly} PROPERTIES OBJECT_DEPENDS "${ARGN}")
+  target_sources(${target} PRIVATE ${assembly})
+  # Nothing calls into the files, so the linker must be told to take them out of a static library.
+  target_link_options(${target} INTERFACE LINKER:--undefined=${target}_files)
+endfunction()
