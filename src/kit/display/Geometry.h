@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+
+namespace kit {
+
+struct Point {
+    float x = 0, y = 0;
+    bool operator==(const Point&) const = default;
+};
+
+struct Rect {
+    float x = 0, y = 0, width = 0, height = 0;
+
+    float right() const { return x + width; }
+    float bottom() const { return y + height; }
+    bool isEmpty() const { return width <= 0 || height <= 0; }
+    bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < bottom(); }
+    Rect united(const Rect& other) const;  // an empty one adds nothing
+    Rect intersected(const Rect& other) const;
+    bool operator==(const Rect&) const = default;
+};
+
+// x' = a·x + c·y + tx, y' = b·x + d·y + ty
+struct Matrix {
+    float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+
+    Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+    Matrix operator*(const Matrix& inner) const;  // first the inner one, then this
+    Matrix inverted() const;                      // all zero when this one is flat
+    Rect around(const Rect& rect) const;          // the upright box around the moved rectangle
+};
+
+using Colour = std::uint32_t;  // 0xRRGGBB
+
+constexpr Colour WHITE = 0xFFFFFF;
+constexpr Colour BLACK = 0x000000;
+
+}  // namespace kit

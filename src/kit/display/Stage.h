@@ -1,0 +1,44 @@
+#pragma once
+
+#include "kit/display/Sprite.h"
+
+namespace kit {
+
+// The root of everything that can be seen, at the size of the screen.
+class Stage : public Sprite {
+public:
+    Stage(float width, float height);
+    ~Stage() override;
+
+    float stageWidth() const { return width_; }
+    float stageHeight() const { return height_; }
+    void resize(float width, float height);  // sends RESIZE
+
+    Colour colour = BLACK;
+
+    // Dresses whatever joins the tree, before the object's own listeners hear of it. The theme engine sits here.
+    std::function<void(DisplayObject&)> onJoin;
+
+    // Touches from the window, or from a test.
+    void touch(int id, TouchPhase phase, Point position);
+    void cancelTouches();  // the application went to the background
+
+    // Which text input takes the keys. Null: none.
+    void focus(std::shared_ptr<DisplayObject> object);  // FOCUS_OUT at the old one, FOCUS_IN at the new one
+    const std::shared_ptr<DisplayObject>& focused() const { return focused_; }
+
+    // What was taken off the tree lives until here.
+    void endFrame();
+
+private:
+    friend Sprite;
+    void keepUntilEndOfFrame(std::shared_ptr<DisplayObject> object);
+
+    struct Finger;
+    float width_, height_;
+    std::vector<Finger> fingers_;
+    std::shared_ptr<DisplayObject> focused_;
+    std::vector<std::shared_ptr<DisplayObject>> leaving_;
+};
+
+}  // namespace kit
