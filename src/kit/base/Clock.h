@@ -8,9 +8,9 @@ namespace kit {
 class Clock {
 public:
     virtual ~Clock() = default;
-    virtual std::int64_t ticks() const = 0;                             // ms since some start; never goes back
-    virtual std::int64_t wall() const = 0;                              // ms since 1970 UTC; the player may change it
-    virtual int zoneMinutes(std::int64_t wall) const = 0;               // local time minus UTC at that moment
+    virtual std::int64_t ticks() const = 0;                // ms since some start; never goes back
+    virtual std::int64_t wall() const = 0;                 // ms since 1970 UTC; the player may change it
+    virtual int zoneMinutes(std::int64_t wall) const = 0;  // local time minus UTC at that moment
 };
 
 class SystemClock : public Clock {

@@ -22,7 +22,9 @@ struct Scheduler::Timer::Entry {
     bool over() const { return stopped || owner.expired(); }
 };
 
-std::shared_ptr<Scheduler::Entry> Scheduler::made(Entry entry) { return std::make_shared<Entry>(std::move(entry)); }
+std::shared_ptr<Scheduler::Entry> Scheduler::made(Entry entry) {
+    return std::make_shared<Entry>(std::move(entry));
+}
 
 void Scheduler::Timer::stop() {
     if (const auto entry = entry_.lock()) entry->stopped = true;
@@ -34,7 +36,9 @@ bool Scheduler::Timer::running() const {
     return entry && !entry->over();
 }
 
-Scheduler::Scheduler(const Clock& clock) : clock_(clock), before_(youngest), last_(clock.ticks()) { youngest = this; }
+Scheduler::Scheduler(const Clock& clock) : clock_(clock), before_(youngest), last_(clock.ticks()) {
+    youngest = this;
+}
 
 Scheduler::~Scheduler() {
     assert(youngest == this);

@@ -86,7 +86,9 @@ const Value::Object& Value::fields() const {
     return value ? *value : NO_FIELDS;
 }
 
-std::size_t Value::size() const { return isObject() ? fields().size() : items().size(); }
+std::size_t Value::size() const {
+    return isObject() ? fields().size() : items().size();
+}
 
 bool Value::has(std::string_view name) const {
     return std::any_of(fields().begin(), fields().end(), [&](const Field& field) { return field.first == name; });

@@ -58,11 +58,11 @@ public:
     bool isObject() const { return std::holds_alternative<Object>(data_); }
 
     bool boolean(bool otherwise = false) const;
-    int integer(int otherwise = 0) const;                // cut towards zero and held within 32 bits
+    int integer(int otherwise = 0) const;  // cut towards zero and held within 32 bits
     std::int64_t integer64(std::int64_t otherwise = 0) const;
     double real(double otherwise = 0) const;
-    const std::string& text() const;                     // empty when this is no text
-    std::string asText() const;                          // numbers and booleans written out as well
+    const std::string& text() const;  // empty when this is no text
+    std::string asText() const;       // numbers and booleans written out as well
     const List& items() const;
     const Object& fields() const;
 
@@ -79,8 +79,8 @@ public:
     const Value& operator[](std::size_t index) const;
     const Value& operator[](int index) const { return (*this)[static_cast<std::size_t>(index)]; }
 
-    Value& set(std::string_view name, Value value);      // makes this an object if it is none
-    Value& add(Value value);                             // makes this a list if it is none
+    Value& set(std::string_view name, Value value);  // makes this an object if it is none
+    Value& add(Value value);                         // makes this a list if it is none
     void remove(std::string_view name);
 
     bool operator==(const Value& other) const = default;

@@ -1,0 +1,40 @@
+#include "kit/platform/Device.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <fstream>
+
+extern char** environ;
+
+namespace kit {
+namespace {
+
+bool isWebAddress(std::string_view address) {
+    const bool plain = std::none_of(address.begin(), address.end(),
+                                    [](char c) { return static_cast<unsigned char>(c) <= ' ' || c == '\x7f'; });
+    return plain && (address.starts_with("http://") || address.starts_with("https://"));
+}
+
+}  // namespace
+
+bool openInBrowser(std::string_view address) {
+    if (!isWebAddress(address)) return false;
+    std::string program = "xdg-open", argument(address);
+    char* arguments[] = {program.data(), argument.data(), nullptr};
+    pid_t child = 0;
+    if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0) return false;
+    int status = 0;
+    waitpid(child, &status, 0);  // xdg-open leaves the browser running and returns at once
+    return WIFEXITED(status) && WEXITSTATUS(status) == 0;
+}
+
+std::int64_t memoryInUse() {
+    std::int64_t pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    return resident * sysconf(_SC_PAGESIZE);
+}
+
+}  // namespace kit

@@ -1,0 +1,72 @@
+#include "kit/platform/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace kit {
+namespace {
+
+bool writeAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) return false;
+        bytes.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return true;
+}
+
+bool writeNew(const std::string& path, std::string_view bytes) {
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NOFOLLOW, 0600);
+    if (file < 0) return false;
+    const bool written = writeAll(file, bytes) && fsync(file) == 0;
+    return close(file) == 0 && written;
+}
+
+std::string environment(const char* name) {
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+}  // namespace
+
+std::optional<std::string> readFile(const std::string& path) {
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream bytes;
+    bytes << file.rdbuf();
+    if (!file) return std::nullopt;
+    return std::move(bytes).str();
+}
+
+bool writeFile(const std::string& path, std::string_view bytes) {
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    const std::string fresh = path + ".new";
+    if (writeNew(fresh, bytes)) {
+        std::filesystem::rename(fresh, path, error);
+        if (!error) return true;
+    }
+    std::filesystem::remove(fresh, error);
+    return false;
+}
+
+std::string storageFolder() {
+    if (const std::string set = environment("GAME_STORAGE"); !set.empty()) return set + "/";
+    if (const std::string data = environment("XDG_DATA_HOME"); !data.empty()) return data + "/";
+    return environment("HOME") + "/.local/share/";
+}
+
+std::string programFolder() {
+    std::error_code error;
+    return std::filesystem::read_symlink("/proc/self/exe", error).parent_path().string() + "/";
+}
+
+}  // namespace kit

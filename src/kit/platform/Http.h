@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "kit/base/Scope.h"
+
+namespace kit {
+
+struct HttpReply {
+    bool ok = false;  // a status below 400 and a whole body
+    int status = 0;   // 0: no answer
+    std::string body;
+    std::string error;  // why not ok, for the log
+};
+
+struct HttpOptions {
+    int connectSeconds = 10;
+    int idleSeconds = 15;                                                          // without a single byte
+    std::size_t largest = 64 << 20;                                                // bytes; a larger body is an error
+    std::function<void(std::size_t received, std::size_t total)> onProgress = {};  // total 0: not known
+};
+
+// Any number of requests at the same time, over http and https. `done` runs exactly once, or not at all when its owner
+// has ended, which also abandons the transfer.
+void httpGet(Life owner, const std::string& address, std::function<void(const HttpReply&)> done,
+             HttpOptions options = {});
+
+std::string urlEncoded(std::string_view text);
+
+}  // namespace kit
