@@ -1,6 +1,6 @@
-#include "kit/base/Resource.h"
-
 #include <gtest/gtest.h>
+
+#include "kit/base/Resource.h"
 
 namespace kit {
 

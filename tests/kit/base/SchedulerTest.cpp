@@ -1,6 +1,6 @@
-#include "kit/base/Scheduler.h"
-
 #include <gtest/gtest.h>
+
+#include "kit/base/Scheduler.h"
 
 namespace kit {
 namespace {

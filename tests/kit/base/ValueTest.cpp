@@ -1,6 +1,6 @@
-#include "kit/base/Value.h"
-
 #include <gtest/gtest.h>
+
+#include "kit/base/Value.h"
 
 namespace kit {
 

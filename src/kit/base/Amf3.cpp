@@ -1,0 +1,351 @@
+#include "kit/base/Amf3.h"
+
+#include <cmath>
+
+#include "kit/base/Bytes.h"
+
+namespace kit::amf3 {
+namespace {
+
+enum Marker : std::uint8_t {
+    Undefined,
+    Null,
+    False,
+    True,
+    Integer,
+    Double,
+    String,
+    XmlDocument,
+    Date,
+    Array,
+    Object,
+    Xml,
+    ByteArray,
+    VectorInt,
+    VectorUint,
+    VectorDouble,
+    VectorObject,
+    Dictionary,
+};
+
+constexpr int DEEPEST = 64;
+constexpr std::size_t MOST_REPEATED = 2 << 20;  // a small file may refer to a large text a million times
+constexpr std::int64_t LARGEST_INTEGER = (1 << 28) - 1, SMALLEST_INTEGER = -(1 << 28);
+constexpr std::uint32_t INLINE = 1;  // lowest bit of a reference: the thing itself follows
+
+std::size_t weight(const Value& value) {
+    std::size_t sum = 1 + value.text().size();
+    for (const Value& item : value.items()) sum += weight(item);
+    for (const auto& [name, field] : value.fields()) sum += name.size() + weight(field);
+    return sum;
+}
+
+struct Traits {
+    std::string type;
+    std::vector<std::string> members;
+    bool dynamic = false;
+};
+
+class Reader {
+public:
+    explicit Reader(std::string_view bytes) : in_(bytes) {}
+
+    bool ok() const { return in_.ok(); }
+    std::string_view rest() const { return in_.rest(); }
+
+    Value value() {
+        if (++depth_ > DEEPEST) in_.fail();
+        Value result = in_.ok() ? marked(in_.read<std::uint8_t>()) : Value();
+        --depth_;
+        return result;
+    }
+
+private:
+    Value marked(std::uint8_t marker) {
+        switch (marker) {
+            case Undefined:
+            case Null:
+                return {};
+            case False:
+                return false;
+            case True:
+                return true;
+            case Integer:
+                return integer();
+            case Double:
+                return in_.read<double>();
+            case String:
+                return string();
+            default:
+                return complex(marker);
+        }
+    }
+
+    // Everything that can be referred to again.
+    Value complex(std::uint8_t marker) {
+        const std::uint32_t head = u29();
+        if (!(head & INLINE)) return known(head >> 1);
+        const std::size_t place = objects_.size();
+        objects_.emplace_back();  // a thing that holds itself is refused: it reads as null inside
+        Value result = inlined(marker, head >> 1);
+        if (place < objects_.size()) objects_[place] = result;
+        return result;
+    }
+
+    Value inlined(std::uint8_t marker, std::uint32_t head) {
+        switch (marker) {
+            case XmlDocument:
+            case Xml:
+            case ByteArray:
+                return in_.take(head);
+            case Date:
+                return in_.read<double>();
+            case Array:
+                return array(head);
+            case Object:
+                return object(head);
+            case VectorInt:
+                return vector(head, [this] { return Value(in_.read<std::int32_t>()); });
+            case VectorUint:
+                return vector(head, [this] { return Value(in_.read<std::uint32_t>()); });
+            case VectorDouble:
+                return vector(head, [this] { return Value(in_.read<double>()); });
+            case VectorObject:
+                return objectVector(head);
+            case Dictionary:
+                return dictionary(head);
+            default:
+                in_.fail();
+                return {};
+        }
+    }
+
+    Value known(std::size_t index) {
+        if (index >= objects_.size()) in_.fail();
+        return in_.ok() && mayRepeat(weight(objects_[index])) ? objects_[index] : Value();
+    }
+
+    bool mayRepeat(std::size_t bytes) {
+        repeated_ += bytes;
+        if (repeated_ > MOST_REPEATED) in_.fail();
+        return in_.ok();
+    }
+
+    std::uint32_t u29() {
+        std::uint32_t number = 0;
+        for (int i = 0; i < 3; ++i) {
+            const std::uint8_t byte = in_.read<std::uint8_t>();
+            number = number << 7 | (byte & 0x7F);
+            if (!(byte & 0x80)) return number;
+        }
+        return number << 8 | in_.read<std::uint8_t>();
+    }
+
+    Value integer() {
+        const auto number = static_cast<std::int32_t>(u29() << 3) >> 3;  // bit 29 is the sign
+        return number;
+    }
+
+    std::string string() {
+        const std::uint32_t head = u29();
+        if (head & INLINE) {
+            std::string text(in_.take(head >> 1));
+            if (!text.empty()) strings_.push_back(text);
+            return text;
+        }
+        const std::size_t index = head >> 1;
+        if (index >= strings_.size()) in_.fail();
+        return in_.ok() && mayRepeat(strings_[index].size()) ? strings_[index] : std::string();
+    }
+
+    // An array has named entries, up to an empty name, and then the counted ones.
+    Value array(std::uint32_t count) {
+        Value named = fieldsUntilEmptyName({});
+        if (named.size() > 0) {
+            for (std::uint32_t i = 0; i < count && in_.ok(); ++i) named.set(std::to_string(i), value());
+            return named;
+        }
+        return vectorBody(count, [this] { return value(); });
+    }
+
+    template <class Read>
+    Value vector(std::uint32_t count, Read read) {
+        in_.read<std::uint8_t>();  // whether its length is fixed
+        return vectorBody(count, read);
+    }
+
+    Value objectVector(std::uint32_t count) {
+        in_.read<std::uint8_t>();
+        string();  // the class of its entries
+        return vectorBody(count, [this] { return value(); });
+    }
+
+    template <class Read>
+    Value vectorBody(std::uint32_t count, Read read) {
+        if (count > in_.left()) in_.fail();  // each entry takes a byte at least
+        Value::List list;
+        list.reserve(in_.ok() ? count : 0);
+        for (std::uint32_t i = 0; i < count && in_.ok(); ++i) list.push_back(read());
+        return list;
+    }
+
+    Value dictionary(std::uint32_t count) {
+        in_.read<std::uint8_t>();  // whether its keys are held weakly
+        Value::Object fields{{std::string(TYPE), DICTIONARY}};
+        for (std::uint32_t i = 0; i < count && in_.ok(); ++i) {
+            std::string key = value().asText();
+            fields.emplace_back(std::move(key), value());
+        }
+        return Value::fromFields(std::move(fields));
+    }
+
+    Value object(std::uint32_t head) {
+        const Traits traits = this->traits(head);
+        Value::Object fields;
+        if (!traits.type.empty()) fields.emplace_back(TYPE, traits.type);
+        for (const std::string& member : traits.members) {
+            if (!in_.ok()) break;
+            fields.emplace_back(member, value());
+        }
+        return traits.dynamic ? fieldsUntilEmptyName(std::move(fields)) : Value::fromFields(std::move(fields));
+    }
+
+    Traits traits(std::uint32_t head) {
+        if (!(head & 1)) {
+            if (head >> 1 < traits_.size()) return traits_[head >> 1];
+            in_.fail();
+            return {};
+        }
+        if (head & 2) in_.fail();  // classes that write themselves: none of ours does
+        Traits traits{.type = string(), .dynamic = (head & 4) != 0};
+        const std::uint32_t count = head >> 3;
+        for (std::uint32_t i = 0; i < count && in_.ok(); ++i) traits.members.push_back(string());
+        traits_.push_back(traits);
+        return traits;
+    }
+
+    Value fieldsUntilEmptyName(Value::Object fields) {
+        while (in_.ok()) {
+            std::string name = string();
+            if (name.empty()) break;
+            fields.emplace_back(std::move(name), value());
+        }
+        return Value::fromFields(std::move(fields));
+    }
+
+    ByteReader in_;
+    int depth_ = 0;
+    std::size_t repeated_ = 0;
+    std::vector<std::string> strings_;
+    std::vector<Value> objects_;
+    std::vector<Traits> traits_;
+};
+
+// Writes everything in full: nothing of ours repeats enough to be worth references.
+class Writer {
+public:
+    std::string bytes() && { return std::move(out_).bytes(); }
+
+    void value(const Value& value) {
+        if (value.isBoolean()) return marker(value.boolean() ? True : False);
+        if (value.isInteger()) return integer(value.integer64());
+        if (value.isReal()) return real(value.real());
+        if (value.isText()) return marker(String), string(value.text());
+        if (value.isList()) return list(value);
+        if (value.isObject()) return value[TYPE].text() == DICTIONARY ? dictionary(value) : object(value);
+        marker(Null);
+    }
+
+private:
+    void marker(Marker marker) { out_.write<std::uint8_t>(marker); }
+
+    void u29(std::uint32_t number) {
+        if (number >= 1 << 21) {
+            for (const int shift : {22, 15, 8}) byte(0x80 | (number >> shift & 0x7F));
+            return byte(number & 0xFF);
+        }
+        if (number >= 1 << 14) byte(0x80 | number >> 14);
+        if (number >= 1 << 7) byte(0x80 | (number >> 7 & 0x7F));
+        byte(number & 0x7F);
+    }
+    void byte(std::uint32_t value) { out_.write<std::uint8_t>(static_cast<std::uint8_t>(value)); }
+
+    void integer(std::int64_t number) {
+        if (number < SMALLEST_INTEGER || number > LARGEST_INTEGER) return real(static_cast<double>(number));
+        marker(Integer);
+        u29(static_cast<std::uint32_t>(number) & 0x1FFFFFFF);
+    }
+
+    void real(double number) {
+        marker(Double);
+        out_.write<double>(number);
+    }
+
+    void string(std::string_view text) {
+        u29(static_cast<std::uint32_t>(text.size()) << 1 | INLINE);
+        out_.append(text);
+    }
+
+    void list(const Value& list) {
+        marker(Array);
+        u29(static_cast<std::uint32_t>(list.size()) << 1 | INLINE);
+        string("");
+        for (const Value& item : list.items()) value(item);
+    }
+
+    void dictionary(const Value& dictionary) {
+        marker(Dictionary);
+        u29(static_cast<std::uint32_t>(dictionary.size() - 1) << 1 | INLINE);
+        byte(0);
+        for (const auto& [name, entry] : dictionary.fields()) {
+            if (name == TYPE) continue;
+            marker(String);
+            string(name);
+            value(entry);
+        }
+    }
+
+    // A class lists its members; a nameless object writes them one by one.
+    void object(const Value& object) {
+        marker(Object);
+        const std::string& type = object[TYPE].text();
+        const std::size_t members = type.empty() ? 0 : object.size() - 1;
+        constexpr std::uint32_t DYNAMIC = 0b1011, SEALED = 0b0011;
+        u29(static_cast<std::uint32_t>(members) << 4 | (type.empty() ? DYNAMIC : SEALED));
+        string(type);
+        if (type.empty()) {
+            for (const auto& [name, entry] : object.fields()) string(name), value(entry);
+            return string("");
+        }
+        for (const auto& [name, entry] : object.fields())
+            if (name != TYPE) string(name);
+        for (const auto& [name, entry] : object.fields())
+            if (name != TYPE) value(entry);
+    }
+
+    ByteWriter out_;
+};
+
+}  // namespace
+
+std::optional<Value> read(std::string_view& bytes) {
+    Reader reader(bytes);
+    Value value = reader.value();
+    if (!reader.ok()) return std::nullopt;
+    bytes = reader.rest();
+    return value;
+}
+
+std::string write(const Value& value) {
+    Writer writer;
+    writer.value(value);
+    return std::move(writer).bytes();
+}
+
+Value typed(std::string_view type, Value object) {
+    Value::Object fields{{std::string(TYPE), type}};
+    fields.insert(fields.end(), object.fields().begin(), object.fields().end());
+    return Value::fromFields(std::move(fields));
+}
+
+}  // namespace kit::amf3

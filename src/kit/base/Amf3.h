@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "kit/base/Value.h"
+
+namespace kit {
+
+// Stored state and animation files are AMF 3. An object of a named class keeps that name in the field TYPE, a
+// dictionary has DICTIONARY there; byte arrays and dates become texts and numbers.
+namespace amf3 {
+
+constexpr std::string_view TYPE = "$type";
+constexpr std::string_view DICTIONARY = "$dictionary";
+
+std::optional<Value> read(std::string_view& bytes);  // the next value, which leaves the front of the bytes
+std::string write(const Value& value);
+
+Value typed(std::string_view type, Value object);
+
+}  // namespace amf3
+}  // namespace kit

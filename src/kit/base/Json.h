@@ -1,0 +1,14 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "kit/base/Value.h"
+
+namespace kit::json {
+
+std::optional<Value> read(std::string_view text);  // strict; empty when it is no JSON
+std::string write(const Value& value);             // what is no UTF-8 is replaced
+
+}  // namespace kit::json

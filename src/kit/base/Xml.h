@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace kit {
+
+// One element of a document. Copies share the document.
+class Xml {
+public:
+    Xml() = default;
+    static Xml read(std::string_view document);  // the root element; false when the text is no XML
+
+    explicit operator bool() const;
+    std::string name() const;
+    std::string text() const;                       // all of its text
+    std::string attribute(const char* name) const;  // empty when there is none
+    int integer(const char* attribute, int otherwise = 0) const;
+    float real(const char* attribute, float otherwise = 0) const;
+    Xml child(const char* name) const;                       // the first one; false when there is none
+    std::vector<Xml> children(const char* name = "") const;  // all elements, or those of one name
+
+private:
+    struct Document;
+    std::shared_ptr<const Document> document_;
+    void* element_ = nullptr;
+};
+
+}  // namespace kit
