@@ -1,0 +1,62 @@
+#include "game/core/CommonFunctions.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "game/core/StringUtil.h"
+#include "kit/base/Pattern.h"
+#include "kit/base/Resource.h"
+#include "kit/base/Utf8.h"
+
+namespace game::CommonFunctions {
+namespace {
+
+std::vector<kit::Pattern> bannedWords;
+
+std::string withOneBlankForMany(std::string_view text) {
+    static const kit::Pattern BLANKS = *kit::Pattern::read("\\s+");
+    return BLANKS.replaceAll(text, " ");
+}
+
+bool isLetterOrDigit(char32_t c) {
+    const bool latin = (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9');
+    const bool korean = (c >= 0x3131 && c <= 0x318E) || (c >= 0xAC00 && c <= 0xD7A3);
+    return latin || korean;
+}
+
+}  // namespace
+
+void CommonInit() {
+    bannedWords.clear();
+    for (const std::string_view line : kit::split(kit::resource("words/banned.txt"), "\r\n"))
+        if (auto pattern = kit::Pattern::read(line); pattern && !line.empty()) bannedWords.push_back(*pattern);
+}
+
+std::string filter(std::string_view content) {
+    std::string text(content);
+    for (const kit::Pattern& word : bannedWords) text = word.replaceAll(text, "***");
+    return filterHtml(text);
+}
+
+std::string filterHtml(std::string_view content) {
+    std::string text = kit::replaced(std::string(content), "<", "&lt;");
+    text = kit::replaced(std::move(text), ">", "&gt;");
+    return kit::replaced(withOneBlankForMany(text), "'", "");
+}
+
+bool checkIllegal(std::string_view content) {
+    const auto occurs = [&](const kit::Pattern& word) { return word.matches(content); };
+    return std::any_of(bannedWords.begin(), bannedWords.end(), occurs) ||
+           content.find_first_of("<>") != std::string_view::npos;
+}
+
+bool checkNullText(std::string_view content) {
+    return !StringUtil::hasText(content);
+}
+
+bool checkChar(std::string_view content) {
+    const std::u32string characters = kit::toUtf32(content);
+    return !std::all_of(characters.begin(), characters.end(), isLetterOrDigit);
+}
+
+}  // namespace game::CommonFunctions

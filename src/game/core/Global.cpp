@@ -1,0 +1,75 @@
+#include "game/core/Global.h"
+
+#include "game/core/CacheObject.h"
+
+namespace game {
+namespace {
+
+// The screen's height in scene heights, from which a larger scale begins.
+double scaleFor(int height) {
+    const double ratio = static_cast<double>(height) / Global::SCENE_HEIGHT;
+    if (ratio < 1) return ratio;
+    if (ratio > 2) return 2;
+    if (ratio > 1.6) return 1.5;
+    return ratio > 1.4 ? 1.3 : 1;
+}
+
+}  // namespace
+
+void Global::chooseServer(std::string_view address, std::string_view name, std::string_view id) {
+    CURRENT_SERVER = address;
+    CURRENT_SERVER_NAME = name;
+    CURRENT_SERVER_ID = id;
+}
+
+void Global::fitScreen(int width, int height) {
+    STAGE_WIDTH = width;
+    STAGE_HEIGHT = height;
+    SCALE_RATE = scaleFor(height);
+    SCENE_WIDTH = static_cast<int>(width / SCALE_RATE);
+}
+
+std::int32_t Global::random(std::int32_t range) {
+    const auto step = static_cast<std::int32_t>(seed * 214013u + 2531011u);
+    seed = static_cast<std::uint32_t>(step >> 16) & 0x7FFFFFFFu;
+    return range == 0 ? 0 : static_cast<std::int32_t>(static_cast<std::int64_t>(seed) % range);
+}
+
+bool Global::ConsumeNeedPrompt() {
+    return !CacheObject::instance().I_am_a_local_tyrant;
+}
+
+const bool Global::NewerArr[10][BUILDINGS] = {
+    {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, {1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0},
+    {1, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, {1, 0, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0},
+    {1, 0, 1, 1, 0, 0, 0, 1, 0, 0, 0, 0, 0}, {1, 0, 1, 1, 1, 0, 0, 1, 0, 0, 0, 0, 0},
+    {1, 0, 1, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0}, {1, 0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0},
+    {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0}, {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1},
+};
+
+const std::map<int, std::vector<BattleGlobal::Emitter>>& BattleGlobal::screenEffect() {
+    static const std::vector<Emitter> PLAIN = {{200, 0, 886, 0, 1}, {1385, 0, 506, 0, 1}};
+    static const std::vector<Emitter> FOREST = {{10, 0, 491, 0, 1}, {1533, 0, 500, 0, 1}};
+    static const std::map<int, std::vector<Emitter>> EMITTERS = {
+        {4, PLAIN},
+        {5, PLAIN},
+        {6, {{442, 0, 506, 0, 1}, {1338, 0, 536, 0, 1}}},
+        {7, {{20, 100, 1622, 300, 3}, {49, 0, 320, 0, 1}}},
+        {8, PLAIN},
+        {9, PLAIN},
+        {10, FOREST},
+        {11, FOREST},
+        {12, {{10, 0, 471, 0, 1}, {765, 175, 758, 0, 3}}},
+        {13,
+         {{270, 45, 0, 0, 2},
+          {383, 245, 0, 0, 2},
+          {668, 41, 0, 0, 2},
+          {790, 245, 0, 0, 2},
+          {1235, 245, 0, 0, 2},
+          {1370, 45, 0, 0, 2}}},
+        {14, {{595, 0, 852, 0, 1}}},
+    };
+    return EMITTERS;
+}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string_view>
+
+namespace game {
+
+// The keys of menus and scenes, as the tutorial's script and the message texts know them.
+struct MenuType {
+    static constexpr std::string_view TOWN = "town", CITY = "city", PALACE = "palace", BACK = "back", PROP = "prop",
+                                      COMMAND = "command", MAP = "map", SYSTEM = "system", SHOP = "shop", TASK = "task",
+                                      FRIENDS = "friends", HALVEX = "halvex", TEAMINFO = "teaminfo",
+                                      MAILINFO = "mailinfo", OFFLINEWARED = "offlineWared", ACTIVITY = "activity",
+                                      FIELD = "field", COMPETE = "compete", TANK = "TANK", TURN = "TURN",
+                                      ATHLETICS = "athletics", NOTICE = "notice", COUNTRY_WAR = "country_war",
+                                      NEWER = "newer";
+};
+
+}  // namespace game

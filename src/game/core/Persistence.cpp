@@ -1,0 +1,101 @@
+#include "game/core/Persistence.h"
+
+#include <filesystem>
+
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "kit/base/Amf3.h"
+#include "kit/base/Record.h"
+#include "kit/platform/Files.h"
+
+namespace game::Persistence {
+namespace {
+
+constexpr const char* TYPE = "CacheObject";
+
+std::unique_ptr<kit::Secrets>& secrets() {
+    static std::unique_ptr<kit::Secrets> store = kit::Secrets::inMemory();
+    return store;
+}
+
+std::string file() {
+    return kit::storageFolder() + std::string(Global::APP_NAME) + "/qarn.data";
+}
+
+std::string nameOf(const SavedAccount& account) {
+    return "userNameArr " + account.ip + " " + account.roleName;
+}
+
+// Every password and token of the state with the name of its place in the protected store.
+template <class Visit>
+void eachCredential(CacheObject& state, Visit visit) {
+    visit("password", state.password);
+    visit("passwordMD5", state.passwordMD5);
+    for (auto& [address, login] : state.userIdDic) visit("userIdDic " + address, login.password);
+    for (SavedAccount& account : state.userNameArr) visit(nameOf(account), account.password);
+}
+
+// True when the file itself held some, as old files do.
+bool fetchCredentials(CacheObject& state) {
+    bool inTheClear = false;
+    eachCredential(state, [&](const std::string& name, std::string& secret) {
+        if (secret.empty())
+            secret = secrets()->find(name);
+        else
+            inTheClear = true;
+    });
+    return inTheClear;
+}
+
+std::optional<CacheObject> parsed(std::string_view bytes) {
+    const std::optional<kit::Value> value = kit::amf3::read(bytes);
+    if (!value || (*value)[kit::amf3::TYPE].text() != TYPE) return std::nullopt;
+    CacheObject state;
+    kit::fromValue(*value, state);
+    return state;
+}
+
+}  // namespace
+
+void useSecrets(std::unique_ptr<kit::Secrets> store) {
+    secrets() = std::move(store);
+}
+
+std::optional<CacheObject> load() {
+    const std::optional<std::string> bytes = kit::readFile(file());
+    if (!bytes) return std::nullopt;
+    std::optional<CacheObject> state = parsed(*bytes);
+    if (!state) {
+        std::error_code error;
+        std::filesystem::rename(file(), file() + ".damaged", error);
+        CClog("error", "Persistence", "the state file can't be read; it is kept as {0}", file() + ".damaged");
+        return std::nullopt;
+    }
+    if (fetchCredentials(*state)) save(*state);
+    return state;
+}
+
+bool save(const CacheObject& state) {
+    CacheObject stored = state;
+    eachCredential(stored, [](const std::string& name, std::string& secret) {
+        if (secret.empty())
+            secrets()->forget(name);
+        else
+            secrets()->keep(name, secret);
+        secret.clear();
+    });
+    const bool written = kit::writeFile(file(), kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(stored))));
+    if (!written) CClog("error", "Persistence", "the state could not be saved in {0}", file());
+    return written;
+}
+
+void clear() {
+    std::error_code error;
+    std::filesystem::remove(file(), error);
+}
+
+void forgetAccount(const SavedAccount& account) {
+    secrets()->forget(nameOf(account));
+}
+
+}  // namespace game::Persistence

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "game/core/CacheObject.h"
+#include "kit/platform/Secrets.h"
+
+namespace game::Persistence {
+
+// Where passwords are kept. Set once at the start, before the state is loaded; a test brings its own.
+void useSecrets(std::unique_ptr<kit::Secrets> secrets);
+
+std::optional<CacheObject> load();    // none: no file yet, or one that can't be read, which is set aside
+bool save(const CacheObject& state);  // false: the disk refused, and the file is as it was
+void clear();
+void forgetAccount(const SavedAccount& account);  // its stored password
+
+}  // namespace game::Persistence

@@ -1,0 +1,67 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "game/core/Persistence.h"
+#include "kit/base/Amf3.h"
+#include "kit/base/Record.h"
+#include "kit/base/Scheduler.h"
+#include "kit/platform/Files.h"
+
+namespace game {
+namespace {
+
+struct PersistenceTest : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+    std::string folder = testing::TempDir() + "state";
+    std::string file = folder + "/qarn/qarn.data";
+
+    void SetUp() override {
+        setenv("GAME_STORAGE", folder.c_str(), 1);
+        Persistence::useSecrets(kit::Secrets::inMemory());
+    }
+    void TearDown() override {
+        unsetenv("GAME_STORAGE");
+        std::filesystem::remove_all(folder);
+    }
+};
+
+TEST_F(PersistenceTest, KeepsPasswordsOutOfTheFileAndGivesThemBack) {
+    CacheObject state;
+    state.password = "geheim-1";
+    state.userIdDic["10.0.0.1"] = {.username = "zhao", .password = "geheim-2", .serverId = "s1"};
+    state.userNameArr.push_back({.username = "zhao", .password = "geheim-3", .ip = "10.0.0.1", .roleName = "子龙"});
+    state.serverlist.emplace().push_back({.id = "s1"});
+    state.userCountryNum["zhao"] = 3;
+    EXPECT_TRUE(Persistence::save(state));
+    EXPECT_EQ(kit::readFile(file)->find("geheim"), std::string::npos);
+
+    const CacheObject read = Persistence::load().value();
+    EXPECT_EQ(read.password, "geheim-1");
+    EXPECT_EQ(read.userIdDic.at("10.0.0.1").password, "geheim-2");
+    EXPECT_EQ(read.userNameArr.at(0).password, "geheim-3");
+    EXPECT_EQ(read.serverlist->at(0).id, "s1");
+    EXPECT_EQ(read.userCountryNum.at("zhao"), 3);
+    EXPECT_EQ(read.bgmVol, 1);
+}
+
+TEST_F(PersistenceTest, TakesThePasswordsOutOfAnOldFile) {
+    const kit::Value old = kit::Value::object({{"username", "zhao"}, {"password", "geheim"}});
+    ASSERT_TRUE(kit::writeFile(file, kit::amf3::write(kit::amf3::typed("CacheObject", old))));
+    EXPECT_EQ(Persistence::load()->password, "geheim");
+    EXPECT_EQ(kit::readFile(file)->find("geheim"), std::string::npos);
+    EXPECT_EQ(Persistence::load()->password, "geheim");
+}
+
+TEST_F(PersistenceTest, SetsADamagedFileAside) {
+    ASSERT_TRUE(kit::writeFile(file, "half a fi"));
+    EXPECT_FALSE(Persistence::load());
+    EXPECT_EQ(kit::readFile(file + ".damaged"), "half a fi");
+    EXPECT_TRUE(Persistence::save({}));
+    EXPECT_TRUE(Persistence::load());
+}
+
+}  // namespace
+}  // namespace game
