@@ -53,6 +53,7 @@ std::int64_t Value::integer64(std::int64_t otherwise) const {
     if (const double* value = std::get_if<double>(&data_)) return cut(*value, otherwise);
     if (const bool* value = std::get_if<bool>(&data_)) return *value;
     if (std::int64_t value; isText() && parse(text(), value)) return value;
+    if (double value; isText() && parse(text(), value)) return cut(value, otherwise);
     return otherwise;
 }
 

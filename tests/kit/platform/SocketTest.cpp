@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Loopback.h"
+#include "kit/platform/Loopback.h"
 #include "kit/platform/Socket.h"
 
 namespace kit {

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "game/core/AppFacade.h"
+
+// What any part of the game can tell the player. The message layer shows it.
+namespace game {
+
+// A text that floats over everything for a moment; the newest takes the place of the one before.
+struct GlobalMessage {
+    static constexpr std::string_view MESSAGE_MESSAGE = "MESSAGE_MESSAGE";
+
+    static void showMsg(std::string_view text, int stayTime = 0);  // milliseconds; 0: as long as most
+    static void showMsgOntop(std::string_view text);
+    static void showMsgOnlow(std::string_view text);
+};
+
+// A question that must be answered. There is one at a time; a new one takes the place of the old, whose handlers then
+// never run.
+struct GlobalAlert {
+    static constexpr std::string_view ALERT_SHOW = "ALERT_SHOW";  // body: a Question
+
+    using Handler = std::function<void()>;
+    struct Question {
+        std::string message, title, ok, cancel;
+        Handler okHandler, cancelHandler;  // no cancel handler: no cancel button
+    };
+
+    static void show(std::string_view message, std::string_view title = {}, Handler ok = {}, Handler cancel = {});
+
+    // The buttons' texts of the next question only.
+    static inline std::string okLabel, cancelLabel;
+};
+
+// The covers over the screen while something loads: a full one for scenes, a busy one for everything else.
+struct Loading {
+    static constexpr std::string_view SCENE = "SCENE", DIALOG = "DIALOG";
+    static constexpr std::string_view LOADING_SHOW = "LOADING_SHOW", LOADING_HIDE = "LOADING_HIDE";
+
+    static void show(std::string_view type) { sendNotification(LOADING_SHOW, type); }
+    static void hide(std::string_view type = SCENE) { sendNotification(LOADING_HIDE, type); }  // takes both away
+};
+
+struct HttpLoading {
+    static constexpr std::string_view BUSY_HIDE = "BUSY_HIDE";
+
+    static void show() { Loading::show(Loading::DIALOG); }
+    static void hide() { sendNotification(BUSY_HIDE); }
+};
+
+}  // namespace game

@@ -1,0 +1,111 @@
+#include "game/net/FramedSocket.h"
+
+#include <utility>
+
+#include "game/core/CClog.h"
+#include "kit/base/Bytes.h"
+
+namespace game {
+namespace {
+
+constexpr int HEARTBEAT_MS = 60'000;
+constexpr std::size_t ID_BYTES = 2;
+
+int idOf(std::string_view body) {
+    return kit::ByteReader(body).read<std::int16_t>();
+}
+
+std::size_t littleEndian(std::string_view bytes) {
+    std::size_t number = 0;
+    for (std::size_t i = bytes.size(); i > 0; --i) number = number << 8 | static_cast<unsigned char>(bytes[i - 1]);
+    return number;
+}
+
+}  // namespace
+
+FramedSocket::FramedSocket(const Kind& kind, std::string host, int port)
+    : kind_(kind),
+      host_(std::move(host)),
+      port_(port),
+      socket_({
+          .connected = [this] { opened(); },
+          .closed =
+              [this] {
+                  if (events_.disconnected) events_.disconnected();
+              },
+          .failed =
+              [this](const std::string& reason) {
+                  if (events_.failed) events_.failed(reason);
+              },
+          .received = [this](std::string_view bytes) { read(bytes); },
+      }) {
+    reconnect();
+}
+
+void FramedSocket::reconnect() {
+    if (isConnected()) return;
+    buffered_.clear();  // half a message of the old connection is no beginning of the new one
+    socket_.connect(host_, port_);
+}
+
+void FramedSocket::close() {
+    socket_.close();
+}
+
+void FramedSocket::opened() {
+    if (!heart_.running()) heart_ = kit::Scheduler::current().every(scope_, HEARTBEAT_MS, [this] { heartbeat(); });
+    if (events_.connected) events_.connected();
+}
+
+void FramedSocket::heartbeat() {
+    if (!isConnected()) return heart_.stop();
+    kit::ByteWriter body;
+    body.write<std::int16_t>(static_cast<std::int16_t>(kind_.heartbeatId));
+    write(body.bytes());
+}
+
+void FramedSocket::sendCommand(int id, std::string_view payload) {
+    if (!runFlag) return;
+    CClog(kind_.logTag, kind_.name, "write to server:{0}", id);
+    kit::ByteWriter body;
+    body.write<std::int16_t>(static_cast<std::int16_t>(id));
+    body.append(payload);
+    write(body.bytes());
+}
+
+void FramedSocket::write(std::string_view body) {
+    std::size_t length = kind_.lengthBytes + body.size();
+    std::string frame;
+    for (int i = 0; i < kind_.lengthBytes; ++i, length >>= 8) frame += static_cast<char>(length & 0xFF);
+    socket_.send(frame.append(body));
+}
+
+void FramedSocket::read(std::string_view bytes) {
+    const std::string all = std::exchange(buffered_, {}).append(bytes);
+    std::string_view rest = all;
+    const std::size_t head = kind_.lengthBytes;
+    while (rest.size() > head) {
+        const std::size_t length = littleEndian(rest.substr(0, head));
+        if (length < head + ID_BYTES || length > kind_.longestFrame) return refuse(length);
+        if (rest.size() < length) break;
+        pass(rest.substr(head, length - head));
+        if (!isConnected()) return;  // whoever heard it has closed the connection
+        rest.remove_prefix(length);
+    }
+    buffered_ = rest;
+}
+
+void FramedSocket::refuse(std::size_t length) {
+    close();
+    if (events_.failed) events_.failed("a frame of " + std::to_string(length) + " bytes");
+}
+
+void FramedSocket::pass(std::string_view body) {
+    const int id = idOf(body);
+    if (id == kind_.heartbeatId)
+        CClog(kind_.logTag, kind_.name, "Heartbeat");
+    else if (runFlag && events_.received)
+        events_.received(id, body);
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/net/Schema.h"
+
+#include <stdexcept>
+
+#include "kit/base/Value.h"
+#include "kit/base/Xml.h"
+
+namespace game {
+namespace {
+
+using Type = Schema::Type;
+using Field = Schema::Field;
+
+// The type codes of each side, as the document writes them.
+const std::vector<Type> REPLY_TYPES = {Type::Text,   Type::Short,   Type::Int,        Type::Float,
+                                       Type::Double, Type::Boolean, Type::MessagePack};
+const std::vector<Type> REQUEST_TYPES = {Type::Text, Type::Short, Type::Int, Type::Float, Type::Boolean};
+
+Field fieldOf(const kit::Xml& element, const std::vector<Type>& types, const char* arrayMark) {
+    const int code = element.integer("type", -1);
+    if (code < 0 || code >= static_cast<int>(types.size()))
+        throw std::runtime_error("type " + element.attribute("type") + " of field " + element.attribute("name"));
+    return {.name = element.attribute("name"), .type = types[code], .array = element.attribute(arrayMark)};
+}
+
+// The records of an array follow its count, one `arrNum` deeper.
+std::vector<Field> fieldsOf(const std::vector<kit::Xml>& elements, std::size_t& next, int depth,
+                            const std::vector<Type>& types, const char* arrayMark) {
+    std::vector<Field> fields;
+    while (next < elements.size()) {
+        const int own = elements[next].integer("arrNum");
+        if (own < depth) break;
+        if (own == depth) {
+            fields.push_back(fieldOf(elements[next++], types, arrayMark));
+            continue;
+        }
+        if (own > depth + 1 || fields.empty() || fields.back().array.empty())
+            throw std::runtime_error("no array for field " + elements[next].attribute("name"));
+        fields.back().records = fieldsOf(elements, next, own, types, arrayMark);
+    }
+    return fields;
+}
+
+std::vector<Field> sideOf(const kit::Xml& side, const std::vector<Type>& types, const char* arrayMark) {
+    std::size_t next = 0;
+    return fieldsOf(side.children(), next, 0, types, arrayMark);
+}
+
+}  // namespace
+
+Schema::Schema(std::string_view document) {
+    const kit::Xml root = kit::Xml::read(document);
+    if (!root) throw std::runtime_error("the message schema is no XML");
+    for (const kit::Xml& message : root.children()) {
+        const int id = kit::Value(message.child("nID").text()).integer();
+        try {
+            messages_[id] = {.request = sideOf(message.child("cs"), REQUEST_TYPES, "dataType"),
+                             .reply = sideOf(message.child("sc"), REPLY_TYPES, "arr")};
+        } catch (const std::runtime_error& error) {
+            throw std::runtime_error("message " + std::to_string(id) + ": " + error.what());
+        }
+    }
+}
+
+const Schema::Message* Schema::find(int id) const {
+    const auto found = messages_.find(id);
+    return found == messages_.end() ? nullptr : &found->second;
+}
+
+}  // namespace game

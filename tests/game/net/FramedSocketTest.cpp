@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "game/net/FramedSocket.h"
+#include "kit/platform/Loopback.h"
+
+namespace game {
+namespace {
+
+using namespace std::string_literals;
+
+struct FramedSocketTest : testing::Test {
+    kit::SystemClock clock;
+    kit::Scheduler scheduler{clock};
+    kit::Loopback server;
+    std::string seen;
+
+    template <class Connection>
+    std::unique_ptr<Connection> connected() {
+        seen.clear();
+        auto socket = std::make_unique<Connection>("127.0.0.1", server.port);
+        socket->listen({
+            .connected = [this] { seen += "connected "; },
+            .disconnected = [this] { seen += "closed "; },
+            .failed = [this](const std::string&) { seen += "failed "; },
+            .received =
+                [this](int id, std::string_view body) {
+                    seen += std::to_string(id) + ":" + std::to_string(body.size()) + " ";
+                },
+        });
+        EXPECT_TRUE(sees("connected "));
+        server.accept();
+        seen.clear();
+        return socket;
+    }
+    bool sees(const std::string& expected) {
+        return kit::happens(scheduler, [&] { return seen == expected; });
+    }
+};
+
+TEST_F(FramedSocketTest, WritesWholeMessages) {
+    const auto game = connected<Communicator>();
+    game->sendCommand(4, "\0\x03"s);
+    EXPECT_EQ(server.receive(), "\x08\0\0\0\0\x04\0\x03"s);
+    game->runFlag = false;
+    game->sendCommand(4);
+    game->runFlag = true;
+    game->sendCommand(5);
+    EXPECT_EQ(server.receive(), "\x06\0\0\0\0\x05"s);
+}
+
+TEST_F(FramedSocketTest, PutsMessagesTogetherHoweverTheyArrive) {
+    const auto game = connected<Communicator>();
+    server.send("\x06\0\0\0\0\x02\x06\0\0\0\x0F\xA0\x08\0\0"s);  // one, a heartbeat, the beginning of another
+    EXPECT_TRUE(sees("2:2 ")) << seen;
+    server.send("\0\0\x03xx"s);
+    EXPECT_TRUE(sees("2:2 3:4 ")) << seen;
+}
+
+TEST_F(FramedSocketTest, TheChatCountsInTwoBytes) {
+    const auto chat = connected<CommunicatorChat>();
+    chat->sendCommand(6);
+    EXPECT_EQ(server.receive(), "\x04\0\0\x06"s);
+    server.send("\x04\0\x04\0\x05\0\0\x07z"s);
+    EXPECT_TRUE(sees("7:3 ")) << seen;
+}
+
+TEST_F(FramedSocketTest, LeavesAServerThatCountsWrong) {
+    for (const std::string& frame : {"\x05\0\0\0\0"s, "\xFF\xFF\xFF\xFF\0"s}) {
+        const auto game = connected<Communicator>();
+        server.send(frame);
+        EXPECT_TRUE(sees("failed ")) << seen;
+        EXPECT_FALSE(game->isConnected());
+        server.hangUp();
+    }
+}
+
+TEST_F(FramedSocketTest, HalfAMessageDoesNotOutliveItsConnection) {
+    const auto game = connected<Communicator>();
+    server.send("\x08\0\0\0\0\x03"s);
+    server.hangUp();
+    EXPECT_TRUE(sees("closed ")) << seen;
+    game->reconnect();
+    EXPECT_TRUE(sees("closed connected ")) << seen;
+    server.accept();
+    server.send("\x06\0\0\0\0\x02"s);
+    EXPECT_TRUE(sees("closed connected 2:2 ")) << seen;
+}
+
+}  // namespace
+}  // namespace game
