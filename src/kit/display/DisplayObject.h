@@ -34,7 +34,7 @@ public:
     std::string name;
     std::shared_ptr<Filter> filter;  // greyscale, glow …: costs a drawing pass of its own
 
-    DisplayObject() = default;
+    DisplayObject();
     DisplayObject(const DisplayObject&) = delete;
     DisplayObject& operator=(const DisplayObject&) = delete;
     virtual ~DisplayObject();

@@ -43,6 +43,9 @@ public:
 protected:
     void draw(Painter& painter, const Brush& brush) override;
 
+    // For containers that lay out what they hold: something joined, left or changed places.
+    virtual void onChildrenChanged() {}
+
 private:
     void joinStage(Stage* stage) override;
 

@@ -41,7 +41,8 @@ public:
     Rect textBounds() const;       // the written lines
     int lines() const;
 
-    // Where a character stands: `index` in UTF-16 units of the text as shown, without its marks.
+    // Where a character stands: `index` in UTF-16 units of the text as shown, without its marks. The length of the text
+    // gives the place behind it, without width, where the next character would stand.
     Rect characterBounds(std::size_t index) const;
     std::size_t characterAt(Point own) const;
     std::u16string shown() const;

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "kit/controls/ButtonGroup.h"
+#include "kit/controls/Header.h"
+#include "kit/controls/Label.h"
+
+namespace kit {
+
+class Stage;
+
+// A question in front of everything, that one of its buttons closes.
+class Alert : public Control {
+public:
+    static constexpr std::string_view KIND = "alert";
+    static constexpr std::string_view HEADER = "alertHeader", BUTTONS = "alertButtons";  // style names of its parts
+    std::string_view kind() const override { return KIND; }
+
+    static std::shared_ptr<Alert> show(Stage& stage, std::string message, std::string title,
+                                       std::vector<ButtonGroup::Item> buttons);
+
+    Alert(std::string message, std::string title, std::vector<ButtonGroup::Item> buttons);
+
+    Label& message() { return *message_; }
+    ButtonGroup& buttons() { return *buttons_; }
+
+protected:
+    Size measured(const Given& given) override;
+    void arrange(Size size) override;
+
+private:
+    std::shared_ptr<Header> header_;
+    std::shared_ptr<Label> message_;
+    std::shared_ptr<ButtonGroup> buttons_;
+};
+
+}  // namespace kit

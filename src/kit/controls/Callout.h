@@ -1,0 +1,34 @@
+#pragma once
+
+#include "kit/controls/Control.h"
+
+namespace kit {
+
+class Stage;
+
+// A box beside the thing that it speaks of. A tap anywhere else closes it.
+class Callout : public Control {
+public:
+    static constexpr std::string_view KIND = "callout";
+    std::string_view kind() const override { return KIND; }
+
+    // Below its origin when there is room, else above it.
+    static std::shared_ptr<Callout> show(std::shared_ptr<DisplayObject> contents, DisplayObject& origin);
+
+    void close();  // sends CLOSE
+    void setPadding(const Paddings& padding);
+
+    static inline Paddings stageMargin = {};  // how far it keeps from the edges
+
+protected:
+    Size measured(const Given& given) override;
+    void arrange(Size size) override;
+
+private:
+    void placeBeside(const Rect& origin, Stage& stage);
+
+    std::shared_ptr<DisplayObject> shown_;
+    Paddings padding_;
+};
+
+}  // namespace kit

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "kit/controls/LayoutGroup.h"
+
+namespace kit {
+
+// A title between what stands at the left and at the right of it.
+class Header : public Control {
+public:
+    static constexpr std::string_view KIND = "header";
+    std::string_view kind() const override { return KIND; }
+
+    struct Look {
+        Paddings padding = {};
+        float gap = 0;       // between the items of a side
+        float titleGap = 0;  // between them and the title
+        TextFormat format = {};
+        Skin background = {};
+    };
+
+    explicit Header(std::string title = {});
+
+    const Look& look() const { return look_; }
+    Look& look();
+    const std::string& title() const { return title_->text(); }
+    void setTitle(std::string title);
+    LayoutGroup& left() { return *left_; }
+    LayoutGroup& right() { return *right_; }
+
+protected:
+    void prepare() override;
+    Size measured(const Given& given) override;
+    void arrange(Size size) override;
+
+private:
+    Look look_;
+    std::shared_ptr<LayoutGroup> left_, right_;
+    std::shared_ptr<TextField> title_;
+};
+
+}  // namespace kit

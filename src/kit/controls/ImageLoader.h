@@ -1,0 +1,30 @@
+#pragma once
+
+#include "kit/controls/Control.h"
+#include "kit/display/Image.h"
+
+namespace kit {
+
+// A picture in a control: measures itself from it, or fits it into the size that it is given.
+class ImageLoader : public Control {
+public:
+    static constexpr std::string_view KIND = "imageLoader";
+    std::string_view kind() const override { return KIND; }
+
+    explicit ImageLoader(TexturePtr source = nullptr) { setSource(std::move(source)); }
+
+    const TexturePtr& source() const { return source_; }
+    void setSource(TexturePtr source);  // null: empty
+    void setKeepsProportions(bool keep);
+
+protected:
+    Size measured(const Given& given) override;
+    void arrange(Size size) override;
+
+private:
+    TexturePtr source_;
+    std::shared_ptr<Image> image_;
+    bool keepsProportions_ = true;
+};
+
+}  // namespace kit

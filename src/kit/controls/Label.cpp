@@ -1,0 +1,50 @@
+#include "kit/controls/Label.h"
+
+#include <algorithm>
+
+namespace kit {
+
+Label::Label(std::string text) : text_(std::move(text)), field_(add<TextField>(text_)) {}
+
+void Label::setText(std::string text) {
+    text_ = std::move(text);
+    field_->setText(text_);
+    invalidate();
+}
+
+void Label::setHtml(std::string html) {
+    text_ = std::move(html);
+    field_->setHtml(text_);
+    invalidate();
+}
+
+void Label::setFormat(const TextFormat& format) {
+    field_->setFormat(format);
+    invalidate();
+}
+
+void Label::setWrap(bool wrap) {
+    wrap_ = wrap;
+    invalidate();
+}
+
+void Label::setOutline(Colour colour, float width) {
+    field_->setOutline(colour, width);
+    invalidate();
+}
+
+Size Label::measured(const Given& given) {
+    field_->setWrap(wrap_ ? given.width : std::nullopt);
+    const Rect written = field_->textBounds();
+    return {written.right(), written.bottom()};
+}
+
+void Label::arrange(Size size) {
+    field_->setWrap(wrap_ && given().width ? given().width : std::nullopt);
+    // A text that is too long for its label runs over the edges, as its alignment has it, and is not cut.
+    const float width = std::max(size.width, field_->textBounds().width);
+    field_->setBox(width, std::nullopt);
+    field_->x = aligned(format().align, size.width, width);
+}
+
+}  // namespace kit

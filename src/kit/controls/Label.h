@@ -1,0 +1,34 @@
+#pragma once
+
+#include "kit/controls/Control.h"
+
+namespace kit {
+
+// A line of text, or several, as large as the text unless it is given a size.
+class Label : public Control {
+public:
+    static constexpr std::string_view KIND = "label";
+    std::string_view kind() const override { return KIND; }
+
+    explicit Label(std::string text = {});
+
+    const std::string& text() const { return text_; }
+    void setText(std::string text);
+    void setHtml(std::string html);
+    const TextFormat& format() const { return field_->format(); }
+    void setFormat(const TextFormat& format);
+    void setWrap(bool wrap);                      // within the width that the label was given
+    void setOutline(Colour colour, float width);  // 0: none
+    TextField& field() { return *field_; }
+
+protected:
+    Size measured(const Given& given) override;
+    void arrange(Size size) override;
+
+private:
+    std::string text_;
+    std::shared_ptr<TextField> field_;
+    bool wrap_ = false;
+};
+
+}  // namespace kit

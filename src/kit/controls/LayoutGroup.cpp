@@ -1,0 +1,48 @@
+#include "kit/controls/LayoutGroup.h"
+
+#include <algorithm>
+
+namespace kit {
+
+void LayoutGroup::setLayout(const Layout& layout) {
+    if (layout == layout_) return;
+    layout_ = layout;
+    invalidate();
+}
+
+void LayoutGroup::setWithin(const Given& view) {
+    if (within_ == view) return;
+    within_ = view;
+    invalidate();
+}
+
+std::vector<DisplayObject*> LayoutGroup::laidOut() const {
+    std::vector<DisplayObject*> all;
+    for (const auto& child : children())
+        if (child.get() != background()) all.push_back(child.get());
+    return all;
+}
+
+Arrangement LayoutGroup::arrangement(const Given& given) const {
+    std::vector<Size> sizes;
+    for (const DisplayObject* child : laidOut()) sizes.push_back({child->width(), child->height()});
+    return arranged(layout_, sizes, within_.value_or(given));
+}
+
+Size LayoutGroup::measured(const Given& given) {
+    if (layout_.kind == Layout::Kind::Free) return Control::measured(given);
+    const Size needed = arrangement(given).size;
+    return {std::max(needed.width, backgroundSize().width), std::max(needed.height, backgroundSize().height)};
+}
+
+void LayoutGroup::arrange(Size size) {
+    if (layout_.kind == Layout::Kind::Free) return;
+    const std::vector<DisplayObject*> objects = laidOut();
+    const std::vector<Rect> places = arrangement({size.width, size.height}).places;
+    for (std::size_t i = 0; i < objects.size(); ++i) {
+        objects[i]->x = places[i].x + objects[i]->pivotX * objects[i]->scaleX;
+        objects[i]->y = places[i].y + objects[i]->pivotY * objects[i]->scaleY;
+    }
+}
+
+}  // namespace kit

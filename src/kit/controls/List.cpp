@@ -1,0 +1,193 @@
+#include "kit/controls/List.h"
+
+#include <algorithm>
+
+namespace kit {
+
+List::List() = default;
+
+void List::setRows(Rows rows) {
+    for (const auto& [index, row] : used_) canvas().remove(*row);
+    for (const auto& row : spare_) canvas().remove(*row);
+    used_.clear();
+    spare_.clear();
+    rows_ = std::move(rows);
+    invalidate();
+}
+
+void List::setLayout(const Layout& layout) {
+    layout_ = layout;
+    invalidate();
+}
+
+void List::setBuildsAll(bool all) {
+    buildsAll_ = all;
+    invalidate();
+}
+
+void List::setSelectable(bool selectable) {
+    selectable_ = selectable;
+    if (!selectable) select(-1);
+}
+
+void List::setMultiple(bool multiple) {
+    multiple_ = multiple;
+    if (!multiple && selection_.size() > 1) select(selected());
+}
+
+void List::select(int index) {
+    setSelection(index < 0 ? std::vector<int>() : std::vector<int>{index});
+}
+
+void List::setSelection(std::vector<int> indexes) {
+    std::erase_if(indexes, [this](int index) { return index < 0 || index >= size_; });
+    if (indexes == selection_) return;
+    selection_ = std::move(indexes);
+    markSelected();
+    dispatch(Event::CHANGE);
+}
+
+void List::chosen(int index) {
+    if (!selectable_ || !enabled()) return;
+    if (!multiple_) return select(index);
+    std::vector<int> chosen = selection_;
+    if (std::erase(chosen, index) == 0) chosen.push_back(index);
+    setSelection(std::move(chosen));
+}
+
+void List::markSelected() {
+    for (const auto& [index, row] : used_) {
+        const bool selected = std::find(selection_.begin(), selection_.end(), index) != selection_.end();
+        if (row->selected_ == selected) continue;
+        row->selected_ = selected;
+        row->onSelected();
+    }
+}
+
+ListRow* List::row(int index) const {
+    validate();
+    const auto found = used_.find(index);
+    return found == used_.end() ? nullptr : found->second.get();
+}
+
+void List::scrollToRow(int index, double seconds) {
+    validate();
+    if (index < 0 || index >= static_cast<int>(places_.size())) return;
+    const Rect& place = places_[static_cast<std::size_t>(index)];
+    const Size view = viewSize();
+    if (look().paged && view.width > 0 && view.height > 0)
+        return scrollToPage(static_cast<int>(place.x / view.width), static_cast<int>(place.y / view.height), seconds);
+    const auto shown = [](float position, float from, float to, float length) {
+        return std::max(std::min(position, from), to - length);
+    };
+    const Point now = position();
+    scrollTo({shown(now.x, place.x, place.right(), view.width), shown(now.y, place.y, place.bottom(), view.height)},
+             seconds);
+}
+
+void List::reset(int size) {
+    size_ = size;
+    releaseAll();
+    rewind();
+    select(-1);
+}
+
+void List::refresh(int index) {
+    if (const auto found = used_.find(index); found != used_.end()) fill(*found->second, index);
+}
+
+void List::inserted(int index) {
+    ++size_;
+    releaseAll();
+    invalidate();
+    for (int& selected : selection_) selected += selected >= index;
+}
+
+void List::removed(int index) {
+    --size_;
+    releaseAll();
+    invalidate();
+    const bool wasSelected = std::erase(selection_, index) > 0;
+    for (int& selected : selection_) selected -= selected > index;
+    if (wasSelected) dispatch(Event::CHANGE);
+}
+
+std::shared_ptr<ListRow> List::takeRow() {
+    if (spare_.empty()) {
+        auto row = rows_.make();
+        row->list_ = this;
+        return canvas().add(row);
+    }
+    auto row = std::move(spare_.back());
+    spare_.pop_back();
+    row->visible = true;
+    return row;
+}
+
+void List::fill(ListRow& row, int index) {
+    row.index_ = index;
+    row.selected_ = std::find(selection_.begin(), selection_.end(), index) != selection_.end();
+    rows_.fill(row, index);
+    row.onSelected();
+}
+
+void List::release(std::map<int, std::shared_ptr<ListRow>>::iterator used) {
+    used->second->visible = false;
+    spare_.push_back(std::move(used->second));
+    used_.erase(used);
+}
+
+void List::releaseAll() {
+    while (!used_.empty()) release(used_.begin());
+}
+
+// Rows are alike, so the first one tells the size of all; where all are built, each tells its own.
+std::vector<Size> List::rowSizes(const Given& view) {
+    std::vector<Size> sizes;
+    const int toBuild = buildsAll_ ? size_ : std::min(size_, 1);
+    for (int i = 0; i < toBuild; ++i) {
+        auto& row = used_[i];
+        if (!row) {
+            row = takeRow();
+            fill(*row, i);
+        }
+        if (layout_.kind == Layout::Kind::Column && !row->given().width && view.width)
+            row->setWidth(*view.width - layout_.padding.across());
+        sizes.push_back({row->width(), row->height()});
+    }
+    if (!sizes.empty()) sizes.resize(static_cast<std::size_t>(size_), sizes.front());
+    return sizes;
+}
+
+Size List::layContents(const Given& view) {
+    if (!rows_.make) return {};
+    Arrangement all = arranged(layout_, rowSizes(view), view);
+    places_ = std::move(all.places);
+    return all.size;
+}
+
+void List::onScroll() {
+    const Rect seen = {-canvas().x, -canvas().y, viewSize().width, viewSize().height};
+    const auto needed = [&](int index) {
+        return index < size_ && (buildsAll_ || !places_[static_cast<std::size_t>(index)].intersected(seen).isEmpty());
+    };
+    for (auto used = used_.begin(); used != used_.end();) {
+        const auto next = std::next(used);
+        if (!needed(used->first)) release(used);
+        used = next;
+    }
+    for (int i = 0; i < static_cast<int>(places_.size()); ++i) {
+        if (!needed(i)) continue;
+        auto& row = used_[i];
+        if (!row) {
+            row = takeRow();
+            fill(*row, i);
+        }
+        const Rect& place = places_[static_cast<std::size_t>(i)];
+        row->x = place.x;
+        row->y = place.y;
+        if (layout_.kind == Layout::Kind::Column && place.width > 0 && !buildsAll_) row->setWidth(place.width);
+    }
+}
+
+}  // namespace kit

@@ -1,0 +1,24 @@
+#include "kit/controls/ListRow.h"
+
+#include "kit/controls/Button.h"
+#include "kit/controls/List.h"
+
+namespace kit {
+
+ListRow::ListRow() {
+    solid = true;
+    onTouch([this](const Touch& touch) { touched(touch); });
+}
+
+void ListRow::choose() {
+    if (list_) list_->chosen(index_);
+}
+
+void ListRow::touched(const Touch& touch) {
+    if (!tap_.ended(touch, *this) || !enabled()) return;
+    for (DisplayObject* at = touch.target.get(); at && at != this; at = at->parent())
+        if (dynamic_cast<Button*>(at)) return;
+    choose();
+}
+
+}  // namespace kit

@@ -1,0 +1,76 @@
+#include "kit/controls/NumericStepper.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "kit/controls/TextInput.h"
+
+namespace kit {
+
+NumericStepper::NumericStepper(int minimum, int maximum, int value)
+    : less_(add<Button>()),
+      more_(add<Button>()),
+      input_(add<TextInput>(std::to_string(value))),
+      minimum_(minimum),
+      maximum_(maximum),
+      value_(value) {
+    input_->addStyle(INPUT);
+    less_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ - step_); });
+    more_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ + step_); });
+    input_->on(Event::FOCUS_OUT, [this](const Event&) { takeTyped(); });
+    input_->on(Event::ENTER, [this](const Event&) { takeTyped(); });
+}
+
+NumericStepper::Look& NumericStepper::look() {
+    invalidate();
+    return look_;
+}
+
+void NumericStepper::setValue(int value) {
+    value = std::clamp(value, minimum_, std::max(minimum_, maximum_));
+    const bool changes = value != value_;
+    value_ = value;
+    input_->setText(std::to_string(value_));
+    less_->setEnabled(enabled() && value_ > minimum_);
+    more_->setEnabled(enabled() && value_ < maximum_);
+    if (changes) dispatch(Event::CHANGE);
+}
+
+void NumericStepper::setRange(int minimum, int maximum) {
+    minimum_ = minimum;
+    maximum_ = maximum;
+    setValue(value_);
+}
+
+void NumericStepper::takeTyped() {
+    const std::string& text = input_->text();
+    int typed = value_;
+    std::from_chars(text.data(), text.data() + text.size(), typed);
+    setValue(typed);
+}
+
+void NumericStepper::onEnabled() {
+    input_->setEnabled(enabled());
+    setValue(value_);
+}
+
+void NumericStepper::prepare() {
+    less_->look().skins = look_.less;
+    more_->look().skins = look_.more;
+}
+
+Size NumericStepper::measured(const Given&) {
+    return {less_->width() + input_->width() + more_->width() + 2 * look_.gap,
+            std::max({less_->height(), input_->height(), more_->height()})};
+}
+
+void NumericStepper::arrange(Size size) {
+    input_->setWidth(size.width - less_->width() - more_->width() - 2 * look_.gap);
+    less_->x = 0;
+    input_->x = less_->width() + look_.gap;
+    more_->x = size.width - more_->width();
+    for (DisplayObject* part : std::initializer_list<DisplayObject*>{less_.get(), input_.get(), more_.get()})
+        part->y = (size.height - part->height()) / 2;
+}
+
+}  // namespace kit

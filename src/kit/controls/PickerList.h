@@ -1,0 +1,30 @@
+#pragma once
+
+#include "kit/controls/Button.h"
+#include "kit/controls/TextRow.h"
+
+namespace kit {
+
+class Callout;
+
+// A button that shows one of several texts; a tap opens the list of all. It sends CHANGE.
+class PickerList : public Button {
+public:
+    static constexpr std::string_view KIND = "pickerList";
+    static constexpr std::string_view LIST = "pickerListList";  // the style name of the list that opens
+    std::string_view kind() const override { return KIND; }
+
+    PickerList();
+
+    void setTexts(std::vector<std::string> texts);  // the first one is picked
+    int picked() const { return picked_; }
+    void pick(int index);
+    void open();
+
+private:
+    std::vector<std::string> texts_;
+    int picked_ = -1;
+    std::weak_ptr<Callout> opened_;
+};
+
+}  // namespace kit

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "kit/controls/LayoutGroup.h"
+#include "kit/controls/Scroller.h"
+
+namespace kit {
+
+// Scrolls whatever is put into its contents. What is added to the container itself stays in front and does not move.
+class ScrollContainer : public Scroller {
+public:
+    static constexpr std::string_view KIND = "scrollContainer";
+    std::string_view kind() const override { return KIND; }
+
+    ScrollContainer();
+
+    LayoutGroup& contents() override { return *contents_; }
+    void setLayout(const Layout& layout) { contents_->setLayout(layout); }
+
+protected:
+    Size layContents(const Given& view) override;
+
+private:
+    std::shared_ptr<LayoutGroup> contents_;
+};
+
+}  // namespace kit

@@ -1,0 +1,79 @@
+#include "kit/controls/TextEdit.h"
+
+#include <algorithm>
+
+#include "kit/base/Utf8.h"
+
+namespace kit {
+namespace {
+
+bool isSecondHalf(char16_t unit) {
+    return unit >= 0xDC00 && unit < 0xE000;
+}
+
+}  // namespace
+
+void TextEdit::setText(std::u16string text) {
+    text_ = std::move(text);
+    caret_ = anchor_ = text_.size();
+}
+
+void TextEdit::write(std::string_view written) {
+    std::string kept = allowed ? allowed(written) : std::string(written);
+    if (!severalLines) std::erase_if(kept, [](char character) { return character == '\n' || character == '\r'; });
+    if (kept.empty()) return;
+    erase(selectionBegin(), selectionEnd());
+    if (longest) kept = utf16Prefix(kept, longest - std::min(longest, text_.size()));
+    const std::u16string fresh = toUtf16(kept);
+    text_.insert(caret_, fresh);
+    moveTo(caret_ + fresh.size(), false);
+}
+
+void TextEdit::press(WindowEvent::Key key, bool shift) {
+    using Key = WindowEvent::Key;
+    const bool selecting = caret_ != anchor_;
+    switch (key) {
+        case Key::Backspace:
+            return selecting ? erase(selectionBegin(), selectionEnd()) : erase(before(caret_), caret_);
+        case Key::Delete:
+            return selecting ? erase(selectionBegin(), selectionEnd()) : erase(caret_, after(caret_));
+        case Key::Left:
+            return moveTo(selecting && !shift ? selectionBegin() : before(caret_), shift);
+        case Key::Right:
+            return moveTo(selecting && !shift ? selectionEnd() : after(caret_), shift);
+        case Key::Home:
+            return moveTo(0, shift);
+        case Key::End:
+            return moveTo(text_.size(), shift);
+        case Key::Enter:
+            return write("\n");
+        case Key::SelectAll:
+            anchor_ = 0;
+            caret_ = text_.size();
+            return;
+        default:
+            return;
+    }
+}
+
+void TextEdit::moveTo(std::size_t place, bool selecting) {
+    caret_ = std::min(place, text_.size());
+    if (!selecting) anchor_ = caret_;
+}
+
+std::size_t TextEdit::before(std::size_t place) const {
+    if (place == 0) return 0;
+    return place >= 2 && isSecondHalf(text_[place - 1]) ? place - 2 : place - 1;
+}
+
+std::size_t TextEdit::after(std::size_t place) const {
+    if (place >= text_.size()) return text_.size();
+    return place + 1 < text_.size() && isSecondHalf(text_[place + 1]) ? place + 2 : place + 1;
+}
+
+void TextEdit::erase(std::size_t begin, std::size_t end) {
+    text_.erase(begin, end - begin);
+    moveTo(begin, false);
+}
+
+}  // namespace kit

@@ -1,0 +1,221 @@
+#include "kit/controls/TextInput.h"
+
+#include <algorithm>
+
+#include "kit/base/Utf8.h"
+#include "kit/display/Image.h"
+#include "kit/display/Stage.h"
+
+namespace kit {
+namespace {
+
+constexpr int BLINK = 530;  // ms
+constexpr float CARET_WIDTH = 2;
+
+}  // namespace
+
+TextInput::TextInput(std::string text)
+    : window_(add<Sprite>()),
+      page_(window_->add<Sprite>()),
+      marks_(page_->add<Sprite>()),
+      field_(page_->add<TextField>()),
+      prompt_(window_->add<TextField>()),
+      caret_(page_->add<Quad>(CARET_WIDTH, 1.f)) {
+    solid = true;
+    window_->touchable = false;
+    caret_->visible = false;
+    onTouch([this](const Touch& touch) { touched(touch); });
+    on(Event::FOCUS_IN, [this](const Event&) { focusChanged(true); });
+    on(Event::FOCUS_OUT, [this](const Event&) { focusChanged(false); });
+    edit_.setText(toUtf16(text));
+    text_ = std::move(text);
+}
+
+TextInput::Look& TextInput::look() {
+    invalidate();
+    return look_;
+}
+
+void TextInput::setText(std::string text) {
+    if (text == text_) return;
+    edit_.setText(toUtf16(text));
+    composing_.clear();
+    edited();
+}
+
+void TextInput::setPrompt(std::string prompt) {
+    prompt_->setText(std::move(prompt));
+    invalidate();
+}
+
+void TextInput::setPassword(bool password) {
+    password_ = password;
+    invalidate();
+}
+
+void TextInput::setSeveralLines(bool several) {
+    edit_.severalLines = several;
+    invalidate();
+}
+
+void TextInput::focus() {
+    if (stage() && enabled() && editable_) stage()->focus(shared_from_this());
+}
+
+bool TextInput::isFocused() const {
+    return stage() && stage()->focused().get() == this;
+}
+
+void TextInput::onRemovedFromStage() {
+    focusChanged(false);
+}
+
+void TextInput::focusChanged(bool focused) {
+    focused_.end();
+    composing_.clear();
+    finger_.reset();
+    caret_->visible = focused;
+    invalidate();
+    if (!focused) return;
+    Scheduler::current().every(focused_, BLINK, [this] { caret_->visible = !caret_->visible; });
+    stage()->onTouch(focused_, [this](const Touch& touch) {
+        if (touch.phase == TouchPhase::Began && touch.target && !contains(*touch.target)) stage()->focus(nullptr);
+    });
+}
+
+void TextInput::touched(const Touch& touch) {
+    if (!enabled() || !editable_ || touch.phase == TouchPhase::Hover) return;
+    if (touch.phase == TouchPhase::Began && !finger_) {
+        if (!isFocused()) focus();
+        finger_ = touch.id;
+    }
+    if (finger_ != touch.id || !composing_.empty()) return;
+    const std::size_t place = field_->characterAt(touch.at(*field_));
+    edit_.moveTo(place, touch.phase != TouchPhase::Began);
+    if (touch.phase == TouchPhase::Ended && touch.taps == 2) edit_.press(WindowEvent::Key::SelectAll, false);
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) finger_.reset();
+    invalidate();
+}
+
+void TextInput::take(const WindowEvent& event) {
+    if (!enabled() || !editable_) return;
+    if (event.kind == WindowEvent::Kind::Composing) {
+        composing_ = toUtf16(event.text);
+    } else if (event.kind == WindowEvent::Kind::Text) {
+        composing_.clear();
+        edit_.write(event.text);
+    } else if (event.kind == WindowEvent::Kind::Key && composing_.empty()) {
+        press(event.key, event.shift);
+    }
+    edited();
+}
+
+void TextInput::press(WindowEvent::Key key, bool shift) {
+    using Key = WindowEvent::Key;
+    switch (key) {
+        case Key::Copy:
+            return copy(false);
+        case Key::Cut:
+            return copy(true);
+        case Key::Paste:
+            return edit_.write(clipboard());
+        case Key::Up:
+            return moveLine(-1, shift);
+        case Key::Down:
+            return moveLine(1, shift);
+        case Key::Enter:
+            if (edit_.severalLines) return edit_.press(key, shift);
+            return dispatch(Event::ENTER);
+        default:
+            return edit_.press(key, shift);
+    }
+}
+
+void TextInput::moveLine(int lines, bool shift) {
+    const Rect now = placeOf(edit_.caret());
+    const float level = now.y + now.height * (0.5f + static_cast<float>(lines));
+    if (level >= 0) edit_.moveTo(field_->characterAt({now.x, level}), shift);
+}
+
+void TextInput::copy(bool cut) {
+    if (password_ || edit_.selectedText().empty()) return;
+    setClipboard(toUtf8(edit_.selectedText()));
+    if (cut) edit_.press(WindowEvent::Key::Delete, false);
+}
+
+void TextInput::edited() {
+    invalidate();
+    if (isFocused()) caret_->visible = true;
+    std::string now = toUtf8(edit_.text());
+    if (now == text_) return;
+    text_ = std::move(now);
+    dispatch(Event::CHANGE);
+}
+
+std::u16string TextInput::shown() const {
+    std::u16string all = edit_.text();
+    if (password_) all.assign(all.size(), u'●');
+    return all.insert(edit_.caret(), composing_);
+}
+
+Rect TextInput::placeOf(std::size_t index) const {
+    return field_->characterBounds(index);
+}
+
+void TextInput::prepare() {
+    setBackground(!enabled() && look_.disabledBackground ? look_.disabledBackground : look_.background);
+    field_->setFormat(look_.format);
+    field_->setText(toUtf8(shown()));
+    prompt_->setFormat(look_.promptFormat);
+    prompt_->visible = shown().empty();
+    caret_->tint = look_.format.colour;
+}
+
+Size TextInput::measured(const Given&) {
+    const Rect text = (shown().empty() ? prompt_ : field_)->textBounds();
+    return {std::max(text.width + look_.padding.across(), backgroundSize().width),
+            std::max(text.height + look_.padding.upright(), backgroundSize().height)};
+}
+
+void TextInput::arrange(Size size) {
+    const Size room = {size.width - look_.padding.across(), size.height - look_.padding.upright()};
+    const std::optional<float> wrap = edit_.severalLines ? std::optional(room.width) : std::nullopt;
+    field_->setWrap(wrap);
+    prompt_->setWrap(wrap);
+    window_->x = look_.padding.left;
+    window_->y = look_.padding.top;
+    window_->clip = Rect{0, 0, room.width, room.height};
+
+    const Rect caret = placeOf(edit_.caret() + composing_.size());
+    caret_->x = caret.x;
+    caret_->y = caret.y;
+    caret_->setHeight(caret.height);
+    markSelection();
+
+    // The written text moves so far that the caret can be seen.
+    const auto follow = [](float now, float begin, float end, float view) {
+        return std::min(0.f, std::max(std::min(now, view - end), -begin));
+    };
+    page_->x = follow(page_->x, caret.x, caret.x + CARET_WIDTH, room.width);
+    page_->y =
+        edit_.severalLines ? follow(page_->y, caret.y, caret.bottom(), room.height) : (room.height - caret.height) / 2;
+    prompt_->y = edit_.severalLines ? 0 : (room.height - prompt_->textBounds().bottom()) / 2;
+}
+
+// The selection as a pale ground, what is being composed with a line below it.
+void TextInput::markSelection() {
+    marks_->removeAll();
+    const bool composing = !composing_.empty();
+    const std::size_t begin = composing ? edit_.caret() : edit_.selectionBegin();
+    const std::size_t end = composing ? begin + composing_.size() : edit_.selectionEnd();
+    if (!isFocused()) return;
+    for (std::size_t i = begin; i < end; ++i) {
+        const Rect place = placeOf(i);
+        auto mark = marks_->add<Quad>(place.width, composing ? 1.f : place.height, look_.format.colour);
+        mark->opacity = composing ? 1 : 0.3f;
+        mark->x = place.x;
+        mark->y = composing ? place.bottom() : place.y;
+    }
+}
+
+}  // namespace kit

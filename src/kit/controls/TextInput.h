@@ -1,0 +1,70 @@
+#pragma once
+
+#include "kit/base/Scheduler.h"
+#include "kit/controls/Control.h"
+#include "kit/controls/Tap.h"
+#include "kit/controls/TextEdit.h"
+
+namespace kit {
+
+// A field to write in. It sends CHANGE when the text changes, also by code, FOCUS_IN and FOCUS_OUT, and ENTER.
+class TextInput : public Control {
+public:
+    static constexpr std::string_view KIND = "textInput";
+    std::string_view kind() const override { return KIND; }
+
+    struct Look {
+        Skin background = {}, disabledBackground = {};
+        TextFormat format = {}, promptFormat = {};
+        Paddings padding = {};
+    };
+
+    explicit TextInput(std::string text = {});
+
+    const Look& look() const { return look_; }
+    Look& look();
+
+    const std::string& text() const { return text_; }
+    void setText(std::string text);
+    void setPrompt(std::string prompt);  // shown while nothing is written
+    void setAllowed(std::function<std::string(std::string_view)> allowed) { edit_.allowed = std::move(allowed); }
+    void setLongest(std::size_t units) { edit_.longest = units; }  // UTF-16 units; 0: any length
+    void setPassword(bool password);
+    void setSeveralLines(bool several);
+    void setEditable(bool editable) { editable_ = editable; }
+
+    void focus();  // opens the keyboard
+    bool isFocused() const;
+    // What the keyboard and the input method send while this has the focus.
+    void take(const WindowEvent& event);
+
+protected:
+    void prepare() override;
+    Size measured(const Given& given) override;
+    void arrange(Size size) override;
+    void onRemovedFromStage() override;
+
+private:
+    void touched(const Touch& touch);
+    void focusChanged(bool focused);
+    void press(WindowEvent::Key key, bool shift);
+    void moveLine(int lines, bool shift);
+    void copy(bool cut);
+    void edited();  // tells of it when the text has changed
+    std::u16string shown() const;
+    Rect placeOf(std::size_t index) const;
+    void markSelection();
+
+    Look look_;
+    TextEdit edit_;
+    std::string text_;
+    std::u16string composing_;  // what the input method has not committed yet
+    std::shared_ptr<Sprite> window_, page_, marks_;
+    std::shared_ptr<TextField> field_, prompt_;
+    std::shared_ptr<DisplayObject> caret_;
+    Scope focused_;
+    std::optional<int> finger_;
+    bool password_ = false, editable_ = true;
+};
+
+}  // namespace kit

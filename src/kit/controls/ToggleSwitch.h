@@ -1,0 +1,40 @@
+#pragma once
+
+#include "kit/controls/Button.h"
+
+namespace kit {
+
+// On or off: a thumb that lies at the right or the left end of a track. It sends CHANGE.
+class ToggleSwitch : public Control {
+public:
+    static constexpr std::string_view KIND = "toggleSwitch";
+    std::string_view kind() const override { return KIND; }
+
+    struct Look {
+        Skin track, thumb;
+        TextFormat onFormat = {}, offFormat = {};
+        Paddings padding = {};
+    };
+
+    explicit ToggleSwitch(std::string onText = "ON", std::string offText = "OFF");
+
+    const Look& look() const { return look_; }
+    Look& look();
+    bool isOn() const { return on_; }
+    void setOn(bool on);
+
+protected:
+    void prepare() override;
+    Size measured(const Given& given) override;
+    void arrange(Size size) override;
+
+private:
+    Look look_;
+    std::string texts_[2];  // off, on
+    std::shared_ptr<TextField> text_;
+    Skin thumbSkin_;
+    std::shared_ptr<DisplayObject> thumb_;
+    bool on_ = false;
+};
+
+}  // namespace kit
