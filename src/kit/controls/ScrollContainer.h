@@ -9,6 +9,7 @@ namespace kit {
 class ScrollContainer : public Scroller {
 public:
     static constexpr std::string_view KIND = "scrollContainer";
+    static constexpr std::string_view TOOLBAR = "toolbar";  // the style name of a row of tools
     std::string_view kind() const override { return KIND; }
 
     ScrollContainer();

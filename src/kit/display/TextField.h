@@ -73,7 +73,8 @@ private:
 // Fonts by name. Files are read at the first use.
 void registerFont(std::string name, std::string regularFile, std::string boldFile);
 
-// Numbers in pictures: one texture with an XML list of its characters. Drawn white, so that a tint colours it.
+// Numbers in pictures: one texture with the packer's XML list of its frames, each named by its character and as wide as
+// the next one stands away. Drawn white, so that a tint colours it.
 void registerBitmapFont(std::string name, TexturePtr texture, std::string_view description);
 
 }  // namespace kit

@@ -15,6 +15,10 @@ namespace kit {
 // is read again), else from a copy kept in memory.
 class Surface;
 
+// A texture as the art packer writes it: "CCTX", format, size, pixels. They go to the GPU at once. Null when the bytes
+// are none or are cut short. `restore` reads them again after a lost context.
+std::shared_ptr<Surface> readSurface(std::string_view bytes, std::function<std::string()> restore = {});
+
 // A picture that can be drawn: a rectangle of a surface, with the transparent frame that packing trimmed away. All
 // sizes are in display units: pixels divided by the texture's scale. Pictures share ownership of the surface, so one
 // in use never dangles.

@@ -1,0 +1,117 @@
+#include "game/assets/CCloader.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "game/assets/AssetsConstant.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "kit/base/Utf8.h"
+#include "kit/platform/Files.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view NAME = "CCloader";
+constexpr int TRIES = 3;
+constexpr std::int64_t SHARE_OF_FRAME = 8;  // ms
+
+bool isReplaced(std::string_view path) {
+    return !Global::ASSETS_PATH.empty() && path.starts_with(Global::ASSETS_PATH);
+}
+
+std::string onDisk(const std::string& path) {
+    if (isReplaced(path)) return path;
+    return (CCloader::packageFolder.empty() ? kit::programFolder() : CCloader::packageFolder) + path;
+}
+
+// The text after the first dot of the file's own name; folders may hold dots as well.
+std::string fileKind(std::string_view path) {
+    const std::string_view file = path.substr(path.rfind('/') + 1);
+    return kit::lowerCase(std::string(file.substr(file.find('.') + 1)));
+}
+
+}  // namespace
+
+CCloader::Content CCloader::tryToRead(const std::string& path) {
+    std::optional<std::string> bytes = kit::readFile(onDisk(path));
+    if (!bytes) return {.fault = "the file can't be read"};
+    const std::string kind = fileKind(path);
+    if (kind == "ccax") {
+        std::optional<PackedAtlas> atlas = unpackAtlas(*bytes);
+        if (!atlas) return {.fault = "the file is damaged"};
+        return {.atlas = std::move(*atlas)};
+    }
+    if (kind == "xml" || kind == "pex") {
+        const kit::Xml document = kit::Xml::read(*bytes);
+        if (!document) return {.fault = "the file is damaged"};
+        return {.document = document};
+    }
+    return {.bytes = std::move(*bytes)};
+}
+
+CCloader::Content CCloader::read(const std::string& path) {
+    Content content;
+    for (int i = 0; i < TRIES; ++i)
+        if (content = tryToRead(path); content.fault.empty()) return content;
+    if (isReplaced(path)) return tryToRead(path.substr(Global::ASSETS_PATH.size()));
+    return content;
+}
+
+std::optional<PackedAtlas> CCloader::readAtlas(const std::string& path) {
+    Content content = read(path);
+    if (!content.fault.empty()) return {};
+    return std::move(content.atlas);
+}
+
+void CCloader::load(std::vector<std::shared_ptr<AssetsData>> files) {
+    for (auto& entry : files) {
+        std::future<Content> content = std::async(std::launch::async, read, entry->path);
+        files_.push_back({std::move(entry), std::move(content)});
+    }
+    // The call keeps the loader until its batch has ended.
+    frames_ = kit::Scheduler::current().everyFrame(scope_, [self = shared_from_this()] { self->takeOver(); });
+}
+
+void CCloader::takeOver() {
+    const auto arrived = [](const File& file) {
+        return file.content.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    };
+    if (!std::all_of(files_.begin(), files_.end(), arrived)) return;
+
+    const kit::Clock& clock = kit::Scheduler::current().clock();
+    const std::int64_t begin = clock.ticks();
+    while (!files_.empty() && clock.ticks() - begin < SHARE_OF_FRAME) {
+        File file = std::move(files_.back());
+        files_.pop_back();
+        takeOver(std::move(file));
+    }
+    if (!files_.empty()) return;
+    frames_.stop();
+    CClog("assets", NAME, "onLoadHandler: all assets had loaded");
+    onEnd();
+}
+
+void CCloader::takeOver(File file) {
+    AssetsData& entry = *file.entry;
+    Content content = file.content.get();
+    if (entry.isAtlas && content.fault.empty()) {
+        const auto restore = [path = entry.path] { return read(path).atlas.texture; };
+        if (auto surface = kit::readSurface(content.atlas.texture, restore))
+            entry.atlas = std::make_shared<kit::Atlas>(std::move(surface), std::move(content.atlas.frames),
+                                                       AssetsConstant::scaleOf(entry.path));
+        else
+            content.fault = "its texture is damaged";
+    }
+    if (!content.fault.empty()) {
+        CClog(LogTag::SERVER, NAME, "onErrorHandler :error occured with {0}: {1}", entry.path, content.fault);
+        return onFailed(entry);
+    }
+    entry.document = content.document;
+    entry.bytes = std::move(content.bytes);
+    entry.loaded = true;
+    CClog("assets", NAME, "[{0}] loaded", entry.path);
+    onLoaded(entry);
+}
+
+}  // namespace game

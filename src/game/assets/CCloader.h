@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <future>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/assets/AssetsData.h"
+#include "game/assets/PackedAtlas.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+
+// Loads the files of one batch. They are read and unpacked in the background, all side by side; when the last one is
+// there, they are taken over on the game's thread, the last first, a few milliseconds a frame.
+class CCloader : public std::enable_shared_from_this<CCloader> {
+public:
+    std::function<void(AssetsData&)> onLoaded;
+    std::function<void(AssetsData&)> onFailed;  // after some tries, also with the packaged file of a replaced one
+    std::function<void()> onEnd;
+
+    void load(std::vector<std::shared_ptr<AssetsData>> files);
+
+    static std::optional<PackedAtlas> readAtlas(const std::string& path);  // at once, for what is small
+
+    static inline std::string packageFolder;  // in which "/assets/…" lies; unset: the program's folder
+
+private:
+    struct Content {
+        std::string bytes = {};
+        kit::Xml document = {};
+        PackedAtlas atlas = {};
+        std::string fault = {};
+    };
+    struct File {
+        std::shared_ptr<AssetsData> entry;
+        std::future<Content> content;
+    };
+
+    static Content read(const std::string& path);
+    static Content tryToRead(const std::string& path);
+    void takeOver();
+    void takeOver(File file);
+
+    std::vector<File> files_;
+    kit::Timer frames_;
+    kit::Scope scope_;
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/assets/AssetsData.h"
+#include "game/assets/ThemeNames.h"
+#include "kit/controls/ThemeEngine.h"
+#include "kit/display/TextField.h"
+
+namespace game {
+
+// The game's look. From the moment it is made it dresses every control that joins the stage. The theme's atlas must be
+// loaded before; the theme lives as long as the stage.
+class QARNTheme {
+public:
+    explicit QARNTheme(kit::Stage& stage);
+
+    static constexpr int originalDPI = 326;  // for which the screens are laid out
+
+private:
+    void registerFonts();
+    void dressLabels();
+    void dressButtons();
+    void dressInputs();
+    void dressScrollers();
+    void dressLists();
+    void dressPanels();
+
+    kit::Skin picture(std::string_view frame) const;
+    kit::Skin sliced(std::string_view frame, const kit::Rect& grid) const;
+
+    AtlasPtr atlas_;
+    kit::ThemeEngine engine_;
+};
+
+// The format of one of the game's texts.
+kit::TextFormat textFormat(float size, kit::Colour colour, kit::Align align = kit::Align::Left);
+
+}  // namespace game
