@@ -80,7 +80,7 @@ def campaign_stage(number, campaign, name, values):
 
 
 if __name__ == "__main__":
+    write("rules/Rule_round_npc.tsv", [campaign_stage(*stage) for stage in stages()])
     names = {int(row["nType"]): row["strName"] for row in read("rules/Rule_general_text.tsv")}
     write("rules/Rule_npc.tsv", [solo_level(number, campaign, values, names)
                                  for number, campaign, _, values in stages()])
-    write("rules/Rule_round_npc.tsv", [campaign_stage(*stage) for stage in stages()])

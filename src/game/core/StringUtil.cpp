@@ -38,12 +38,6 @@ bool isAllowed(char32_t character, const std::u32string& rule) {
 
 }  // namespace
 
-std::string filled(std::string text, const std::vector<std::string>& arguments) {
-    for (std::size_t i = 0; i < arguments.size(); ++i)
-        text = kit::replaced(std::move(text), "{" + std::to_string(i) + "}", arguments[i]);
-    return text;
-}
-
 bool hasLength(std::string_view text) {
     return !text.empty();
 }

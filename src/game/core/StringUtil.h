@@ -3,25 +3,12 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
+
+#include "kit/base/Substitute.h"
 
 namespace game::StringUtil {
 
-std::string filled(std::string text, const std::vector<std::string>& arguments);
-
-inline std::string asText(std::string_view text) {
-    return std::string(text);
-}
-template <class Number>
-requires std::is_arithmetic_v<Number> std::string asText(Number number) {
-    return std::to_string(number);
-}
-
-// Puts the arguments in the places {0}, {1} … of a text. A place without an argument stays.
-template <class... Arguments>
-std::string substitute(std::string_view text, const Arguments&... arguments) {
-    return filled(std::string(text), {asText(arguments)...});
-}
+using kit::substitute;  // "{0}", "{1}" … by the arguments
 
 bool hasLength(std::string_view text);
 bool hasText(std::string_view text);  // more than blanks

@@ -25,9 +25,13 @@ std::int64_t cut(double number, std::int64_t otherwise) {
     return number >= -LIMIT && number < LIMIT ? static_cast<std::int64_t>(number) : otherwise;
 }
 
+// As players read numbers: 5000000, not 5e+06.
 std::string written(double number) {
     char text[32];
-    return std::string(text, std::to_chars(text, text + sizeof text, number).ptr);
+    const double size = std::abs(number);
+    const bool plain = size == 0 || (size >= 1e-6 && size < 1e21);
+    const auto format = plain ? std::chars_format::fixed : std::chars_format::general;
+    return std::string(text, std::to_chars(text, text + sizeof text, number, format).ptr);
 }
 
 }  // namespace

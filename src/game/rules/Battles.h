@@ -1,0 +1,98 @@
+#pragma once
+
+#include <array>
+#include <span>
+#include <string>
+
+#include "game/rules/Table.h"
+
+namespace game {
+
+// A solo level: one general, three groups of soldiers, and the waves in which they come.
+struct Rule_npc {
+    int nType = 0;
+    std::string strName, strKindName;
+    int nKind = 0;  // campaign
+    int nGen = 0, nGenLevel = 0;
+    int nArm1 = 0, nArm2 = 0, nArm3 = 0;
+    int nArmnum = 0;       // soldiers of all waves
+    int nGuardArmNum = 0;  // who follow the general
+    int nArmLevel = 0;
+    int nArmFormation = 0;  // who stand there from the beginning
+    double fAdd = 0;
+    int nCaptive = 0;  // percent
+    double fExp = 0;
+    int nSkillNum = 0, nSkillLevel = 0, nSkillRate = 0;
+    int nPetLevel = 0, nPetRate = 0, nHorseLevel = 0;
+    int nBlood = 0;  // the healing item that soldiers drop
+    int nResMin = 0, nResMax = 0, nBossRes = 0;
+    int nEquipMin = 0, nEquipMax = 0, nStoneMin = 0, nStoneMax = 0;
+    int nCrystalNum = 0, nArtificeStone = 0, nUpgradeBall = 0;
+    int nTime = 0;    // seconds
+    int nScence = 0;  // scene
+    double fElite = 0, fChallenge = 0, fHell = 0;
+
+    COLUMNS(nType, strName, strKindName, nKind, nGen, nGenLevel, nArm1, nArm2, nArm3, nArmnum, nGuardArmNum, nArmLevel,
+            nArmFormation, fAdd, nCaptive, fExp, nSkillNum, nSkillLevel, nSkillRate, nPetLevel, nPetRate, nHorseLevel,
+            nBlood, nResMin, nResMax, nBossRes, nEquipMin, nEquipMax, nStoneMin, nStoneMax, nCrystalNum, nArtificeStone,
+            nUpgradeBall, nTime, nScence, fElite, fChallenge, fHell)
+    int key() const { return nType; }
+};
+
+// A campaign stage, fought turn by turn.
+struct Rule_round_npc {
+    int nType = 0;  // 10001 to 10072
+    std::string strName, strKindName;
+    int nKind = 0;  // campaign
+    int nGen = 0, nGenLevel = 0, nGenNum = 0, nGenMin = 0, nGenMax = 0;
+    int nArm1 = 0, nArm2 = 0, nArm3 = 0, nArmLevel = 0;
+    double fAdd = 0;
+    int nCaptive = 0;  // percent
+    double fExp = 0;
+    int nSkillNum = 0, nSkillLevel = 0, nSkillRate = 0;
+    int nPetLevel = 0, nPetRate = 0, nHorseLevel = 0;
+    int nBlood = 0;
+    int nResMin = 0, nResMax = 0, nBossRes = 0;
+    int nEquipMin = 0, nEquipMax = 0, nStoneMin = 0, nStoneMax = 0;
+    int nCrystalNum = 0, nArtificeStone = 0, nUpgradeBall = 0;
+    int nScence = 0;  // scene
+    double fElite = 0, fChallenge = 0, fHell = 0;
+
+    COLUMNS(nType, strName, strKindName, nKind, nGen, nGenLevel, nGenNum, nGenMin, nGenMax, nArm1, nArm2, nArm3,
+            nArmLevel, fAdd, nCaptive, fExp, nSkillNum, nSkillLevel, nSkillRate, nPetLevel, nPetRate, nHorseLevel,
+            nBlood, nResMin, nResMax, nBossRes, nEquipMin, nEquipMax, nStoneMin, nStoneMax, nCrystalNum, nArtificeStone,
+            nUpgradeBall, nScence, fElite, fChallenge, fHell)
+    int key() const { return nType; }
+};
+
+// What a kind of fighter starts from.
+struct Rule_war {
+    int nType = 0, nAttack = 0, nFarAttack = 0, nPower = 0, nDefend = 0, nSkill = 0, nFarSkill = 0;
+
+    COLUMNS(nType, nAttack, nFarAttack, nPower, nDefend, nSkill, nFarSkill)
+    int key() const { return nType; }
+};
+
+// A general's attack, defence or life in battle: what his kind starts from, grown by his own value, and that by the
+// city's and the VIP level's percentages.
+double battleValue(int start, int own, int bonusPercent);
+
+std::array<int, 3> groupSizes(int soldiers);
+int wavePhases(int seconds);
+int enemyChance(int percent, int mode);  // of a skill; mode 0 is easy, 3 is hell
+
+constexpr int FIRST_STAGE = 10001, LAST_STAGE = 10072, NO_STAGE_PASSED = 10000;
+
+// The general who leads a solo level or a campaign stage, and how likely he is to join when he is caught.
+struct Enemy {
+    int general = 0;  // 0 when there is no such level
+    int captivePercent = 0;
+};
+Enemy enemyOf(int level);
+
+std::span<const Rule_round_npc> campaignStages(int campaign);  // six; none for a number that is no campaign
+std::string campaignName(int campaign);
+bool isStageOpen(int stage, int lastPassed);
+int campaignsOpen(int lastPassed);
+
+}  // namespace game

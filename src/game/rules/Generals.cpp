@@ -1,0 +1,35 @@
+#include "game/rules/Generals.h"
+
+#include "game/rules/Ini_Rules.h"
+
+namespace game {
+
+LevelNeed levelNeed(const Rule_general_text& type, int level) {
+    const Rule_general* next = level < type.nTopLv ? Ini_Rules::ruleGeneralExpDict().find(level + 1) : nullptr;
+    if (!next) return {};
+    return {.experience = static_cast<int>(next->nExp * type.fUpgrade),
+            .pearls = static_cast<int>(next->nProp * type.fUpgrade)};
+}
+
+SoaringNeed soaringNeed(const Rule_general_text& type, int soaringLevel, int givenUp) {
+    const bool top = soaringLevel >= type.nFlyTopLv;
+    const Rule_general* next = top ? nullptr : Ini_Rules::ruleGeneralExpDict().find(soaringLevel + 1);
+    if (!next) return {};
+    return {.silver = static_cast<int>(next->nFlyGold * type.fUpgrade * givenUp),
+            .pearls = static_cast<int>(next->nFlyProp * type.fUpgrade * givenUp),
+            .strength = static_cast<int>(next->nFlyBattle * type.fUpgrade)};
+}
+
+int soaringGain(double growth, int givenUpValue) {
+    return static_cast<int>(growth / 2) + static_cast<int>(givenUpValue * 0.08);
+}
+
+int prisonerSilver(const Rule_general_text& type) {
+    return static_cast<int>(type.nMoney * 1.5);
+}
+
+int prisonerIngots(const Rule_general_text& type) {
+    return type.nMoney / 150;
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "game/rules/LangChat.h"
+
+#include "kit/base/Resource.h"
+#include "kit/base/Utf8.h"
+
+namespace game {
+namespace {
+
+std::vector<std::string> partsOf(std::string_view line) {
+    std::vector<std::string> parts;
+    for (std::size_t begin = line.find('['); begin != std::string_view::npos; begin = line.find('[', begin)) {
+        const std::size_t end = line.find(']', begin);
+        if (end == std::string_view::npos) break;
+        const std::string part(line.substr(begin + 1, end - begin - 1));
+        parts.push_back(kit::replaced(kit::replaced(part, "\\n", "\n"), "\\t", "\t"));
+        begin = end;
+    }
+    return parts;
+}
+
+}  // namespace
+
+// A phrase is a line with its key in double quotes, and a line with its parts in square brackets.
+LangChat::Phrases LangChat::parse(std::string_view file) {
+    Phrases phrases;
+    const std::string text = kit::replaced(std::string(file), "\r\n", "\n");
+    const std::vector<std::string_view> lines = kit::split(text, "\n");
+    for (std::size_t i = 0; i + 1 < lines.size(); ++i) {
+        const std::size_t quote = lines[i].find('"');  // the first line may begin with a byte-order mark
+        if (quote == std::string_view::npos || quote + 2 >= lines[i].size() || lines[i].back() != '"') continue;
+        const std::string_view key = lines[i].substr(quote + 1, lines[i].size() - quote - 2);
+        phrases[std::string(key)] = partsOf(lines[++i]);
+    }
+    return phrases;
+}
+
+const LangChat::Phrases& LangChat::phrases() {
+    static const Phrases phrases = parse(kit::resource("texts/LanguageChat.txt"));
+    return phrases;
+}
+
+std::string LangChat::joined(const Phrases& phrases, std::string_view key, const std::vector<kit::Value>& arguments) {
+    const auto phrase = phrases.find(key);
+    if (phrase == phrases.end()) return {};
+    const std::vector<std::string>& parts = phrase->second;
+    std::string text = parts.empty() ? "" : parts[0];
+    for (std::size_t i = 0; i < arguments.size(); ++i)
+        text += arguments[i].asText() + (i + 1 < parts.size() ? parts[i + 1] : "");
+    return text;
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "kit/base/Substitute.h"
+
+// What the game says, by key.
+namespace game::Language {
+
+std::string_view text(std::string_view key);  // empty when there is none
+
+// The text with the arguments in its places {0}, {1}, {2}.
+template <class... Arguments>
+std::string msg(std::string_view key, const Arguments&... arguments) {
+    return kit::substitute(text(key), arguments...);
+}
+
+}  // namespace game::Language

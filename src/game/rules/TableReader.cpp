@@ -1,0 +1,74 @@
+#include "game/rules/TableReader.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "kit/base/Utf8.h"
+
+namespace game {
+namespace {
+
+std::string unescaped(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const bool escape = text[i] == '\\' && i + 1 < text.size();
+        plain += !escape ? text[i] : text[++i] == 'n' ? '\n' : text[i];
+    }
+    return plain;
+}
+
+}  // namespace
+
+TableFile::TableFile(std::string name, std::string_view text, std::string_view columns) : name_(std::move(name)) {
+    std::vector<std::string_view> lines = kit::split(text, "\n");
+    if (lines.back().empty()) lines.pop_back();
+    if (lines.empty()) throw RuleError(name_ + ": there is no such table");
+
+    const std::vector<std::string_view> head = kit::split(lines[0], "\t"), members = kit::split(columns, ", ");
+    for (const std::string_view member : members) {
+        const auto column = std::ranges::find(head, member);
+        if (column == head.end()) fail("the first line", member, "has no column");
+        columns_.push_back({member, static_cast<std::size_t>(column - head.begin())});
+    }
+    for (const std::string_view column : head)
+        if (std::ranges::find(members, column) == members.end())
+            fail("the first line", column, "is no field of the row");
+
+    for (std::size_t line = 1; line < lines.size(); ++line) {
+        rows_.push_back(kit::split(lines[line], "\t"));
+        const std::size_t found = rows_.back().size();
+        if (found < head.size()) fail(rowName(line - 1), head[found], "is missing");
+        if (found > head.size())
+            fail(rowName(line - 1), head.back(), "is followed by more texts than the table has fields");
+    }
+}
+
+void TableFile::fail(const std::string& where, std::string_view field, const std::string& why) const {
+    throw RuleError(name_ + ", " + where + ": " + std::string(field) + " " + why);
+}
+
+std::string TableFile::rowName(std::size_t row) const {
+    return "row " + std::to_string(row + 1) + " (" + std::string(rows_[row][0]) + ")";
+}
+
+template <class Number>
+void TableFile::readNumber(std::size_t row, std::size_t member, Number& into) const {
+    const auto& [name, place] = columns_[member];
+    const std::string_view text = rows_[row][place];
+    const auto [stopped, error] = std::from_chars(text.data(), text.data() + text.size(), into);
+    if (error == std::errc() && stopped == text.data() + text.size()) return;
+    const char* expected = std::is_integral_v<Number> ? "a whole number" : "a number";
+    fail(rowName(row), name, "is \"" + std::string(text) + "\" and should be " + expected);
+}
+
+void TableFile::read(std::size_t row, std::size_t member, int& into) const {
+    readNumber(row, member, into);
+}
+void TableFile::read(std::size_t row, std::size_t member, double& into) const {
+    readNumber(row, member, into);
+}
+void TableFile::read(std::size_t row, std::size_t member, std::string& into) const {
+    into = unescaped(rows_[row][columns_[member].place]);
+}
+
+}  // namespace game
