@@ -14,7 +14,7 @@ if(SANITIZE)
 endif()
 
 find_package(PkgConfig REQUIRED)
-set(WARNINGS -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
+set(WARNINGS -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
     -Werror)
 
 # A folder of the house: every .cpp in it, and the rooms it may look into.

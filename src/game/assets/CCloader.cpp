@@ -20,11 +20,6 @@ bool isReplaced(std::string_view path) {
     return !Global::ASSETS_PATH.empty() && path.starts_with(Global::ASSETS_PATH);
 }
 
-std::string onDisk(const std::string& path) {
-    if (isReplaced(path)) return path;
-    return (CCloader::packageFolder.empty() ? kit::programFolder() : CCloader::packageFolder) + path;
-}
-
 // The text after the first dot of the file's own name; folders may hold dots as well.
 std::string fileKind(std::string_view path) {
     const std::string_view file = path.substr(path.rfind('/') + 1);
@@ -32,6 +27,11 @@ std::string fileKind(std::string_view path) {
 }
 
 }  // namespace
+
+std::string CCloader::onDisk(const std::string& path) {
+    if (isReplaced(path)) return path;
+    return (packageFolder.empty() ? kit::programFolder() : packageFolder) + path;
+}
 
 CCloader::Content CCloader::tryToRead(const std::string& path) {
     std::optional<std::string> bytes = kit::readFile(onDisk(path));

@@ -104,7 +104,7 @@ void QARNTheme::dressButtons() {
         look.gap = row.gap;
         look.labelOffset = {0, row.labelLower};
         engine_.dress<kit::Button>(row.style, [look, &row](kit::Button& button) {
-            button.look() = look;
+            button.restyle() = look;
             button.setMinSize(row.least.width, row.least.height);
             button.setMinTouch(row.leastTouch.width, row.leastTouch.height);
         });
@@ -118,7 +118,7 @@ void QARNTheme::dressButtons() {
     box.formats = {.normal = textFormat(30, 0xC4A77E)};
     box.gap = 4;
     box.alignX = kit::Align::Left;
-    engine_.dress<kit::Check>("", [box](kit::Check& check) { check.look() = box; });
+    engine_.dress<kit::Check>("", [box](kit::Check& check) { check.restyle() = box; });
 
     engine_.dress<kit::ButtonGroup>("", [](kit::ButtonGroup& group) {
         group.setMinSize(560, 0);
@@ -134,7 +134,7 @@ void QARNTheme::dressInputs() {
             .format = written(row.text), .promptFormat = written(row.prompt), .padding = row.padding};
         if (!row.background.empty()) look.background = sliced(row.background, {10, 9, 168, 43});
         engine_.dress<kit::TextInput>(row.style, [look, &row](kit::TextInput& input) {
-            input.look() = look;
+            input.restyle() = look;
             input.setMinSize(22, 22);
             if (row.digits == 0) return;
             input.setLongest(row.digits);
@@ -145,18 +145,18 @@ void QARNTheme::dressInputs() {
     const kit::Slider::Look volume = {.thumb = picture("slider-gameset-btn"),
                                       .below = sliced("slider_skin", {10, 14, 560, 8}),
                                       .above = sliced("slider-gameset-bg-skin", {10, 14, 560, 8})};
-    engine_.dress<kit::Slider>(SLIDER_NAME_GAMESET, [volume](kit::Slider& slider) { slider.look() = volume; });
+    engine_.dress<kit::Slider>(SLIDER_NAME_GAMESET, [volume](kit::Slider& slider) { slider.restyle() = volume; });
 
     const kit::ToggleSwitch::Look lever = {.track = sliced("textInput-gray-bg-icon", {10, 9, 168, 43}),
                                            .thumb = picture("slider-gameset-btn"),
                                            .onFormat = textFormat(24, SELECTED_TEXT_COLOR),
                                            .offFormat = textFormat(24, LIGHT_TEXT_COLOR),
                                            .padding = Paddings::of(4, 10)};
-    engine_.dress<kit::ToggleSwitch>("", [lever](kit::ToggleSwitch& toggle) { toggle.look() = lever; });
+    engine_.dress<kit::ToggleSwitch>("", [lever](kit::ToggleSwitch& toggle) { toggle.restyle() = lever; });
 
     const kit::NumericStepper::Look stepper = {.less = {.normal = picture("reduce"), .pressed = picture("reduce_down")},
                                                .more = {.normal = picture("add"), .pressed = picture("add_down")}};
-    engine_.dress<kit::NumericStepper>("", [stepper](kit::NumericStepper& control) { control.look() = stepper; });
+    engine_.dress<kit::NumericStepper>("", [stepper](kit::NumericStepper& control) { control.restyle() = stepper; });
 }
 
 void QARNTheme::dressScrollers() {
@@ -164,9 +164,9 @@ void QARNTheme::dressScrollers() {
     const Skin upright = sliced("vertical-scroll-bar-thumb-skin", {0, 5, 10, 14});
     const Skin lying = sliced("horizontal-scroll-bar-thumb-skin", {5, 0, 14, 10});
     const auto bars = [upright, lying](kit::Scroller& scroller) {
-        scroller.look().verticalThumb = upright;
-        scroller.look().horizontalThumb = lying;
-        scroller.look().barPadding = Paddings::all(4);
+        scroller.restyle().verticalThumb = upright;
+        scroller.restyle().horizontalThumb = lying;
+        scroller.restyle().barPadding = Paddings::all(4);
     };
     engine_.dress<kit::ScrollContainer>("", bars);
     engine_.dress<kit::ScrollContainer>(SCROLLERCONTAINER_DIALOG, [](kit::ScrollContainer&) {});  // no bars
@@ -181,13 +181,13 @@ void QARNTheme::dressScrollers() {
     engine_.dress<kit::ScrollText>("", [bars](kit::ScrollText& text) {
         bars(text);
         text.setFormat(textFormat(Global::FONT_SIZE, PRIMARY_TEXT_COLOR));
-        text.look().padding = Paddings::all(8);
-        text.look().bars = kit::Scroller::Bars::Fixed;
+        text.restyle().padding = Paddings::all(8);
+        text.restyle().bars = kit::Scroller::Bars::Fixed;
     });
 
     const auto listBar = [upright](kit::List& list) {
-        list.look().verticalThumb = upright;
-        list.look().barPadding = Paddings::all(4);
+        list.restyle().verticalThumb = upright;
+        list.restyle().barPadding = Paddings::all(4);
     };
     engine_.dress<kit::List>("", listBar);
     engine_.dress<kit::List>(kit::PickerList::LIST, [listBar](kit::List& list) {
@@ -203,7 +203,7 @@ void QARNTheme::dressScrollers() {
 void QARNTheme::dressLists() {
     for (const GroupLineRow& row : GROUP_LINES)
         engine_.dress<kit::GroupLine>(row.style, [&row](kit::GroupLine& line) {
-            line.look() = {.background = row.inset ? Skin() : Skin::colour(GROUP_LINE_COLOR),
+            line.restyle() = {.background = row.inset ? Skin() : Skin::colour(GROUP_LINE_COLOR),
                            .format = written(row.ink),
                            .padding = Paddings::of(4, row.inset ? 32 : 16)};
             line.setMinSize(0, row.inset ? 66 : 44);
@@ -214,7 +214,7 @@ void QARNTheme::dressLists() {
                                            .gap = 10,
                                            .padding = Paddings::all(6)};
     engine_.dress<kit::PageIndicator>("", [dots](kit::PageIndicator& indicator) {
-        indicator.look() = dots;
+        indicator.restyle() = dots;
         indicator.setMinTouch(44, 44);
     });
 }
@@ -230,7 +230,7 @@ void QARNTheme::dressPanels() {
     const kit::Header::Look plain = {.padding = Paddings::of(14, 18), .format = title};
     const auto dress = [this](std::string_view style, const kit::Header::Look& look) {
         engine_.dress<kit::Header>(style, [look](kit::Header& control) {
-            control.look() = look;
+            control.restyle() = look;
             control.setMinSize(88, 88);
         });
     };

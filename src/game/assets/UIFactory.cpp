@@ -67,7 +67,7 @@ std::shared_ptr<kit::Button> UIFactory::button(kit::Sprite* parent, const Button
     auto made = std::make_shared<kit::Button>(options.label);
     place(*made, options);
     size(*made, options);
-    made->look().skins = options.skins;
+    made->restyle().skins = options.skins;
     own(*made, options);
     if (!options.theme.empty()) made->addStyle(options.theme);
     listen(*made, kit::Event::TRIGGERED, options.onTriggered);
@@ -94,7 +94,7 @@ std::shared_ptr<kit::TextInput> UIFactory::textinput(kit::Sprite* parent, const 
     own(*made, options);
     if (!options.theme.empty()) made->addStyle(options.theme);
     addTo(parent, made);
-    if (options.promptTextFormat) made->look().promptFormat = *options.promptTextFormat;
+    if (options.promptTextFormat) made->restyle().promptFormat = *options.promptTextFormat;
     return made;
 }
 

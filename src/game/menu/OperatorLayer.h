@@ -1,0 +1,81 @@
+#pragma once
+
+#include <map>
+
+#include "game/core/AppFacade.h"
+#include "game/view/BaseUI.h"
+
+namespace kit {
+class Button;
+class Clip;
+class Image;
+class Label;
+}  // namespace kit
+
+namespace game {
+
+class UserInfoBar;
+
+// One button of the menu. It glows until it is tapped.
+class MenuItem : public BaseUI {
+public:
+    explicit MenuItem(std::string_view menuType);
+
+    const std::string menuType;
+    void select(bool selected);
+    void showEffect();
+    void removeEffect();
+    void updataNewerTip(bool isfinish, int len);  // the badge of the new player's tasks
+
+protected:
+    void construct() override;
+
+private:
+    void tapped();
+    void buildBadge();
+
+    bool selected_ = false, glows_ = false, isFinish_ = false;
+    int len_ = 0;
+    std::shared_ptr<kit::Button> button_;
+    std::shared_ptr<kit::Clip> effect_;
+    std::shared_ptr<kit::Label> count_, tip_;
+    std::shared_ptr<kit::Image> tipGround_;
+};
+
+// The menu over the scenes, and what the player has along the top.
+class OperatorLayer : public BaseUI {
+public:
+    OperatorLayer();
+
+    enum class Mode { Palace, Map, City, War };
+    void setMode(Mode mode);
+    void onMenusVisible(const Value& visible);  // by key, as the tutorial unlocks them
+    MenuItem* item(std::string_view key) const;
+    UserInfoBar* userinfoBar() const { return userinfoBar_.get(); }
+
+protected:
+    void construct() override;
+
+private:
+    std::map<std::string, std::shared_ptr<MenuItem>, std::less<>> menusDic_;
+    std::shared_ptr<UserInfoBar> userinfoBar_;
+    Value wanted_;  // what was asked for before the buttons stood
+};
+
+class OperatorMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "OPERATOR_MEDIATOR";
+
+    explicit OperatorMediator(std::shared_ptr<OperatorLayer> layer);
+
+private:
+    void showPlace();
+    void onSceneChanged();
+
+    std::shared_ptr<OperatorLayer> layer_;
+    // One place for three notices, the most urgent first.
+    enum Notice { OFFLINE_WARED, MAIL_INFO, TEAM_INFO, NOTICES };
+    bool wanted_[NOTICES] = {};
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/model/UserInfoModel.h"
+
+namespace game {
+
+// A building of the city: where its level is kept, and what its level gives.
+struct CityBuilding {
+    int type;  // as the messages number them
+    std::string_view dialog;
+    BuildingLevel* level = nullptr;  // a workshop's
+    int* shrineLevel = nullptr;      // a shrine's, with the bonus that grows with it
+    int* buff = nullptr;
+
+    bool isShrine() const { return shrineLevel; }
+    int lv() const { return isShrine() ? *shrineLevel : int(*level); }
+};
+
+namespace BuildBuff {
+
+const std::vector<CityBuilding>& buildings();
+const CityBuilding* find(int type);
+
+void initBuff();                                             // before the server's list: shrines at level 1
+void updataBuildLvAndBuff(int type, int lv, int stime = 0);  // stime: of its last upgrade, seconds
+
+}  // namespace BuildBuff
+}  // namespace game

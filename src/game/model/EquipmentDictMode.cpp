@@ -1,0 +1,126 @@
+#include "game/model/EquipmentDictMode.h"
+
+#include <algorithm>
+
+#include "game/core/CClog.h"
+#include "game/rules/Ini_Rules.h"
+
+namespace game {
+namespace {
+
+constexpr std::array LEVEL_COLOURS = {"#FFFFFF", "#fcfe04", "#fa9b04", "#539cfb", "#0b4ba3", "#04fe04",
+                                      "#046d04", "#fc5254", "#ad0000", "#fc42fc", "#9e009e"};
+
+// The smallest level whose threshold the value does not pass; the last one for all above.
+std::size_t levelOf(int value) {
+    for (std::size_t level = 1; level < LEVEL_COLOURS.size(); ++level) {
+        const Rule_equip_level* rule = Ini_Rules::ruleEquipLevelDict().find(static_cast<int>(level));
+        if (rule && value <= rule->nAttr) return level;
+    }
+    return LEVEL_COLOURS.size();
+}
+
+}  // namespace
+
+int& EquipmentData::mainValue() {
+    switch (nKind) {
+        case 3:
+            return power;
+        case 4:
+            return defend;
+        case 5:
+            return speed;
+        default:
+            return attack;
+    }
+}
+
+EquipmentData* EquipmentDictMode::find(int id) {
+    const auto found = dictEquipment.find(id);
+    return found == dictEquipment.end() ? nullptr : &found->second;
+}
+
+void EquipmentDictMode::equipmentIncrease(int id, int type, int extra_kind, int extra_attr, int stoneHole) {
+    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(type);
+    if (id == 0 || !rule) return;
+    dictEquipment[id] = {.nId = id,
+                         .typeId = type,
+                         .nKind = rule->nKind,
+                         .attack = rule->nForce,
+                         .defend = rule->nDefend,
+                         .speed = rule->nSpeed,
+                         .power = rule->nPower,
+                         .extra_kind = extra_kind,
+                         .extra_attr = extra_attr,
+                         .stone_hole = stoneHole};
+}
+
+void EquipmentDictMode::equipReduce(int id) {
+    if (!dictEquipment.erase(id)) CClog("debug", "EquipmentDictMode", "没有此装备,无法扣除");
+}
+
+void EquipmentDictMode::refreshEquip(const Value& result) {
+    EquipmentData* piece = find(result["equipId"].integer());
+    if (!piece) return CClog("debug", "EquipmentDictMode", "没有此装备！");
+    piece->attack = result["attack"].integer();
+    piece->defend = result["defend"].integer();
+    piece->power = result["power"].integer();
+    piece->speed = result["speed"].integer();
+    piece->extra_attr = result["extra_attr"].integer();
+    piece->extra_kind = result["extra_kind"].integer();
+    for (const int id : piece->nStoreArr)
+        if (const StoneData* stone = id > 0 ? StoneDictModel::find(id) : nullptr) piece->mainValue() += stone->attr;
+    ++piece->artificeNum;
+}
+
+void EquipmentDictMode::addStones(EquipmentData& piece, const Value& stones) {
+    for (std::size_t i = 0; i < std::min(stones.size(), piece.nStoreArr.size()); ++i) {
+        const Value& stone = stones[i];
+        piece.nStoreArr[i] = stone["stoneid"].integer();
+        StoneDictModel::stoneIncrease(piece.nStoreArr[i], stone["stone_type"].integer(), stone["attr"].integer(),
+                                      stone["artifice_numm"].integer(), piece.nId);
+    }
+}
+
+void EquipmentDictMode::updateStone() {
+    for (const auto& [id, stone] : StoneDictModel::dictStone) {
+        EquipmentData* piece = stone.equipId > 0 ? find(stone.equipId) : nullptr;
+        if (!piece) continue;
+        piece->mainValue() += stone.attr;
+        const auto free = std::find(piece->nStoreArr.begin(), piece->nStoreArr.end(), -1);
+        if (free != piece->nStoreArr.end()) *free = id;
+    }
+}
+
+std::string EquipmentDictMode::getEquipLevel(int id) {
+    const EquipmentData* piece = find(id);
+    return piece ? getEquipDataLevel(*piece) : "";
+}
+
+std::string EquipmentDictMode::getEquipDataLevel(const EquipmentData& piece) {
+    const Rule_prop* item = Ini_Rules::rulePropDict().find(piece.typeId);
+    const char* colour = LEVEL_COLOURS[levelOf(piece.mainValue() + piece.extra_attr) - 1];
+    return StringUtil::substitute("<font color='{0}'>{1}</font>", colour, item ? item->strName : "");
+}
+
+StoneData* StoneDictModel::find(int id) {
+    const auto found = dictStone.find(id);
+    return found == dictStone.end() ? nullptr : &found->second;
+}
+
+void StoneDictModel::stoneIncrease(int id, int type, int att, int artifice, int equipid) {
+    const Rule_stone* rule = Ini_Rules::ruleStoneDict().find(type);
+    if (id == 0 || !rule) return;
+    const int values[] = {rule->nForce, rule->nForce, rule->nForce, rule->nPower, rule->nDefend, rule->nSpeed};
+    const int own = rule->nKind >= 1 && rule->nKind <= 5 ? values[rule->nKind] : 0;
+    dictStone[id] = {.nId = id, .type = type, .attr = att ? att : own, .artifice_num = artifice, .equipId = equipid};
+}
+
+void StoneDictModel::refreshStone(const Value& result) {
+    StoneData* stone = find(result["stoneId"].integer());
+    if (!stone) return;
+    stone->attr = result["attr"].integer();
+    ++stone->artifice_num;
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include "game/model/GeneralArrModel.h"
+
+#include <algorithm>
+
+#include "game/model/ConstantGlobal.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Ini_Rules.h"
+
+namespace game {
+namespace {
+
+using Generals = std::vector<GeneralPtr>;
+
+// The lists beside the whole roster that a general of this type belongs to.
+std::vector<Generals*> listsOf(int type) {
+    using Model = GeneralArrModel;
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(type);
+    std::vector<Generals*> lists;
+    if (!rule) return lists;
+    if (rule->nAttackType == ConstantGlobal::GENERAL_JIN) lists.push_back(&Model::jinGenerals);
+    if (rule->nAttackType == ConstantGlobal::GENERAL_YUAN) lists.push_back(&Model::yuanGenerals);
+    Generals* const countries[] = {&Model::weiGenerals, &Model::shuGenerals, &Model::wuGenerals, &Model::qunGenerals};
+    if (rule->nCountry >= 1 && rule->nCountry <= 4) lists.push_back(countries[rule->nCountry - 1]);
+    return lists;
+}
+
+}  // namespace
+
+void GeneralData::sumUp() {
+    nForce = Force + EForceAdd + flyForce + horseAddProperty[0] + petAddProperty[0];
+    nDefend = Defend + EDefendAdd + flyDefend + horseAddProperty[1] + petAddProperty[1];
+    nPower = Power + EPowerAdd + flyPower + horseAddProperty[2] + petAddProperty[2];
+    nSpeed = Speed + ESpeedAdd + flySpeed + horseAddProperty[3] + petAddProperty[3];
+}
+
+void GeneralArrModel::pushGeneral(GeneralPtr general) {
+    for (Generals* list : listsOf(general->nType)) list->push_back(general);
+    arrGenerals.push_back(std::move(general));
+}
+
+void GeneralArrModel::deleteGeneral(int id) {
+    const GeneralPtr general = getGeneralById(id);
+    if (!general) return;
+    for (Generals* list : listsOf(general->nType)) std::erase(*list, general);
+    std::erase(arrGenerals, general);
+}
+
+GeneralPtr GeneralArrModel::getGeneralById(int id) {
+    const auto found =
+        std::find_if(arrGenerals.begin(), arrGenerals.end(), [&](const auto& g) { return g->nId == id; });
+    return found == arrGenerals.end() ? nullptr : *found;
+}
+
+void GeneralArrModel::clear() {
+    for (Generals* list :
+         {&arrGenerals, &jinGenerals, &yuanGenerals, &weiGenerals, &shuGenerals, &wuGenerals, &qunGenerals})
+        list->clear();
+}
+
+bool GeneralArrModel::canFight() {
+    const auto& places = UserInfoModel::generalFormation;
+    return std::any_of(places.begin(), places.end(), [](int id) {
+        const GeneralPtr general = id ? getGeneralById(id) : nullptr;
+        return general && general->armynums > 0;
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "game/model/PropDictMode.h"
+
+#include "game/core/AppFacade.h"
+#include "game/core/MenuType.h"
+#include "game/model/Names.h"
+
+namespace game {
+
+int PropDictMode::count(int type) {
+    const auto found = dictProp.find(type);
+    return found == dictProp.end() ? 0 : found->second;
+}
+
+void PropDictMode::propReduce(int type, int num) {
+    if (count(type) == 0) return;
+    if ((dictProp[type] -= num) <= 0) dictProp.erase(type);
+}
+
+void PropDictMode::propIncrease(int type, int num) {
+    dictProp[type] += num;
+    sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::PROP);
+}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#include "game/model/SkillDictModel.h"
+
+#include "game/core/CClog.h"
+#include "game/rules/Ini_Rules.h"
+
+namespace game {
+
+SkillData* SkillDictModel::find(int id) {
+    const auto found = dictSkill.find(id);
+    return found == dictSkill.end() ? nullptr : &found->second;
+}
+
+void SkillDictModel::addSkill(int id, int type, int lv, int pos) {
+    if (!Ini_Rules::ruleSkillDict().find(type)) return CClog("debug", "SkillDictModel", "此技能不存在");
+    dictSkill[id] = {.nId = id, .skillType = type, .skillLv = lv, .skillPos = pos};
+}
+
+}  // namespace game

@@ -1,0 +1,172 @@
+#include "game/model/UserInfoModel.h"
+
+#include "game/core/AppFacade.h"
+#include "game/core/CacheObject.h"
+#include "game/core/Global.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/model/Names.h"
+#include "game/model/PropDictMode.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/TimeLength.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view SHRINES[] = {"Government", "NuwaStatues", "MedicalCenter", "WisdomSprings", "Dragon"};
+constexpr std::string_view FREE_LOOK = "general_refresh";
+constexpr int TEN_DRAWS_MS = 20'000;
+
+using Marks = std::set<std::string, std::less<>>;
+Marks usedToday, opened, sacrificeFree;
+bool tenDraws = false;
+int mode = 0;
+
+void mark(Marks& marks, std::string_view key, bool isMarked) {
+    if (isMarked)
+        marks.emplace(key);
+    else if (const auto found = marks.find(key); found != marks.end())
+        marks.erase(found);
+}
+
+}  // namespace
+
+WatchedNumber& WatchedNumber::operator=(int value) {
+    if (value == value_) return *this;
+    value_ = value;
+    sendNotification(notify::RESOURCE_UPDATA);
+    sendNotification(notify::USERINFO_UPDATA);
+    if (effect_ == SHOW_AND_ASK && Global::GAME_STATUS == GameStatus::GAME)
+        Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
+    return *this;
+}
+
+StockNumber::operator int() const {
+    return PropDictMode::count(item_);
+}
+
+void StockNumber::refresh() const {
+    sendNotification(notify::RESOURCE_UPDATA, {}, kind_);
+}
+
+BuildingLevel& BuildingLevel::operator=(int level) {
+    value_ = level;
+    if (this == &UserInfoModel::univerSityLv) sendNotification("science command", {}, "science info");
+    sendNotification(notify::UPDATE_DIALOG, Value::list({key_, level}), dialog_);
+    return *this;
+}
+
+const StockNumber UserInfoModel::rock{ConstantGlobal::PROP_MS, "rock"};
+const StockNumber UserInfoModel::technologyBlueprint{ConstantGlobal::PROP_KJJS, "technologyBlueprint"};
+const StockNumber UserInfoModel::inviteTalentChart{ConstantGlobal::PROP_ZXB, "inviteTalentChart"};
+const StockNumber UserInfoModel::horseSummon{ConstantGlobal::PROP_BOLE, "horseSummon"};
+const StockNumber UserInfoModel::skillBook{ConstantGlobal::PROP_JNS, "skill book"};
+const StockNumber UserInfoModel::petSummon{ConstantGlobal::PROP_PET_BOOK, "petSummon"};
+
+void UserInfoModel::applyVip(int level) {
+    vipLv = level;
+    const Rule_vip* vip = Ini_Rules::ruleVipDic().find(level);
+    if (vip) vipBuildingUpTime = vip->nBuilding;
+    general_use_num = vip ? vip->nGeneral : 0;
+}
+
+int UserInfoModel::levelMode() {
+    if (const int stored = CacheObject::instance().levelModeNum) mode = stored;
+    return mode;
+}
+
+void UserInfoModel::setLevelMode(int chosen) {
+    mode = CacheObject::instance().levelModeNum = chosen;
+    CacheObject::instance().save();
+}
+
+void UserInfoModel::place(int position, int general) {
+    if (position < 0 || position >= static_cast<int>(MOST_PLACES)) return;
+    if (position >= static_cast<int>(generalFormation.size())) generalFormation.resize(position + 1);
+    generalFormation[position] = general;
+    ++formationNum;
+}
+
+void UserInfoModel::setGeneralRefreshTime(double milliseconds) {
+    refresh_general_time = milliseconds;
+    if (isLoginDay(milliseconds / 1000)) changeFirstUsed(FREE_LOOK);
+}
+
+bool UserInfoModel::TenPumpingBuff() {
+    return tenDraws;
+}
+
+void UserInfoModel::setTenPumpingBuff(bool on) {
+    tenDraws = on;
+    if (!on) return;
+    static const kit::Scope wholeRun;
+    tenPumpingDataArr.clear();
+    kit::Scheduler::current().after(wholeRun, TEN_DRAWS_MS, [] { tenDraws = false; });
+}
+
+void UserInfoModel::RestTodayUsed() {
+    usedToday = {std::string(FREE_LOOK)};
+}
+bool UserInfoModel::getFirstUsed(std::string_view key) {
+    return !usedToday.contains(key);
+}
+void UserInfoModel::changeFirstUsed(std::string_view key, bool isFree) {
+    mark(usedToday, key, !isFree);
+}
+
+void UserInfoModel::RestFirstOpen() {
+    opened.clear();
+}
+bool UserInfoModel::getFirstOpen(std::string_view id) {
+    return !opened.contains(id);
+}
+void UserInfoModel::changeFirstOpenBool(std::string_view id, bool isFirst) {
+    mark(opened, id, !isFirst);
+}
+
+void UserInfoModel::restSacrificeDic() {
+    sacrificeFree = Marks(std::begin(SHRINES), std::end(SHRINES));
+}
+bool UserInfoModel::checkSacrificeRoom(std::string_view shrine) {
+    return sacrificeFree.contains(shrine);
+}
+void UserInfoModel::changeSacrificeRoom(std::string_view shrine, bool isFree) {
+    mark(sacrificeFree, shrine, isFree);
+}
+
+bool UserInfoModel::isLoginDay(double seconds) {
+    return TimeLength::isSameDay(seconds * 1000, serverTime * 1000.0);
+}
+
+int UserInfoModel::battle() {
+    int sum = 0;
+    for (const int id : generalFormation)
+        if (const auto general = id > 0 ? GeneralArrModel::getGeneralById(id) : nullptr) sum += general->battle();
+    return sum;
+}
+
+int UserInfoModel::getCurrentTitle() {
+    const auto& titles = Ini_Rules::ruleTitleVec();
+    for (std::size_t i = titles.size(); i > 0; --i)
+        if (titles[i - 1].nRepute <= repute) return static_cast<int>(i - 1);
+    return 0;
+}
+
+void UserInfoModel::clear() {
+    genCaptain = nId = 0;
+    for (std::string* text : {&strMD5, &strNickName, &strUserName, &strUserNameWithoutServer}) text->clear();
+    hasChargeType.clear();
+    bloodProp.clear();
+    generalQueue.clear();
+    buyGoods.clear();
+    dictTimerProp.clear();
+    arrTimerGeneral.clear();
+    for (BuildingLevel* level : {&SkillHallLv, &blacksmithShopLv, &winBarLv, &intensifyLv, &univerSityLv,
+                                 &petRefreshNum, &horseRefreshNum, &gemShopLv})
+        *level = 0;
+    setLevelMode(0);
+}
+
+}  // namespace game

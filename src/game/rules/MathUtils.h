@@ -1,0 +1,31 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <random>
+#include <string>
+#include <vector>
+
+namespace game::MathUtils {
+
+inline double limitIn(double v, double min, double max) {
+    return std::min(std::max(v, min), max);
+}
+
+// Large amounts in 万 and 亿; `dot`: with one digit behind the point.
+std::string numToDotString(std::int64_t num, bool dot = false);
+
+// Which way from one place to another: 0 down, 1 left, 2 right, 3 up, 4 down left, 5 down right, 6 up left, 7 up right.
+int decideTheDirection(double targetX, double targetY, double originX, double originY);
+
+std::string generateCode(int length);  // letters and digits that nobody can guess
+
+std::mt19937& dice();  // for what need not fall the same way on both sides of a battle
+
+template <class T>
+std::vector<T>& randArr(std::vector<T>& list) {
+    std::shuffle(list.begin(), list.end(), dice());
+    return list;
+}
+
+}  // namespace game::MathUtils

@@ -1,0 +1,133 @@
+#include "game/session/GameCommand.h"
+
+#include <cstdlib>
+
+#include "game/core/CClog.h"
+#include "game/core/CacheObject.h"
+#include "game/core/GameLoop.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notices.h"
+#include "game/model/Companions.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/ScienceModel.h"
+#include "game/model/SkillDictModel.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/net/HttpRequstPool.h"
+#include "game/net/WebAddress.h"
+#include "game/session/GameClock.h"
+#include "game/session/InitialCommand.h"
+
+namespace game {
+namespace {
+
+using Player = UserInfoModel;
+
+constexpr int TUTORIAL_DONE = 2;
+
+kit::Scope session;  // ends with a reset: replies that come later belong to nobody
+
+void resumeTutorial() {
+    if (Global::inTeach) return;
+    sendNotification(Player::newer_point == TUTORIAL_DONE ? "END_TIPS" : "INIT_TIPS");
+    if (Player::hasChargeType.empty()) Comm::instance().sendCommand(NET_COMM_USER_MONEY_RECROD);
+}
+
+void returnToPalace() {
+    if (Global::CURRENT_SCENE == MenuType::PALACE) Global::CURRENT_SCENE.clear();
+    sendNotification("MENU_COMMAND", MenuType::PALACE);
+    Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
+    Comm::instance().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
+}
+
+void start() {
+    resumeTutorial();
+    const bool isReturn = Global::GAME_STATUS == GameStatus::RESET && !Global::CURRENT_SCENE.empty();
+    if (isReturn)
+        returnToPalace();
+    else
+        Global::CURRENT_SCENE = MenuType::PALACE;
+    Global::GAME_STATUS = GameStatus::INIT;
+    sendNotification("ENTER_GAME");
+    GameLoop::loop();
+    watchInitialChain();
+    for (const int id : {NET_COMM_GENERAL_INFO, NET_COMM_OFFLINE_PLAYER_WARED, NET_COMM_OFFLINE_DEFEND_WARED})
+        Comm::instance().sendCommand(id);
+}
+
+void logInAgain();
+
+void offerRetry() {
+    GlobalAlert::okLabel = "重试";
+    GlobalAlert::cancelLabel = "退出";
+    GlobalAlert::show("连接服务器失败。", {}, logInAgain, [] {
+        CacheObject::instance().login = false;
+        CacheObject::instance().save();
+        sendNotification("EXIT_APPLICATION");
+    });
+}
+
+void reopenConnections() {
+    Comm::instance().addEventListeners();
+    Comm::instance().reconnect();
+    sendNotification("RECONNECT_CHAT");
+}
+
+void logInAgain() {
+    HttpRequstPool::request(loginAddress(Player::strUserNameWithoutServer, Player::strMD5),
+                            session.guard([](const std::string&) { reopenConnections(); }), session.guard(offerRetry));
+    resumeTutorial();
+}
+
+void reconnect() {
+    CClog("gameReconnect", "GameCommand", "重新连一次。。。。");
+    if (Global::GAME_STATUS == GameStatus::RECONNECT) return;
+    Global::GAME_STATUS = GameStatus::RECONNECT;
+    logInAgain();
+}
+
+void clearModels() {
+    Player::isLoaded = false;
+    Player::clear();
+    PropDictMode::clear();
+    SkillDictModel::clear();
+    EquipmentDictMode::clear();
+    HorseDictModel::clear();
+    PetDictModel::clear();
+    StoneDictModel::clear();
+    GeneralArrModel::clear();
+    ScienceModel::getInstance().restart();
+}
+
+void reset() {
+    session.end();
+    if (Communicator* socket = Comm::instance().communicator()) socket->runFlag = false;
+    GameLoop::stop();
+    Comm::instance().removeEventListeners();
+    clearModels();
+    for (const char* farewell : {"CLOSE_TIPS", "DEL_ALLMASK", "DEL_ALL_DIALOG", "OPERATOR_HIDE_OFFLINEWARED_INFO",
+                                 "OPERATOR_HIDE_TEAM_INFO", "OPERATOR_HIDE_MAIL_INFO", "RESET_PALACE", "CLOSE_CHAT"})
+        sendNotification(farewell);
+    sendNotification(GameCommand::FORGET_PLAYER);
+    sendNotification("PLAY_SONG", "login");
+    if (Communicator* socket = Comm::instance().communicator()) socket->close();
+    sendNotification(GameCommand::SHOW_LOGIN_LAYER);
+}
+
+}  // namespace
+
+GameCommand::GameCommand() {
+    on(GAME_START, [](const Value&) { start(); });
+    on(GAME_RCONNECT, [](const Value&) { reconnect(); });
+    on(RESET_GAME, [](const Value&) { reset(); });
+}
+
+GenerallyCommand::GenerallyCommand() {
+    on(NET_COMM_SERVER_TIME,
+       [](const Value& reply) { GameClock::correct(reply["stime"].integer(), UserInfoModel::nServerZone); });
+}
+
+}  // namespace game

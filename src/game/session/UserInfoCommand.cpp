@@ -1,0 +1,216 @@
+#include "game/session/UserInfoCommand.h"
+
+#include <algorithm>
+
+#include "game/core/CClog.h"
+#include "game/core/CacheObject.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notices.h"
+#include "game/model/ARMModel.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/model/Names.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/rules/TimeLength.h"
+#include "game/session/GameClock.h"
+
+namespace game {
+namespace {
+
+using Player = UserInfoModel;
+
+constexpr int FIRST_STAGE = 10000;  // campaign stages are numbered from the next
+
+void fillIdentity(const Value& reply) {
+    Player::strUserName = reply["username"].text();
+    Player::strNickName = reply["nickname"].text();
+    Player::nId = reply["uid"].integer();
+    Player::headPic = reply["headpic"].integer();
+    Player::first_pic = reply["first_pic"].integer();
+    Player::score = reply["score"].integer();
+    Player::loginCount = reply["logincount"].integer();
+    Player::serverTime = reply["server_time"].integer();
+    Player::nServerZone = reply["server_time_zone"].integer();
+    Player::passNpcType = reply["pass_npc_type"].integer();
+    const int stage = reply["pass_round_npc_type"].integer();
+    Player::passRoundNpcType = stage > 0 ? stage : FIRST_STAGE;
+    Player::newer_point = reply["newer_point"].integer();
+    Player::newer_step = reply["newer_step"].text();
+    Player::war_status = reply["war_status"].integer();
+    Player::country = reply["country"].integer();
+    Player::general_num = reply["general_num"].integer();
+    Player::isFireRocker = reply["is_fire_rocket"].integer() == 1;
+    Player::applyVip(reply["vip"].integer());
+}
+
+void fillDay(const Value& reply) {
+    Player::RestFirstOpen();
+    Player::RestTodayUsed();
+    Player::setGeneralRefreshTime(reply["general_refresh_time"].real() * 1000);
+    Player::refresh_general_num = reply["refresh_general_num"].integer();
+    Player::refresh_horse_num = reply["refresh_horse_num"].integer();
+    Player::refresh_skill_num = reply["refresh_skill_num"].integer();
+    Player::refresh_pet_num = reply["refresh_pet_num"].integer();
+    Player::refresh_general_time = reply["refresh_general_time"].real() * 1000;
+    Player::refresh_horse_time = reply["refresh_horse_time"].real() * 1000;
+    Player::refresh_skill_time = reply["refresh_skill_time"].real() * 1000;
+    Player::refresh_pet_time = reply["refresh_pet_time"].real() * 1000;
+
+    const bool attackedBefore = reply["attack_player_time"].integer() < Player::serverTime &&
+                                !Player::isLoginDay(reply["attack_player_time"].real());
+    Player::attackNum = attackedBefore ? 0 : reply["attack_player_num"].integer();
+}
+
+void fillFormation(const Value& reply) {
+    Player::generalFormation.assign(Player::PLACES, 0);
+    Player::formationNum = 0;
+    for (const Value& place : reply["arr"].items()) Player::place(place["pos"].integer(), place["gid"].integer());
+    Player::generalQueue.clear();
+    std::copy_if(Player::generalFormation.begin(), Player::generalFormation.end(),
+                 std::back_inserter(Player::generalQueue), [](int id) { return id > 0; });
+    Player::armArr.clear();
+    if (ARMModel::needRest) ARMModel::getInstance().RestArmData();
+}
+
+void fillBattleItems(const Value& reply) {
+    Player::bloodProp.clear();
+    for (const Value& item : reply["arr2"].items()) Player::bloodProp.push_back(item["ptype"].integer());
+    if (Player::bloodProp.empty()) Player::bloodProp = {1, 2, 3, 4, 5};
+}
+
+// At each place the goods are sold one after the other; what follows the last that was bought is on offer.
+int nextGood(int place) {
+    int bought = 0;
+    for (const Rule_good_buy& good : Ini_Rules::ruleGoodBuy())
+        for (const auto& [kind, type] : Player::buyGoods)
+            if (good.nPos == place && good.nType == type && good.nKind == kind) bought = std::max(bought, good.nLevel);
+    const Rule_good_buy* next = Ini_Rules::ruleGoodBuy().find(100 * place + bought + 1);
+    return next ? next->nType : -1;
+}
+
+void fillGoods(const Value& reply) {
+    Player::buyGoods.clear();
+    for (const Value& good : reply["buyGoods"].items())
+        Player::buyGoods.push_back({good["kind"].integer(), good["good_type"].integer()});
+    for (std::size_t i = 0; i < Player::buyGoodsNow.size(); ++i)
+        Player::buyGoodsNow[i] = nextGood(static_cast<int>(i) + 1);
+}
+
+void rememberAccount() {
+    CacheObject& cache = CacheObject::instance();
+    cache.login = true;
+    cache.username = Player::strUserNameWithoutServer;
+    cache.passwordMD5 = Player::strMD5;
+    cache.currentServer = Global::CURRENT_SERVER;
+    cache.currentServerName = Global::CURRENT_SERVER_NAME;
+    cache.currentServerID = Global::CURRENT_SERVER_ID;
+    cache.userIdDic[Global::CURRENT_SERVER] = {
+        .username = cache.username, .password = cache.password, .serverId = Global::CURRENT_SERVER_ID};
+
+    const SavedAccount account{.username = cache.username,
+                               .password = cache.password,
+                               .ip = Global::CURRENT_SERVER,
+                               .roleName = Player::strNickName,
+                               .serverName = Global::CURRENT_SERVER_NAME,
+                               .serverId = Global::CURRENT_SERVER_ID};
+    auto& accounts = cache.userNameArr;
+    const bool known = std::any_of(accounts.begin(), accounts.end(), [&](const SavedAccount& other) {
+        return other.roleName == account.roleName && other.ip == account.ip;
+    });
+    if (!known && accounts.size() < CacheObject::MOST_ACCOUNTS) accounts.push_back(account);
+    cache.save();
+}
+
+void openTournament() {
+    sendNotification("COMPETEVISIBLE", Value::object({{"vis", true}}));
+    Player::competeVis = true;
+    sendNotification("OPERATOR_SHOW_COMPETE_BEGIN_INFO");
+    sendNotification("DEL_DIALOG", "AthleticsMap");
+}
+
+void leaveOldBattle() {
+    sendNotification("TANK_LEAVE");
+    for (const char* dialog : {"ZovadIzizResultPanel", "AnswerPanel", "NpcDialog"})
+        sendNotification("DEL_DIALOG", dialog);
+    sendNotification("SCENES_COMMAND", MenuType::MAP);
+}
+
+void enterGame() {
+    if (Global::GAME_STATUS == GameStatus::RECONNECT && Player::isLoaded) {
+        Global::GAME_STATUS = GameStatus::GAME;
+        return;
+    }
+    if (Global::in_halvex && !Global::inTeach) leaveOldBattle();
+    sendNotification("GAME_COMMAND", {}, "GAME_START");
+    HttpLoading::hide();
+}
+
+std::string nameOf(int item) {
+    const Rule_prop* rule = Ini_Rules::rulePropDict().find(item);
+    return rule ? rule->strName : "";
+}
+
+}  // namespace
+
+UserInfoCommand::UserInfoCommand() {
+    on(NET_COMM_USERINFO, &UserInfoCommand::onNET_COMM_USERINFO);
+    on(NET_COMM_MONEY_NOTIFY, &UserInfoCommand::onNET_COMM_MONEY_NOTIFY);
+    on(NET_COMM_ENCOURAGE_ACTIVE_CODE, &UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE);
+}
+
+void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
+    const int result = reply["result"].integer();
+    CClog(LogTag::SERVER, "UserInfoCommand", "游戏socket登录成功 result:{0},用户昵称：{1}", result,
+          reply["nickname"].text());
+    if (result != 1) {
+        CClog("login", "UserInfoCommand", "获取用户信息返回：{0}", result);
+        HttpLoading::hide();
+        GlobalMessage::showMsg(Language::msg("login_fail"));
+        return;
+    }
+    fillIdentity(reply);
+    fillDay(reply);
+    fillFormation(reply);
+    fillBattleItems(reply);
+    fillGoods(reply);
+    rememberAccount();
+    GameClock::setBase(reply["server_time"].integer());
+    openTournament();
+    enterGame();
+}
+
+void UserInfoCommand::onNET_COMM_MONEY_NOTIFY(const Value& push) {
+    Player::money = push["result"].integer();
+    Player::applyVip(push["vip"].integer());
+    Comm::instance().sendCommand(NET_COMM_USER_MONEY_RECROD);
+    sendNotification(notify::USERINFO_UPDATA);
+}
+
+void UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply) {
+    constexpr int WRONG = -119, USED = -120;
+    const int result = reply["result"].integer();
+    if (result == WRONG) GlobalMessage::showMsg(Language::msg("gameset_command_tips1"));
+    if (result == USED) GlobalMessage::showMsg(Language::msg("gameset_command_tips2"));
+    if (result != 1) return;
+
+    std::string text = Language::msg("gameset_add_prop");
+    for (const Value& item : reply["pArr"].items()) {
+        const int type = item["ptype"].integer(), count = item["pnum"].integer();
+        PropDictMode::propIncrease(type, count);
+        text += nameOf(type) + "X" + std::to_string(count) + ",";
+    }
+    for (const Value& piece : reply["equipArr"].items()) {
+        const int type = piece["equiptype"].integer();
+        EquipmentDictMode::equipmentIncrease(piece["equipid"].integer(), type, -1, 0);
+        text += nameOf(type) + ",";
+    }
+    if (text.ends_with(',')) text.pop_back();
+    GlobalMessage::showMsg(text);
+    sendNotification("DEL_DIALOG", "CommandDialog");
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "game/view/BaseUI.h"
+
+#include "game/assets/CCAssets.h"
+#include "game/core/Global.h"
+
+namespace game {
+
+BaseUI::BaseUI(std::vector<std::string_view> atlases) {
+    for (const std::string_view atlas : atlases) files_.push_back(CCpath(atlas));
+}
+
+BaseUI::~BaseUI() {
+    if (!atlases_.empty()) CCAssets::instance().disposeAssets(files_);
+}
+
+void BaseUI::constructWithAssets(std::string_view loadingType) {
+    if (state_ != State::New) return;
+    state_ = State::Loading;
+    CCAssets::instance().loadAssets(
+        scope_, files_,
+        [this] {
+            state_ = State::Loaded;
+            buildWhenReady();
+        },
+        loadingType);
+}
+
+void BaseUI::onAddedToStage() {
+    if (state_ == State::New && !waitsToBeTold) constructWithAssets();
+    buildWhenReady();
+}
+
+void BaseUI::buildWhenReady() {
+    if (state_ != State::Loaded || !stage()) return;
+    state_ = State::Built;
+    for (const std::string& file : files_) atlases_.push_back(CCAssets::instance().getAtlas(file));
+    construct();
+}
+
+void BaseUI::destroy() {
+    scope_.end();
+    removeAll();
+    if (!atlases_.empty()) CCAssets::instance().disposeAssets(files_);
+    atlases_.clear();
+    state_ = State::New;
+}
+
+kit::TexturePtr BaseUI::picture(std::string_view name) const {
+    for (const AtlasPtr& atlas : atlases_)
+        if (kit::TexturePtr texture = atlas ? atlas->texture(name) : nullptr) return texture;
+    return nullptr;
+}
+
+std::vector<kit::TexturePtr> BaseUI::pictures(std::string_view prefix) const {
+    for (const AtlasPtr& atlas : atlases_)
+        if (auto textures = atlas ? atlas->textures(prefix) : std::vector<kit::TexturePtr>(); !textures.empty())
+            return textures;
+    return {};
+}
+
+void BaseUI::fit() {
+    fitLeft();
+    x = static_cast<float>(Global::STAGE_WIDTH / 2);
+    pivotX = static_cast<float>(Global::SCENE_WIDTH / 2);
+}
+
+void BaseUI::fitLeft() {
+    y = static_cast<float>(Global::STAGE_HEIGHT / 2);
+    pivotY = Global::SCENE_HEIGHT / 2;
+    scaleX = scaleY = static_cast<float>(Global::SCALE_RATE);
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/assets/AssetsConstant.h"
+#include "game/assets/AssetsData.h"
+#include "kit/base/Scope.h"
+#include "kit/base/Value.h"
+#include "kit/display/Sprite.h"
+
+namespace game {
+
+using kit::Value;
+
+// Every view of the game. It names the atlases that it needs and builds itself once, when they are loaded and it stands
+// on the stage, whichever comes last. Until destroy() it stays built, also off the stage.
+//
+//     class TeaHouse : public BaseUI {
+//     public:
+//         TeaHouse() : BaseUI({AssetsConstant::WINEBAR}) {}
+//     protected:
+//         void construct() override { image(picture("table"), 40, 96); … }
+//     };
+class BaseUI : public kit::Sprite {
+public:
+    explicit BaseUI(std::vector<std::string_view> atlases = {});
+    ~BaseUI() override;
+
+    // Loads what is needed, under a cover of that kind. A view that joins the stage begins by itself, unless it waits
+    // to be told.
+    void constructWithAssets(std::string_view loadingType = {});
+    bool constructed() const { return state_ == State::Built; }
+
+    virtual void update(const Value& data) { static_cast<void>(data); }
+
+    // Gives the pictures back and ends what the view has started. It can be built anew afterwards.
+    virtual void destroy();
+
+    void fit();      // the 960 × 640 of the design, centred and scaled to the screen
+    void fitLeft();  // the same, but its left edge stays
+
+    const kit::Scope& scope() const { return scope_; }
+    kit::Scope& scope() { return scope_; }
+
+protected:
+    virtual void construct() = 0;
+
+    bool waitsToBeTold = false;
+
+    // Pictures of the view's own atlases.
+    kit::TexturePtr picture(std::string_view name) const;
+    std::vector<kit::TexturePtr> pictures(std::string_view prefix) const;
+    void setAtlases(std::vector<std::string> files) { files_ = std::move(files); }
+    const std::vector<std::string>& atlasFiles() const { return files_; }
+
+private:
+    enum class State { New, Loading, Loaded, Built };
+
+    void onAddedToStage() override;
+    void buildWhenReady();
+
+    State state_ = State::New;
+    std::vector<std::string> files_;
+    std::vector<AtlasPtr> atlases_;
+    kit::Scope scope_;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/view/BaseUI.h"
+
+namespace game {
+
+// A view in front of the scene, at most one of each id. By convention the id is the class's name: the tutorial and the
+// commands know it.
+class Dialog : public BaseUI {
+public:
+    explicit Dialog(std::string_view id, std::vector<std::string_view> atlases = {})
+        : BaseUI(std::move(atlases)), id(id) {}
+
+    const std::string id;
+    bool isModel = true;  // over a dark screen; a tap there closes it
+    float modeAlpha = 0.5f;
+
+    virtual void onOpen() {}  // it is shown; perhaps not built yet
+    virtual void onClose();   // the player closes it
+
+    static constexpr int defaultWidth = 960, defaultHeight = 640;
+};
+
+// Opens a dialog, unless one of its id is open.
+void openDialog(std::shared_ptr<Dialog> dialog);
+void closeDialog(std::string_view id);
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "game/view/DialogLayer.h"
+
+#include <algorithm>
+
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "kit/controls/Tap.h"
+#include "kit/display/Image.h"
+
+namespace game {
+
+void openDialog(std::shared_ptr<Dialog> dialog) {
+    sendNotification(DialogMediator::ADD_DIALOG, Value::thing(dialog));
+}
+void closeDialog(std::string_view id) {
+    sendNotification(DialogMediator::DEL_DIALOG, id);
+}
+
+void Dialog::onClose() {
+    closeDialog(id);
+}
+
+std::shared_ptr<Dialog> openDialogOf(std::string_view id) {
+    const auto mediator = AppFacade::getInstance().retrieveMediator<DialogMediator>();
+    return mediator ? mediator->getDialogByName(id) : nullptr;
+}
+
+std::shared_ptr<Dialog> DialogLayer::find(std::string_view id) const {
+    const auto found =
+        std::find_if(open_.begin(), open_.end(), [&](const Open& open) { return open.dialog->id == id; });
+    return found == open_.end() ? nullptr : found->dialog;
+}
+
+std::shared_ptr<kit::Quad> DialogLayer::darken(const std::shared_ptr<Dialog>& dialog) {
+    auto backdrop =
+        add<kit::Quad>(static_cast<float>(Global::STAGE_WIDTH), static_cast<float>(Global::STAGE_HEIGHT), kit::BLACK);
+    backdrop->opacity = dialog->modeAlpha;
+    backdrop->onTouch(
+        [tap = kit::Tap(), shade = backdrop.get(), weak = std::weak_ptr(dialog)](const kit::Touch& touch) mutable {
+            if (!tap.ended(touch, *shade)) return;
+            if (const auto closing = weak.lock()) closing->onClose();
+        });
+    return backdrop;
+}
+
+void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
+    visible = true;
+    if (find(dialog->id)) return;
+    open_.push_back({dialog, dialog->isModel ? darken(dialog) : nullptr});
+    add(dialog);  // builds it, when its pictures are there
+    dialog->onOpen();
+    CClog(LogTag::SERVER, "DialogMediator", "open dialog {0}", dialog->id);
+}
+
+void DialogLayer::close(std::string_view id) {
+    const auto found =
+        std::find_if(open_.begin(), open_.end(), [&](const Open& open) { return open.dialog->id == id; });
+    if (found == open_.end()) return;
+    const Open closing = *found;
+    open_.erase(found);
+    if (closing.backdrop) closing.backdrop->removeFromParent();
+    closing.dialog->removeFromParent();
+    visible = !open_.empty();
+    CClog(LogTag::SERVER, "DialogMediator", "close dialog {0}", closing.dialog->id);
+}
+
+void DialogLayer::closeAll() {
+    open_.clear();
+    removeAll();
+    visible = false;
+}
+
+DialogMediator::DialogMediator(std::shared_ptr<DialogLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {
+    on(ADD_DIALOG, [this](const Notification& notification) {
+        if (auto dialog = notification.body.thing<Dialog>()) layer_->open(std::move(dialog));
+    });
+    on(DEL_DIALOG, [this](const Notification& notification) { layer_->close(notification.body.text()); });
+    on(DEL_ALL_DIALOG, [this](const Notification&) {
+        sendNotification("CANCEL_LESSON_TALK");  // a lesson must hear that its speaker was silenced
+        layer_->closeAll();
+    });
+    on(UPDATE_DIALOG, [this](const Notification& notification) {
+        if (const auto dialog = layer_->find(notification.type)) dialog->update(notification.body);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/view/Game.h"
+
+#include "game/assets/CCAssets.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/core/Notices.h"
+
+namespace game {
+
+Game::Game(Layers layers) : layers_(std::move(layers)) {
+    for (const auto& layer : layers_) add(layer);
+    clipToScene();
+}
+
+void Game::clipToScene() {
+    const float height = static_cast<float>(Global::SCENE_HEIGHT * Global::SCALE_RATE);
+    clip = kit::Rect{0, (static_cast<float>(Global::STAGE_HEIGHT) - height) / 2,
+                     static_cast<float>(Global::STAGE_WIDTH), height};
+}
+
+GameMediator::GameMediator(std::shared_ptr<Game> game) : Mediator(NAME), game_(std::move(game)) {
+    on(ENTER_GAME, [this](const Notification&) { enterGame(); });
+    on("SHOW_LOGIN_LAYER", [this](const Notification&) { showLogin(); });
+}
+
+void GameMediator::enterGame() {
+    const auto& login = game_->layer(Game::LOGIN);
+    login->removeFromParent();
+    login->destroy();
+    const auto build = [this] {
+        CClog(LogTag::SERVER, "GameMediator", "进入游戏成功");
+        for (const Game::Layer layer : {Game::SCENE, Game::OPERATOR, Game::DIALOG, Game::CHAT})
+            game_->layer(layer)->constructWithAssets();
+    };
+    CCAssets::instance().loadAssets(
+        game_->scope(),
+        {CCpath(AssetsConstant::OPERATOR), CCpath(AssetsConstant::PALACE_BG), CCpath(AssetsConstant::HEAD)}, build,
+        Loading::SCENE);
+}
+
+void GameMediator::showLogin() {
+    game_->layer(Game::SCENE)->destroy();
+    const auto& login = game_->layer(Game::LOGIN);
+    if (!login->parent()) game_->insert(login, Game::LOGIN);
+    sendNotification("LOGIN_SHOW");
+    Global::GAME_STATUS = GameStatus::RESET;
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "game/core/AppFacade.h"
+#include "game/view/BaseUI.h"
+
+namespace game {
+
+// The root of everything that is drawn: eight layers, from the back to the front.
+class Game : public BaseUI {
+public:
+    enum Layer { SCENE, CHAT, OPERATOR, BATTLE, DIALOG, LOGIN, MESSAGE, MASK, LAYERS };
+    using Layers = std::array<std::shared_ptr<BaseUI>, LAYERS>;
+
+    explicit Game(Layers layers);
+
+    const std::shared_ptr<BaseUI>& layer(Layer which) const { return layers_[which]; }
+    void clipToScene();  // nothing shows above and below the scene on a tall screen
+
+protected:
+    void construct() override {}
+
+private:
+    Layers layers_;
+};
+
+// A layer with nothing of its own: others put things into it.
+class PlainLayer : public BaseUI {
+protected:
+    void construct() override {}
+};
+
+// Changes between the login and the game.
+class GameMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "GAME_MEDIATOR";
+    static constexpr std::string_view ENTER_GAME = "ENTER_GAME";
+
+    explicit GameMediator(std::shared_ptr<Game> game);
+
+private:
+    void enterGame();
+    void showLogin();
+
+    std::shared_ptr<Game> game_;
+};
+
+}  // namespace game

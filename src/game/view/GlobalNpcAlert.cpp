@@ -1,0 +1,79 @@
+#include "game/view/GlobalNpcAlert.h"
+
+#include <deque>
+
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/model/UserInfoModel.h"
+#include "game/view/DialogLayer.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+constexpr int NEXT_AFTER = 600, RETRY_AFTER = 1000;  // ms
+
+std::deque<Speech> waiting;
+kit::Scope talks;
+
+void later(int milliseconds, Speech speech) {
+    kit::Scheduler::current().after(talks, milliseconds, [speech] { GlobalNpcAlert::show(speech); });
+}
+
+void run(const std::function<void()>& handler) {
+    if (handler) handler();
+}
+
+bool inBattle() {
+    const std::string& scene = Global::CURRENT_SCENE;
+    return scene == MenuType::TANK || scene == MenuType::TURN || scene == MenuType::COMPETE;
+}
+
+void heard(const Speech& speech, const std::string& answer) {
+    run(answer == "OK" ? speech.okHandler : answer == "OK1" ? speech.okHandler1 : speech.cancelHandler);
+    if (waiting.empty()) return;
+    later(NEXT_AFTER, std::move(waiting.front()));
+    waiting.pop_front();
+}
+
+void open(const Speech& speech) {
+    const auto dialog = std::make_shared<NpcDialog>(speech);
+    dialog->on(NpcDialog::CLOSE, talks, [speech](const kit::Event& event) { heard(speech, event.data.text()); });
+    openDialog(dialog);
+}
+
+}  // namespace
+
+void GlobalNpcAlert::show(Speech speech) {
+    const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID));
+    if (speaking) {
+        if (!speech.isLesson() || speech.newerId > speaking->newerId())
+            waiting.push_back(std::move(speech));
+        else
+            run(speech.cancelHandler);
+        return;
+    }
+    if (openDialogOf("GenLevelDialog")) return later(RETRY_AFTER, std::move(speech));
+    if (speech.isLesson() && inBattle()) return run(speech.cancelHandler);
+    open(speech);
+}
+
+void GlobalNpcAlert::setNpcViewVisible(bool isVisible) {
+    if (const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID)))
+        speaking->setNpcVisible(isVisible);
+}
+
+void GlobalNpcAlert::forget() {
+    talks.end();
+    waiting.clear();
+}
+
+SpeechMediator::SpeechMediator() : Mediator(NAME) {
+    on("CANCEL_LESSON_TALK", [](const Notification&) {
+        const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID));
+        if (speaking && speaking->newerId() >= Speech::LESSONS && !UserInfoModel::bTownTaskInti) speaking->onCancel();
+    });
+    on("FORGET_PLAYER", [](const Notification&) { GlobalNpcAlert::forget(); });
+}
+
+}  // namespace game

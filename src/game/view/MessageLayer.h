@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/core/AppFacade.h"
+#include "game/core/Notices.h"
+#include "game/view/BaseUI.h"
+#include "kit/base/Scheduler.h"
+
+namespace kit {
+class Alert;
+class Clip;
+}  // namespace kit
+
+namespace game {
+
+// What floats over everything: the toast, and the covers while something loads.
+class MessageLayer : public BaseUI {
+public:
+    MessageLayer();
+
+    void showMessage(std::string_view text, std::string_view align = "center", int stayTime = 0);
+
+    void showSceneCover();  // all dark, with a general who walks
+    void showBusyCover();   // takes every touch
+    void hideBusyCover();
+    void hideCovers();
+
+protected:
+    void construct() override {}
+
+private:
+    void removeToast();
+    void putBelowToast(const std::shared_ptr<kit::Sprite>& cover);
+    std::shared_ptr<kit::Sprite> walkingGeneral() const;
+
+    std::shared_ptr<kit::Sprite> toast_, sceneCover_, busyCover_;
+    float restingY_;
+    kit::Scope toastScope_, spinnerScope_;
+};
+
+class MessageMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "MESSAGE_MEDIATOR";
+
+    explicit MessageMediator(std::shared_ptr<MessageLayer> layer);
+
+private:
+    void ask(const std::shared_ptr<GlobalAlert::Question>& question);
+
+    std::shared_ptr<MessageLayer> layer_;
+    std::shared_ptr<kit::Alert> alert_;
+};
+
+}  // namespace game

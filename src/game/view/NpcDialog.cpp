@@ -1,0 +1,94 @@
+#include "game/view/NpcDialog.h"
+
+#include "game/assets/QARNTheme.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "game/rules/Language.h"
+
+namespace game {
+namespace {
+
+constexpr float PANEL_Y = 200, PORTRAIT_LEFT_OF_PANEL = 580, TEXT_WIDTH = 470, RIGHT_EDGE = 680;
+
+std::string npcAtlas(std::string_view member) {
+    return std::string(AssetsConstant::NPC) + std::string(member);
+}
+
+}  // namespace
+
+NpcDialog::NpcDialog(Speech speech) : Dialog(ID), speech_(std::move(speech)) {
+    isModel = false;  // it darkens the screen itself, and a tap there answers nothing
+    setAtlases({CCpath(npcAtlas("/bg/bg")), CCpath(npcAtlas(twice(speech_.npcId)))});
+}
+
+void NpcDialog::construct() {
+    const auto shade = UIFactory::quad(
+        this,
+        {.x = -Global::SCENE_WIDTH / 2.F, .width = Global::SCENE_WIDTH * 2.F, .height = Global::SCENE_HEIGHT * 1.F});
+    shade->opacity = modeAlpha;
+
+    const kit::TexturePtr panel = picture("NpcBg");
+    const float room = Global::SCENE_WIDTH - (panel ? panel->width() : 0);
+    const float left = Global::SCENE_WIDTH > defaultWidth ? room * 2 / 3 : room;
+    npcImg_ = UIFactory::image(this, {.source = picture("1_0_1"), .x = left - PORTRAIT_LEFT_OF_PANEL});
+    container_ = UIFactory::sprite(this, left, PANEL_Y);
+    UIFactory::image(container_.get(), {.source = panel});
+
+    npcNamelbl_ = UIFactory::label(container_.get(),
+                                   {.text = Language::msg("town_task_lbl_4", speech_.npcName), .x = 170, .y = 22});
+    kit::TextFormat format =
+        textFormat(speech_.isLesson() ? Global::FONT_SIZE_BIG : Global::FONT_SIZE, PRIMARY_TEXT_COLOR);
+    format.leading = static_cast<float>(std::max(speech_.leading, 0));
+    UIFactory::label(container_.get(), {.text = speech_.message,
+                                        .x = 170,
+                                        .y = 66,
+                                        .width = TEXT_WIDTH,
+                                        .textFormat = format,
+                                        .own = [](kit::Label& label) { label.setWrap(true); }});
+    placeAnswers();
+    if (speech_.showCloseBtn)
+        UIFactory::button(
+            container_.get(),
+            {.x = RIGHT_EDGE - 20, .y = -20, .theme = BUTTON_NAME_CLOSE, .onTriggered = [this] { onCancel(); }});
+    setNpcVisible(npcShown_);
+    fit();
+}
+
+void NpcDialog::placeAnswers() {
+    if (speech_.oklbl.empty()) return;
+    const bool both = !speech_.oklbl1.empty();
+    struct Place {
+        float x, y, x1;
+    };
+    const Place places[] = {{both ? 200.F : 300.F, 204, 400}, {300, 240, 300}, {RIGHT_EDGE, 300, RIGHT_EDGE}};
+    const Place& place = places[std::clamp(speech_.position, 0, 2)];
+    btnOk_ = answerButton(speech_.oklbl, place.x, place.y);
+    btnOk_->on(kit::Event::TRIGGERED, [this](const kit::Event&) { onOk(); });
+    if (!both) return;
+    btnOk1_ = answerButton(speech_.oklbl1, place.x1, place.y);
+    btnOk1_->on(kit::Event::TRIGGERED, [this](const kit::Event&) { onOk1(); });
+}
+
+std::shared_ptr<kit::Button> NpcDialog::answerButton(const std::string& label, float x, float y) {
+    const auto button =
+        UIFactory::button(container_.get(), {.label = label, .x = x, .y = y, .theme = BUTTON_NAME_GREEN});
+    button->setWidth(button->width() + 30);
+    if (speech_.position == 2) button->x = RIGHT_EDGE - button->width();
+    return button;
+}
+
+void NpcDialog::setNpcVisible(bool isVisible) {
+    npcShown_ = isVisible;
+    for (const auto& part : {npcImg_, npcNamelbl_})
+        if (part) part->visible = isVisible;
+}
+
+// Whoever hears the answer still finds this dialog open, so that what he has to say next waits its turn.
+void NpcDialog::answer(std::string_view which) {
+    const auto self = shared_from_this();
+    dispatch(CLOSE, which, true);
+    Dialog::onClose();
+    destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "game/core/AppFacade.h"
+#include "game/view/BaseUI.h"
+
+namespace game {
+
+// One full screen of the game, and what comes and goes with it.
+struct SceneRow {
+    enum class Bar { Shown, Hidden, AsItIs };      // the menu over it
+    enum class Left { Rests, Ends, IsForgotten };  // stays built; is destroyed; is made anew next time
+
+    std::string_view key;  // a MenuType
+    std::function<std::shared_ptr<BaseUI>()> make;
+    Bar bar = Bar::Shown;
+    Left whenLeft = Left::Rests;
+    std::string_view waitsFor = {};  // a scene after which it goes on as it was
+    std::string_view song = {};
+    std::string_view chatButton = {};  // tells the chat where its button goes
+    std::string_view barMode = {};
+    std::function<bool()> mayEnter = {};  // says why not, too
+};
+
+// A scene that rests while another is shown hears of it.
+class RestingScene {
+public:
+    virtual ~RestingScene() = default;
+    virtual void pause() = 0;
+    virtual void resume() = 0;
+};
+
+// The scenes, one at a time.
+class SceneLayer : public BaseUI {
+public:
+    explicit SceneLayer(std::vector<SceneRow> scenes);
+
+    const SceneRow* row(std::string_view key) const;
+    void show(const SceneRow& row);
+    std::shared_ptr<BaseUI> scene(std::string_view key);  // made when it is first asked for
+    const std::shared_ptr<BaseUI>& current() const { return current_; }
+    void takeOff(std::string_view key);  // it stays the current one
+
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    void leave(const SceneRow& next);
+
+    std::vector<SceneRow> rows_;
+    std::map<std::string, std::shared_ptr<BaseUI>, std::less<>> scenes_;
+    const SceneRow* currentRow_ = nullptr;
+    std::shared_ptr<BaseUI> current_;
+    kit::Scope loading_;
+};
+
+class SceneMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "SCENE_MEDIATOR";
+
+    explicit SceneMediator(std::shared_ptr<SceneLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {}
+    SceneLayer& layer() const { return *layer_; }
+
+private:
+    std::shared_ptr<SceneLayer> layer_;
+};
+
+}  // namespace game
