@@ -24,8 +24,8 @@ public:
 
     static std::optional<PackedAtlas> readAtlas(const std::string& path);  // at once, for what is small
 
-    static std::string onDisk(const std::string& path);                      // of what CCpath gives
-    static inline std::string packageFolder;  // in which "/assets/…" lies; unset: the program's folder
+    static std::string onDisk(const std::string& path);  // of what CCpath gives
+    static inline std::string packageFolder;             // in which "/assets/…" lies; unset: the program's folder
 
 private:
     struct Content {

@@ -204,8 +204,8 @@ void QARNTheme::dressLists() {
     for (const GroupLineRow& row : GROUP_LINES)
         engine_.dress<kit::GroupLine>(row.style, [&row](kit::GroupLine& line) {
             line.restyle() = {.background = row.inset ? Skin() : Skin::colour(GROUP_LINE_COLOR),
-                           .format = written(row.ink),
-                           .padding = Paddings::of(4, row.inset ? 32 : 16)};
+                              .format = written(row.ink),
+                              .padding = Paddings::of(4, row.inset ? 32 : 16)};
             line.setMinSize(0, row.inset ? 66 : 44);
         });
 

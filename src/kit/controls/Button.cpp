@@ -16,7 +16,7 @@ void Button::setLabel(std::string label) {
     invalidate();
 }
 
-Button::Look& Button::look() {
+Button::Look& Button::restyle() {
     invalidate();
     return look_;
 }

@@ -30,7 +30,7 @@ public:
     const std::string& label() const { return label_; }
     void setLabel(std::string label);
     const Look& look() const { return look_; }
-    Look& look();  // for changing: it shows with the next picture
+    Look& restyle();  // for changing: it shows with the next picture
 
     void trigger();  // as if tapped; a disabled button stays silent
 

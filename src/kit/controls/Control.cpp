@@ -68,7 +68,10 @@ void Control::setBackground(const Skin& skin) {
     if (background_) remove(*background_);
     background_ = skin.make();
     backgroundSize_ = background_ ? Size{background_->width(), background_->height()} : Size{};
-    if (background_) insert(background_, 0);
+    if (background_) {
+        background_->touchable = false;  // a touch belongs to the control, which may change its picture meanwhile
+        insert(background_, 0);
+    }
     invalidate();
 }
 
@@ -110,7 +113,7 @@ DisplayObject* Control::hit(Point own) {
     validate();
     if (!visible || !touchable) return nullptr;
     if (DisplayObject* child = Sprite::hit(own)) return child;
-    if (!solid) return nullptr;
+    if (!solid && !background_) return nullptr;
     const float moreX = std::max(0.f, minTouch_.width - size_.width) / 2;
     const float moreY = std::max(0.f, minTouch_.height - size_.height) / 2;
     const Rect area = {-moreX, -moreY, size_.width + 2 * moreX, size_.height + 2 * moreY};

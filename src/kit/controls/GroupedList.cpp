@@ -6,7 +6,7 @@ namespace kit {
 
 GroupLine::GroupLine(std::string text) : text_(add<TextField>(std::move(text))) {}
 
-GroupLine::Look& GroupLine::look() {
+GroupLine::Look& GroupLine::restyle() {
     invalidate();
     return look_;
 }

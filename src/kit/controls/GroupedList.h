@@ -20,7 +20,7 @@ public:
     };
 
     explicit GroupLine(std::string text);
-    Look& look();
+    Look& restyle();
 
 protected:
     void prepare() override;

@@ -12,7 +12,7 @@ void Header::setTitle(std::string title) {
     invalidate();
 }
 
-Header::Look& Header::look() {
+Header::Look& Header::restyle() {
     invalidate();
     return look_;
 }

@@ -21,7 +21,7 @@ public:
     explicit Header(std::string title = {});
 
     const Look& look() const { return look_; }
-    Look& look();
+    Look& restyle();
     const std::string& title() const { return title_->text(); }
     void setTitle(std::string title);
     LayoutGroup& left() { return *left_; }

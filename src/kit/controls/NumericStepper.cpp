@@ -21,7 +21,7 @@ NumericStepper::NumericStepper(int minimum, int maximum, int value)
     input_->on(Event::ENTER, [this](const Event&) { takeTyped(); });
 }
 
-NumericStepper::Look& NumericStepper::look() {
+NumericStepper::Look& NumericStepper::restyle() {
     invalidate();
     return look_;
 }
@@ -55,8 +55,8 @@ void NumericStepper::onEnabled() {
 }
 
 void NumericStepper::prepare() {
-    less_->look().skins = look_.less;
-    more_->look().skins = look_.more;
+    less_->restyle().skins = look_.less;
+    more_->restyle().skins = look_.more;
 }
 
 Size NumericStepper::measured(const Given&) {

@@ -9,7 +9,7 @@ PageIndicator::PageIndicator() {
     onTouch([this](const Touch& touch) { touched(touch); });
 }
 
-PageIndicator::Look& PageIndicator::look() {
+PageIndicator::Look& PageIndicator::restyle() {
     invalidate();
     return look_;
 }
@@ -39,7 +39,10 @@ void PageIndicator::prepare() {
     for (const auto& dot : dots_) remove(*dot);
     dots_.clear();
     for (int i = 0; i < pages_; ++i)
-        if (auto dot = (i == page_ ? look_.selected : look_.normal).make()) dots_.push_back(add(dot));
+        if (auto dot = (i == page_ ? look_.selected : look_.normal).make()) {
+            dot->touchable = false;
+            dots_.push_back(add(dot));
+        }
 }
 
 Arrangement PageIndicator::arrangement(const Given& given) const {

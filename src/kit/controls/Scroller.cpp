@@ -18,7 +18,7 @@ Scroller::Scroller() : window_(add<Sprite>()), canvas_(window_->add<Sprite>()) {
     onTouch([this](const Touch& touch) { touched(touch); });
 }
 
-Scroller::Look& Scroller::look() {
+Scroller::Look& Scroller::restyle() {
     invalidate();
     return look_;
 }

@@ -23,7 +23,7 @@ public:
     };
 
     const Look& look() const { return look_; }
-    Look& look();
+    Look& restyle();
 
     Point position() const;
     Point furthest() const;  // the largest position

@@ -10,7 +10,7 @@ Slider::Slider(double minimum, double maximum, double value) : minimum_(minimum)
     onTouch([this](const Touch& touch) { touched(touch); });
 }
 
-Slider::Look& Slider::look() {
+Slider::Look& Slider::restyle() {
     invalidate();
     return look_;
 }
@@ -56,6 +56,7 @@ void Slider::dress(Part& part, const Skin& skin) {
     if (part.object) remove(*part.object);
     part = {skin, skin.make(), {}};
     if (!part.object) return;
+    part.object->touchable = false;
     part.size = {part.object->width(), part.object->height()};
     add(part.object);
 }

@@ -2,7 +2,7 @@
 
 namespace kit {
 
-TabBar::Look& TabBar::look() {
+TabBar::Look& TabBar::restyle() {
     invalidate();
     return look_;
 }

@@ -22,7 +22,7 @@ public:
     explicit TabBar(const std::vector<std::string>& labels) { setTabs(labels); }
 
     const Look& look() const { return look_; }
-    Look& look();  // before the tabs are set
+    Look& restyle();  // before the tabs are set
 
     void setTabs(const std::vector<std::string>& labels);  // the first one is selected, without an event
     std::size_t size() const { return tabs_.size(); }

@@ -31,7 +31,7 @@ TextInput::TextInput(std::string text)
     text_ = std::move(text);
 }
 
-TextInput::Look& TextInput::look() {
+TextInput::Look& TextInput::restyle() {
     invalidate();
     return look_;
 }

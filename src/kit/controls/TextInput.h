@@ -22,7 +22,7 @@ public:
     explicit TextInput(std::string text = {});
 
     const Look& look() const { return look_; }
-    Look& look();
+    Look& restyle();
 
     const std::string& text() const { return text_; }
     void setText(std::string text);

@@ -7,12 +7,13 @@ namespace kit {
 ToggleSwitch::ToggleSwitch(std::string onText, std::string offText)
     : texts_{std::move(offText), std::move(onText)}, text_(add<TextField>()) {
     solid = true;
+    text_->touchable = false;
     onTouch([this](const Touch& touch) {
-        if (enabled() && touch.phase == TouchPhase::Ended && touch.taps > 0) setOn(!on_);
+        if (tap_.ended(touch, *this) && enabled()) setOn(!on_);
     });
 }
 
-ToggleSwitch::Look& ToggleSwitch::look() {
+ToggleSwitch::Look& ToggleSwitch::restyle() {
     invalidate();
     return look_;
 }
@@ -32,7 +33,7 @@ void ToggleSwitch::prepare() {
     thumbSkin_ = look_.thumb;
     if (thumb_) remove(*thumb_);
     thumb_ = thumbSkin_.make();
-    if (thumb_) add(thumb_);
+    if (thumb_) add(thumb_)->touchable = false;
 }
 
 Size ToggleSwitch::measured(const Given&) {

@@ -19,7 +19,7 @@ public:
     explicit ToggleSwitch(std::string onText = "ON", std::string offText = "OFF");
 
     const Look& look() const { return look_; }
-    Look& look();
+    Look& restyle();
     bool isOn() const { return on_; }
     void setOn(bool on);
 
@@ -34,6 +34,7 @@ private:
     std::shared_ptr<TextField> text_;
     Skin thumbSkin_;
     std::shared_ptr<DisplayObject> thumb_;
+    Tap tap_;
     bool on_ = false;
 };
 

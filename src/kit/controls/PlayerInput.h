@@ -1,0 +1,27 @@
+#pragma once
+
+#include "kit/base/Scope.h"
+#include "kit/display/Stage.h"
+#include "kit/platform/Window.h"
+
+namespace kit {
+
+// Carries what the player does at the window to the stage: fingers and the mouse to what they touch, the wheel to the
+// scroller below it, the keys to the text input in focus.
+class PlayerInput {
+public:
+    PlayerInput(Window& window, Stage& stage);
+
+    void take(const WindowEvent& event);
+
+private:
+    void followFocus();
+
+    Window& window_;
+    Stage& stage_;
+    Point pointer_;  // where the mouse is: the wheel does not say
+    std::shared_ptr<DisplayObject> focused_;
+    Scope scope_;
+};
+
+}  // namespace kit

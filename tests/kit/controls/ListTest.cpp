@@ -1,0 +1,127 @@
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+#include "Finger.h"
+#include "kit/controls/Button.h"
+#include "kit/controls/List.h"
+
+using namespace kit;
+
+namespace {
+
+int rowsMade = 0;
+
+struct NumberRow : RowOf<int> {
+    int shown = -1;
+    std::shared_ptr<Button> button = add<Button>();
+    NumberRow() {
+        ++rowsMade;
+        setSize({200, 50});
+        button->x = 150;
+        button->setSize({50, 50});
+    }
+    void show(const int& number) override { shown = number; }
+};
+
+}  // namespace
+
+struct ListTest : testing::Test, Finger {
+    std::shared_ptr<ListOf<int>> list = stage.add<ListOf<int>>();
+    int changes = 0;
+
+    ListTest() {
+        rowsMade = 0;
+        list->useRow<NumberRow>();
+        list->setSize({200, 300});
+        fill(100);
+        list->on(Event::CHANGE, [this](const Event&) { ++changes; });
+    }
+    void fill(int count) {
+        std::vector<int> numbers(static_cast<std::size_t>(count));
+        std::iota(numbers.begin(), numbers.end(), 1000);
+        list->setItems(numbers);
+    }
+    int shownAt(int index) const {
+        const auto* row = static_cast<NumberRow*>(list->row(index));
+        return row ? row->shown : 0;
+    }
+};
+
+TEST_F(ListTest, UsesAFewRowsAgainForAllItsEntries) {
+    EXPECT_EQ(shownAt(5), 1005);
+    EXPECT_EQ(shownAt(6), 0);
+    list->scrollToRow(99);
+    EXPECT_EQ(shownAt(99), 1099);
+    EXPECT_EQ(shownAt(0), 0);
+    EXPECT_LE(rowsMade, 8);
+    list->setBuildsAll(true);
+    EXPECT_EQ(shownAt(0), 1000);
+    EXPECT_EQ(rowsMade, 100);
+}
+
+TEST_F(ListTest, TellsOfASelectionOnlyWhenItChanges) {
+    tap(50, 75);
+    tap(50, 75);
+    EXPECT_EQ(list->selected(), 1);
+    EXPECT_EQ(changes, 1);
+    tap(170, 125);  // a button in a row is not the row
+    EXPECT_EQ(changes, 1);
+    fill(3);
+    EXPECT_EQ(list->selected(), -1);
+    EXPECT_EQ(changes, 2);
+    fill(3);
+    EXPECT_EQ(changes, 2);
+    list->setSelectable(false);
+    tap(50, 75);
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(ListTest, KeepsTheSelectionOnItsEntryWhenOthersComeAndGo) {
+    list->select(2);
+    list->insertItem(0, 7);
+    EXPECT_EQ(*list->selectedItem(), 1002);
+    EXPECT_EQ(shownAt(0), 7);
+    list->removeItem(1);
+    EXPECT_EQ(*list->selectedItem(), 1002);
+    list->replace(0, 8);
+    EXPECT_EQ(shownAt(0), 8);
+    EXPECT_EQ(changes, 1);
+    list->removeItem(list->selected());
+    EXPECT_EQ(list->selectedItem(), nullptr);
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(ListTest, SelectsNothingWhileItIsDragged) {
+    drag({50, 250}, {50, 150}, 200, 200);
+    pass(1000);
+    EXPECT_EQ(list->selected(), -1);
+    EXPECT_NEAR(list->position().y, 100, 12);  // less what the finger may tremble
+
+    drag({50, 250}, {50, 50}, 60);
+    pass(60);
+    tap(50, 75);  // only stops it
+    EXPECT_EQ(list->selected(), -1);
+    const float stopped = list->position().y;
+    pass(500);
+    EXPECT_NEAR(list->position().y, stopped, 1);
+}
+
+TEST_F(ListTest, ChoosesSeveralWhenItMay) {
+    list->setMultiple(true);
+    tap(50, 125);
+    tap(50, 25);
+    EXPECT_EQ(list->selection(), (std::vector{2, 0}));
+    tap(50, 125);
+    EXPECT_EQ(list->selection(), std::vector{0});
+    EXPECT_EQ(changes, 3);
+}
+
+TEST_F(ListTest, MayBringNewEntriesInItsOwnEvent) {
+    list->onChoose([this](const int& number) {
+        fill(2);
+        EXPECT_EQ(number, 1001);
+    });
+    tap(50, 75);
+    EXPECT_EQ(list->size(), 2);
+}

@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include "Finger.h"
+#include "kit/base/Utf8.h"
+#include "kit/controls/TextInput.h"
+
+using namespace kit;
+using Kind = WindowEvent::Kind;
+using Key = WindowEvent::Key;
+
+struct TextInputTest : testing::Test, Finger {
+    std::shared_ptr<TextInput> input = stage.add<TextInput>();
+    int changes = 0;
+
+    TextInputTest() {
+        input->setSize({300, 40});
+        input->on(Event::CHANGE, [this](const Event&) { ++changes; });
+        input->focus();
+    }
+    void write(const char* text) { input->take({.kind = Kind::Text, .text = text}); }
+    void press(Key key, bool shift = false) { input->take({.kind = Kind::Key, .key = key, .shift = shift}); }
+};
+
+TEST_F(TextInputTest, CountsItsLengthAfterTheInputMethodHasCommitted) {
+    input->setLongest(4);
+    write("赵");
+    input->take({.kind = Kind::Composing, .text = "zhaoyun"});
+    EXPECT_EQ(input->text(), "赵");
+    write("云子龙将军");
+    EXPECT_EQ(input->text(), "赵云子龙");
+    write("x");
+    EXPECT_EQ(changes, 2);
+    press(Key::Backspace);
+    write("😀");  // two units, but one is left
+    EXPECT_EQ(input->text(), "赵云子");
+}
+
+TEST_F(TextInputTest, TakesOnlyWhatIsAllowed) {
+    input->setAllowed([](std::string_view text) {
+        std::string digits(text);
+        std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+        return digits;
+    });
+    write("a1b2\n");
+    EXPECT_EQ(input->text(), "12");
+    input->setText("code may write anything");
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(TextInputTest, NeverCutsACharacterInHalf) {
+    write("a😀b");
+    press(Key::Left);
+    press(Key::Backspace);
+    EXPECT_EQ(input->text(), "ab");
+    press(Key::Home);
+    press(Key::Right, true);
+    write("😀");
+    press(Key::Left);
+    press(Key::Delete);
+    EXPECT_EQ(input->text(), "b");
+}
+
+TEST_F(TextInputTest, LosesTheKeyboardToATapElsewhere) {
+    int left = 0;
+    input->on(Event::FOCUS_OUT, [&](const Event&) { ++left; });
+    EXPECT_TRUE(input->isFocused());
+    stage.add<Control>()->setSize({10, 10});
+    auto other = stage.add<TextInput>();
+    other->y = 100;
+    other->setSize({300, 40});
+    tap(20, 110);
+    EXPECT_EQ(left, 1);
+    EXPECT_TRUE(other->isFocused());
+}
