@@ -91,6 +91,16 @@ def horses():
             | {stat.replace("n", "f", 1) + "Add": value / 5 for stat, value in zip(STATS, values)}
 
 
+def offers():
+    """What the command room sells: generals at its first two places, equipment at the third, horses at the fourth."""
+    shelves = {1: ("general_text", 1), 2: ("general_text", 1), 3: ("prop", 2), 4: ("horse_text", 3)}
+    for row in read("make/offers.tsv"):
+        table, kind = shelves[int(row["nPos"])]
+        names = {owned["nType"]: owned["strName"] for owned in read(f"rules/Rule_{table}.tsv")}
+        yield {"nPos": row["nPos"], "nLevel": row["nLevel"], "nType": row["nType"], "nKind": kind,
+               "strName": names[row["nType"]], "nGold": row["nGold"], "nMoney": row["nMoney"]}
+
+
 if __name__ == "__main__":
     worn, worn_items = zip(*equipment())
     stones, stone_items = zip(*gems())
@@ -99,3 +109,4 @@ if __name__ == "__main__":
     write("rules/Rule_horse_text.tsv", list(horses()))
     items = [*sold_items(), *skills_and_pets(), *worn_items, *stone_items]
     write("rules/Rule_prop.tsv", sorted(items, key=lambda row: row["nType"]))
+    write("rules/Rule_good_buy.tsv", list(offers()))

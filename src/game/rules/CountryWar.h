@@ -12,7 +12,7 @@ struct Rule_CountryWarPoint {
     int index = 0;
     int x = 0, y = 0;
     int lv = 0;  // 4 is a capital
-    int country = 0;
+    std::string country;  // 魏, 蜀 or 吴
     std::string linkArr;  // the names of the cities that roads lead to, "|" between them
 
     COLUMNS(name, index, x, y, lv, country, linkArr)

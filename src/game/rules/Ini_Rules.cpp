@@ -10,7 +10,7 @@ namespace {
 template <class Row>
 Table<Row> table(const std::string& name) {
     const std::string file = "rules/" + name + ".tsv";
-    return Table<Row>(readRows<Row>(file, kit::resource(file)));
+    return readTable<Row>(file, kit::resource(file));
 }
 
 std::vector<std::string> words(const std::string& file) {

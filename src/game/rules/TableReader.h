@@ -6,6 +6,9 @@
 #include <tuple>
 #include <vector>
 
+#include "game/rules/Table.h"
+#include "kit/base/Value.h"
+
 namespace game {
 
 // Names the file, the row and the field that is wrong.
@@ -49,6 +52,14 @@ std::vector<Row> readRows(const std::string& name, std::string_view text) {
         std::apply([&](auto&... members) { (file.read(row, member++, members), ...); }, rows[row].members());
     }
     return rows;
+}
+
+template <class Row>
+Table<Row> readTable(const std::string& name, std::string_view text) {
+    Table<Row> table(readRows<Row>(name, text));
+    const auto twice = std::ranges::adjacent_find(table, {}, &Row::key);
+    if (twice == table.end()) return table;
+    throw RuleError(name + ": two rows have the key " + kit::Value(std::invoke(&Row::key, *twice)).asText());
 }
 
 }  // namespace game

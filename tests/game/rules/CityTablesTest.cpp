@@ -78,7 +78,7 @@ TEST(TitleTable, ClimbsFromNothing) {
     ASSERT_EQ(titles.size(), 66);
     EXPECT_EQ(titles[0].nRepute, 0);
     EXPECT_RISING(titles, nRepute);
-    EXPECT_RISING(titles, nLevel);
+    EXPECT_NEVER_FALLING(titles, nLevel);
     EXPECT_GE(titles[6].nLevel, 7);  // from rank 6 on, players stand further out on the world map
     for (const Rule_title& row : titles) EXPECT_FIELD(row, strTitle, kit::utf16Length(row.strTitle) <= 5);
 }

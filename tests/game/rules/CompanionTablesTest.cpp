@@ -63,7 +63,7 @@ TEST(LevelCosts, RiseFromLevelToLevel) {
         const std::vector<LevelCost>& rows = table->rows();
         EXPECT_RISING(rows, nLevel);
         EXPECT_RISING(rows, nGold);
-        for (std::size_t i = 1; i < rows.size(); ++i) EXPECT_FIELD(rows[i], nProp, rows[i].nProp >= rows[i - 1].nProp);
+        EXPECT_NEVER_FALLING(rows, nProp);
         EXPECT_FIELD(rows.back(), nProp, rows.back().nProp > 100);
     }
     for (const auto& [level, silver, pearls] : {std::tuple{3, 7500, 1}, {8, 18919, 11}, {30, 55343, 180}}) {
@@ -80,8 +80,8 @@ TEST(LevelCosts, LetAnybodySoarWhoKeepsSixResting) {
     EXPECT_RISING(rows, nFlyGold);
     EXPECT_RISING(rows, nFlyBattle);
     EXPECT_RISING(rows, nFlyProp);
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        EXPECT_FIELD(rows[i], nProp, rows[i].nProp > 0 && (i == 0 || rows[i].nProp >= rows[i - 1].nProp));
+    EXPECT_NEVER_FALLING(rows, nProp);
+    EXPECT_FIELD(rows[0], nProp, rows[0].nProp > 0);
 
     const int weakest = 75 + 14;  // a general of one star at level 1, who soars with the factor 1
     EXPECT_LE(rows[49].nFlyBattle, 6 * weakest);

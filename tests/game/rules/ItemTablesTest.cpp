@@ -27,9 +27,9 @@ TEST(ItemTable, SellsForAPriceAtAPlaceOfItsOwn) {
     std::set<int> places;
     for (const Rule_prop& row : Ini_Rules::rulePropDict()) {
         const bool sold = row.nCanBuy == 1 && row.nPropKind != NOT_IN_THE_SHOP;
-        if (sold) EXPECT_FIELD(row, nMoney, row.nMoney > 0);
-        if (sold) EXPECT_FIELD(row, nOrder, places.insert(row.nOrder).second);
-        if (row.nKind == TIMED) EXPECT_FIELD(row, nTime, row.nTime > 0);
+        EXPECT_FIELD(row, nMoney, !sold || row.nMoney > 0);
+        EXPECT_FIELD(row, nOrder, !sold || places.insert(row.nOrder).second);
+        EXPECT_FIELD(row, nTime, row.nKind != TIMED || row.nTime > 0);
         EXPECT_FIELD(row, strIntro, !row.strIntro.empty() && !row.strName.empty());
     }
 }
@@ -110,6 +110,17 @@ TEST(GemTable, KeepsEachColourInItsRangeAndGrowsWithTheGrade) {
     EXPECT_EQ(last.size(), 5);
 }
 
+// The name of what a place of the command room sells: generals, generals, equipment, horses.
+std::string soldAt(int place, int type) {
+    const auto nameIn = [&](const auto& table) {
+        const auto* row = table.find(type);
+        return row ? row->strName : "nothing that is sold here";
+    };
+    if (place <= 2) return nameIn(Ini_Rules::ruleGeneralDict());
+    if (place == 4) return nameIn(Ini_Rules::rulesHorseTextDic());
+    return Ini_Rules::ruleEquipmentDict().find(type) ? nameIn(Ini_Rules::rulePropDict()) : "no equipment";
+}
+
 TEST(OfferTable, SellsEachThingOnceForOneCurrency) {
     std::set<int> types;
     std::map<int, int> levels;
@@ -117,12 +128,7 @@ TEST(OfferTable, SellsEachThingOnceForOneCurrency) {
         EXPECT_FIELD(row, nLevel, row.nLevel == ++levels[row.nPos]);
         EXPECT_FIELD(row, nType, types.insert(row.nType).second);
         EXPECT_FIELD(row, nGold, (row.nGold > 0) != (row.nMoney > 0));
-        const auto* general = Ini_Rules::ruleGeneralDict().find(row.nType);
-        const auto* horse = Ini_Rules::rulesHorseTextDic().find(row.nType);
-        if (row.nPos <= 2) EXPECT_FIELD(row, strName, general && general->strName == row.strName);
-        if (row.nPos == 3) EXPECT_FIELD(row, nType, Ini_Rules::ruleEquipmentDict().find(row.nType));
-        if (row.nPos == 3) EXPECT_FIELD(row, strName, item(row.nType) && item(row.nType)->strName == row.strName);
-        if (row.nPos == 4) EXPECT_FIELD(row, strName, horse && horse->strName == row.strName);
+        EXPECT_FIELD(row, strName, row.strName == soldAt(row.nPos, row.nType));
     }
     EXPECT_EQ(levels.size(), 4);
     EXPECT_EQ(levels.begin()->first, 1);

@@ -17,7 +17,7 @@ struct Tea {
 
 std::string complaint(std::string_view file) {
     try {
-        readRows<Tea>("Tea.tsv", file);
+        readTable<Tea>("Tea.tsv", file);
     } catch (const RuleError& error) {
         return error.what();
     }
@@ -44,6 +44,7 @@ TEST(TableReader, NamesFileRowAndFieldOfWhatIsWrong) {
               "Tea.tsv, row 1 (2.5): nType is \"2.5\" and should be a whole number");
     EXPECT_EQ(complaint("nType\tfHeat\tstrName\n2\t热\t茶\n"),
               "Tea.tsv, row 1 (2): fHeat is \"热\" and should be a number");
+    EXPECT_EQ(complaint("nType\tfHeat\tstrName\n2\t1\t茶\n1\t1\t茶\n2\t3\t水\n"), "Tea.tsv: two rows have the key 2");
 }
 
 TEST(Table, FindsARowByItsKeyAndWalksThemInOrder) {

@@ -1,0 +1,117 @@
+#include <cmath>
+#include <set>
+
+#include "RuleChecks.h"
+#include "kit/base/Utf8.h"
+
+namespace game {
+namespace {
+
+struct Star {
+    int rows, minRate, maxRate, minMultiRate, maxMultiRate, minMoney, maxMoney;
+};
+
+constexpr Star STARS[] = {{},
+                          {28, 10, 10, 0, 0, 963, 1414},
+                          {32, 9, 19, 0, 0, 1381, 1943},
+                          {39, 8, 16, 0, 0, 1902, 2570},
+                          {40, 7, 14, 0, 9, 2569, 3476},
+                          {40, 6, 11, 8, 13, 3271, 4569},
+                          {36, 5, 9, 7, 11, 4450, 5637},
+                          {34, 4, 7, 5, 9, 5522, 7317},
+                          {38, 3, 5, 4, 7, 6945, 8870},
+                          {32, 2, 3, 3, 5, 8446, 10531},
+                          {16, 1, 2, 3, 3, 10058, 11793}};
+
+constexpr int FIGURES[] = {0,  15, 10, 9,  7,  3,  3, 28, 14, 10, 37, 25, 22, 15,
+                           23, 10, 28, 25, 16, 10, 3, 17, 1,  1,  1,  1,  1};
+
+const std::vector<Rule_general_text>& generals() {
+    return Ini_Rules::ruleGeneralDict().rows();
+}
+
+template <class Field>
+std::map<int, int> counted(Field field) {
+    std::map<int, int> counts;
+    for (const Rule_general_text& row : generals()) ++counts[row.*field];
+    return counts;
+}
+
+bool isNear(double value, double other) {
+    return std::abs(value - other) < 1e-9;
+}
+
+TEST(GeneralTable, DerivesAGeneralsGrowthAndPriceFromHisValues) {
+    for (const Rule_general_text& row : generals()) {
+        EXPECT_FIELD(row, nTotal, row.nTotal == row.nPower + row.nForce + row.nDefend + row.nSpeed);
+        EXPECT_FIELD(row, fPowerAdd, isNear(row.fPowerAdd, row.nPower / 5.0));
+        EXPECT_FIELD(row, fForceAdd, isNear(row.fForceAdd, row.nForce / 5.0));
+        EXPECT_FIELD(row, fDefendAdd, isNear(row.fDefendAdd, row.nDefend / 10.0));
+        EXPECT_FIELD(row, fSpeedAdd, isNear(row.fSpeedAdd, row.nSpeed / 10.0));
+        EXPECT_FIELD(row, fUpgrade, isNear(row.fUpgrade, std::round(row.nTotal / 75.0 * 100) / 100));
+        EXPECT_FIELD(row, nStar, row.nStar == (row.nTotal - 66) / 8 && row.nStar >= 1 && row.nStar <= 10);
+        EXPECT_FIELD(row, nTopLv, row.nTopLv == 70 && row.nFlyTopLv == 50 && row.nSkill == -1);
+        EXPECT_FIELD(row, nPower, row.nPower >= 27 && row.nPower <= 70);
+        EXPECT_FIELD(row, nForce, row.nForce >= 16 && row.nForce <= 51);
+        EXPECT_FIELD(row, nDefend, row.nDefend >= 9 && row.nDefend <= 29);
+        EXPECT_FIELD(row, nSpeed, row.nSpeed >= 7 && row.nSpeed <= 32);
+        ASSERT_GE(row.nStar, 1);
+        const Star& star = STARS[row.nStar];
+        EXPECT_FIELD(row, nRate, row.nRate >= star.minRate && row.nRate <= star.maxRate);
+        EXPECT_FIELD(row, nMultiRate, row.nMultiRate >= star.minMultiRate && row.nMultiRate <= star.maxMultiRate);
+        EXPECT_FIELD(row, nMoney, row.nMoney >= star.minMoney && row.nMoney <= star.maxMoney);
+    }
+}
+
+TEST(GeneralTable, GivesEachFigureItsSexAndItsWayToFight) {
+    for (const Rule_general_text& row : generals()) {
+        const int figure = row.nHeadPic;
+        EXPECT_FIELD(row, nSex, row.nSex == (figure <= 6 ? 2 : 1));
+        EXPECT_FIELD(row, nAttackType, row.nAttackType == (figure == 1 || figure == 7 || figure == 8 ? 2 : 1));
+        EXPECT_FIELD(row, nHeadPic, figure < 22 || row.nStar == 10);
+    }
+}
+
+TEST(GeneralTable, CountsItsPeopleRight) {
+    ASSERT_EQ(generals().size(), 335);
+    EXPECT_EQ(generals().front().nType, 1);
+    EXPECT_EQ(generals().back().nType, 335);
+    const std::map<int, int> stars = counted(&Rule_general_text::nStar),
+                             figures = counted(&Rule_general_text::nHeadPic);
+    for (int star = 1; star <= 10; ++star) EXPECT_EQ(stars.at(star), STARS[star].rows) << "star " << star;
+    for (int figure = 1; figure <= 26; ++figure) EXPECT_EQ(figures.at(figure), FIGURES[figure]) << "figure " << figure;
+    EXPECT_EQ(counted(&Rule_general_text::nCountry), (std::map<int, int>{{1, 88}, {2, 73}, {3, 52}, {4, 122}}));
+    for (int i = 1; i < 300; ++i) EXPECT_FIELD(generals()[i], nTotal, generals()[i].nTotal >= generals()[i - 1].nTotal);
+}
+
+TEST(GeneralTable, NamesEverybodyOnceAndTellsHisLife) {
+    std::set<std::string> names;
+    std::map<std::size_t, int> lengths;
+    int broken = 0;
+    for (const Rule_general_text& row : generals()) {
+        EXPECT_FIELD(row, strName, names.insert(row.strName).second);
+        ++lengths[kit::utf16Length(row.strName)];
+        const std::size_t length = kit::utf16Length(row.strIntro);
+        EXPECT_FIELD(row, strIntro, length >= 37 && length <= 83);
+        broken += row.strIntro.find('\n') != std::string::npos;
+    }
+    EXPECT_EQ(lengths, (std::map<std::size_t, int>{{2, 268}, {3, 63}, {4, 4}}));
+    EXPECT_EQ(broken, 3);
+}
+
+TEST(GeneralTable, KeepsTheCaptainsAPlayerCanChoose) {
+    const std::tuple<int, const char*, int, int> CAPTAINS[] = {{294, "吕布", 26, 148},
+                                                               {298, "赵云", 23, 149},
+                                                               {289, "貂蝉", 6, 147},
+                                                               {284, "孙策", 15, 145},
+                                                               {300, "关羽", 25, 149}};
+    for (const auto& [type, name, figure, total] : CAPTAINS) {
+        const Rule_general_text& row = *Ini_Rules::ruleGeneralDict().find(type);
+        EXPECT_FIELD(row, strName, row.strName == name);
+        EXPECT_FIELD(row, nHeadPic, row.nHeadPic == figure);
+        EXPECT_FIELD(row, nTotal, row.nTotal == total);
+    }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,70 @@
+#include <map>
+#include <set>
+
+#include "RuleChecks.h"
+#include "game/rules/LangChat.h"
+#include "game/rules/Language.h"
+#include "kit/base/Utf8.h"
+
+namespace game {
+namespace {
+
+// A name's width in the name field: 1 for a letter or digit, 2 for any other character.
+int width(const std::string& name) {
+    int units = 0;
+    for (const char32_t character : kit::toUtf32(name)) units += character < 0x80 ? 1 : 2;
+    return units;
+}
+
+TEST(Nicknames, FitTheNameField) {
+    const Rule_nickName& lists = Ini_Rules::ruleNickNameArr();
+    const std::size_t SIZES[] = {190, 197, 60, 389}, DISTINCT[] = {180, 183, 56, 388};
+    const std::pair<int, int> WIDTHS[] = {{3, 6}, {4, 4}, {2, 2}, {6, 12}};
+    for (std::size_t i = 0; i < 4; ++i) {
+        EXPECT_EQ(lists[i].size(), SIZES[i]) << "list " << i;
+        EXPECT_EQ(std::set<std::string>(lists[i].begin(), lists[i].end()).size(), DISTINCT[i]) << "list " << i;
+        for (const std::string& word : lists[i]) {
+            EXPECT_TRUE(width(word) >= WIDTHS[i].first && width(word) <= WIDTHS[i].second) << word;
+            EXPECT_EQ(word.find_first_of(" <>\r"), std::string::npos) << word;
+        }
+    }
+}
+
+TEST(Talks, FitTheirBubble) {
+    const std::pair<const char*, const Table<Rule_talk>*> TALKS[] = {
+        {"tankTalk", &Ini_Rules::ruleTankGenTalk()},           {"tankTalkTwo", &Ini_Rules::ruleTankGenTalkTwo()},
+        {"tankTalkThree", &Ini_Rules::ruleTankGenTalkThree()}, {"BossTalk", &Ini_Rules::ruleBossGenTalk()},
+        {"BossTalkTwo", &Ini_Rules::ruleBossGenTalkTwo()},     {"fuGenTalk", &Ini_Rules::ruleFuGenTalk()},
+        {"fuGenTalkTwo", &Ini_Rules::ruleFuGenTalkTwo()}};
+    for (const auto& [name, talk] : TALKS) {
+        EXPECT_GE(talk->size(), 10) << name;
+        int number = 0;
+        for (const Rule_talk& row : *talk) {
+            EXPECT_EQ(row.nType, ++number) << name;
+            EXPECT_LE(kit::utf16Length(row.strIntro), 38) << name << ", row " << row.nType;
+            EXPECT_EQ(row.strIntro.find_first_of("<>\n"), std::string::npos) << name << ", row " << row.nType;
+        }
+    }
+}
+
+TEST(Talks, GiveHintsAndAdvice) {
+    ASSERT_EQ(Ini_Rules::ruleGenTalk().size(), 41);
+    for (const Rule_talk& row : Ini_Rules::ruleGenTalk())
+        EXPECT_FIELD(row, strIntro, kit::utf16Length(row.strIntro) >= 12 && kit::utf16Length(row.strIntro) <= 27);
+    EXPECT_EQ(Ini_Rules::ruleGenTalk().find(4)->strIntro, Ini_Rules::ruleGenTalk().find(11)->strIntro + "。");
+    for (const Rule_talk& row : Ini_Rules::ruleZhugeliangTalk())
+        EXPECT_FIELD(row, strIntro, kit::utf16Length(row.strIntro) >= 20 && kit::utf16Length(row.strIntro) <= 70);
+}
+
+TEST(ChatPhrases, AreAllThere) {
+    const LangChat::Phrases& phrases = LangChat::phrases();
+    EXPECT_EQ(phrases.size(), 64);
+    for (const auto& [key, parts] : phrases) EXPECT_EQ(parts.size(), key == "connectError_1" ? 2 : 1) << key;
+    for (int face = 1; face <= 40; ++face) {
+        const std::size_t length = kit::utf16Length(LangChat::sentence("chatFace_" + std::to_string(face)));
+        EXPECT_TRUE(length >= 1 && length <= 3) << "chatFace_" << face;
+    }
+}
+
+}  // namespace
+}  // namespace game
