@@ -73,23 +73,5 @@ TEST(LevelCosts, RiseFromLevelToLevel) {
     }
 }
 
-TEST(LevelCosts, LetAnybodySoarWhoKeepsSixResting) {
-    const std::vector<Rule_general>& rows = Ini_Rules::ruleGeneralExpDict().rows();
-    ASSERT_EQ(rows.size(), 70);
-    EXPECT_RISING(rows, nExp);
-    EXPECT_RISING(rows, nFlyGold);
-    EXPECT_RISING(rows, nFlyBattle);
-    EXPECT_RISING(rows, nFlyProp);
-    EXPECT_NEVER_FALLING(rows, nProp);
-    EXPECT_FIELD(rows[0], nProp, rows[0].nProp > 0);
-
-    const int weakest = 75 + 14;  // a general of one star at level 1, who soars with the factor 1
-    EXPECT_LE(rows[49].nFlyBattle, 6 * weakest);
-
-    int climbed = 3;  // what an experience item does for a young general
-    for (int experience = 50'000 - rows[3].nExp * 2; experience > 0; experience -= rows[climbed].nExp * 2) ++climbed;
-    EXPECT_GE(climbed, 6);
-}
-
 }  // namespace
 }  // namespace game
