@@ -87,45 +87,39 @@ void Button::showIcon(const Skin& skin) {
     insert(icon_, *indexOf(*text_));
 }
 
-Size Button::contentSize() const {
+bool Button::iconComesFirst() const {
+    return icon_ && (look_.iconPlace == IconPlace::Left || look_.iconPlace == IconPlace::Above);
+}
+
+// Icon and label as a row or a column, in the order in which they stand.
+Arrangement Button::parts(const Given& room) const {
     const Rect written = label_.empty() ? Rect{} : text_->textBounds();
-    if (!icon_) return {written.right(), written.bottom()};
+    std::vector<Size> sizes = {{written.right(), written.bottom()}};
+    if (icon_) sizes.insert(iconComesFirst() ? sizes.begin() : sizes.end(), {icon_->width(), icon_->height()});
+    const bool beside = look_.iconPlace == IconPlace::Left || look_.iconPlace == IconPlace::Right;
     const float gap = label_.empty() ? 0 : look_.gap;
-    if (look_.iconPlace == IconPlace::Left || look_.iconPlace == IconPlace::Right)
-        return {icon_->width() + gap + written.right(), std::max(icon_->height(), written.bottom())};
-    return {std::max(icon_->width(), written.right()), icon_->height() + gap + written.bottom()};
+    return arranged({.kind = beside ? Layout::Kind::Row : Layout::Kind::Column,
+                     .gapX = gap,
+                     .gapY = gap,
+                     .padding = look_.padding,
+                     .alignX = look_.alignX,
+                     .alignY = look_.alignY},
+                    sizes, room);
 }
 
 Size Button::measured(const Given&) {
-    const Size content = contentSize();
-    return {std::max(content.width + look_.padding.across(), backgroundSize().width),
-            std::max(content.height + look_.padding.upright(), backgroundSize().height)};
+    const Size content = parts({}).size;
+    return {std::max(content.width, backgroundSize().width), std::max(content.height, backgroundSize().height)};
 }
 
 void Button::arrange(Size size) {
-    const Size content = contentSize();
-    const Paddings& padding = look_.padding;
-    const float left = padding.left + aligned(look_.alignX, size.width - padding.across(), content.width);
-    const float top = padding.top + aligned(look_.alignY, size.height - padding.upright(), content.height);
-    const Rect written = text_->textBounds();
-    const bool beside = look_.iconPlace == IconPlace::Left || look_.iconPlace == IconPlace::Right;
-
-    Point text = {left, top};
-    if (icon_) {
-        Point icon = {left, top};
-        if (look_.iconPlace == IconPlace::Left) text.x = left + content.width - written.right();
-        if (look_.iconPlace == IconPlace::Right) icon.x = left + content.width - icon_->width();
-        if (look_.iconPlace == IconPlace::Above) text.y = top + content.height - written.bottom();
-        if (look_.iconPlace == IconPlace::Below) icon.y = top + content.height - icon_->height();
-        (beside ? icon.y : icon.x) +=
-            beside ? (content.height - icon_->height()) / 2 : (content.width - icon_->width()) / 2;
-        (beside ? text.y : text.x) +=
-            beside ? (content.height - written.bottom()) / 2 : (content.width - written.right()) / 2;
-        icon_->x = icon.x + look_.iconOffset.x;
-        icon_->y = icon.y + look_.iconOffset.y;
-    }
-    text_->x = text.x + look_.labelOffset.x;
-    text_->y = text.y + look_.labelOffset.y;
+    const std::vector<Rect> places = parts({size.width, size.height}).places;
+    const auto place = [](DisplayObject& part, const Rect& at, const Point& offset) {
+        part.x = at.x + offset.x;
+        part.y = at.y + offset.y;
+    };
+    place(*text_, places[iconComesFirst()], look_.labelOffset);
+    if (icon_) place(*icon_, places[!iconComesFirst()], look_.iconOffset);
 }
 
 }  // namespace kit

@@ -55,7 +55,8 @@ protected:
 private:
     void touched(const Touch& touch);
     void showIcon(const Skin& skin);
-    Size contentSize() const;
+    bool iconComesFirst() const;
+    Arrangement parts(const Given& room) const;
 
     std::string label_;
     Look look_;

@@ -111,7 +111,6 @@ Size Control::measured(const Given&) {
 
 DisplayObject* Control::hit(Point own) {
     validate();
-    if (!visible || !touchable) return nullptr;
     if (DisplayObject* child = Sprite::hit(own)) return child;
     if (!solid && !background_) return nullptr;
     const float moreX = std::max(0.f, minTouch_.width - size_.width) / 2;

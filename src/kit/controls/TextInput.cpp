@@ -77,6 +77,9 @@ void TextInput::focusChanged(bool focused) {
     caret_->visible = focused;
     invalidate();
     if (!focused) return;
+    focused_.onEnd([this, at = stage()] {
+        if (at->focused().get() == this) at->focus(nullptr);  // it leaves the stage
+    });
     Scheduler::current().every(focused_, BLINK, [this] { caret_->visible = !caret_->visible; });
     stage()->onTouch(focused_, [this](const Touch& touch) {
         if (touch.phase == TouchPhase::Began && touch.target && !contains(*touch.target)) stage()->focus(nullptr);

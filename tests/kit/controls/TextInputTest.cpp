@@ -71,4 +71,6 @@ TEST_F(TextInputTest, LosesTheKeyboardToATapElsewhere) {
     tap(20, 110);
     EXPECT_EQ(left, 1);
     EXPECT_TRUE(other->isFocused());
+    other->removeFromParent();
+    EXPECT_EQ(stage.focused(), nullptr);
 }
