@@ -4,6 +4,8 @@
 #include "RuleChecks.h"
 #include "game/rules/LangChat.h"
 #include "game/rules/Language.h"
+#include "kit/base/Pattern.h"
+#include "kit/base/Resource.h"
 #include "kit/base/Utf8.h"
 
 namespace game {
@@ -63,6 +65,21 @@ TEST(ChatPhrases, AreAllThere) {
     for (int face = 1; face <= 40; ++face) {
         const std::size_t length = kit::utf16Length(LangChat::sentence("chatFace_" + std::to_string(face)));
         EXPECT_TRUE(length >= 1 && length <= 3) << "chatFace_" << face;
+    }
+}
+
+TEST(BannedWords, LeaveTheGamesOwnWordsAlone) {
+    std::vector<std::string> own;
+    for (const auto& list : Ini_Rules::ruleNickNameArr()) own.insert(own.end(), list.begin(), list.end());
+    for (const Rule_general_text& general : Ini_Rules::ruleGeneralDict()) own.push_back(general.strName);
+    for (const auto& [key, parts] : LangChat::phrases()) own.insert(own.end(), parts.begin(), parts.end());
+
+    int line = 0;
+    for (const std::string_view word : kit::split(kit::resource("words/banned.txt"), "\r\n")) {
+        ++line;
+        const auto pattern = kit::Pattern::read(word);
+        ASSERT_TRUE(pattern && !word.empty()) << "line " << line << ": " << word;
+        for (const std::string& text : own) EXPECT_FALSE(pattern->matches(text)) << "line " << line << ": " << text;
     }
 }
 
