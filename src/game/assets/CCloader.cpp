@@ -58,10 +58,22 @@ CCloader::Content CCloader::read(const std::string& path) {
     return content;
 }
 
-std::optional<PackedAtlas> CCloader::readAtlas(const std::string& path) {
+std::optional<PackedAtlas> CCloader::unpack(const std::string& path) {
     Content content = read(path);
     if (!content.fault.empty()) return {};
     return std::move(content.atlas);
+}
+
+AtlasPtr CCloader::readAtlas(const std::string& path) {
+    std::optional<PackedAtlas> atlas = unpack(path);
+    return atlas ? made(std::move(*atlas), path) : nullptr;
+}
+
+AtlasPtr CCloader::made(PackedAtlas atlas, const std::string& path) {
+    const auto restore = [path] { return read(path).atlas.texture; };
+    auto surface = kit::readSurface(atlas.texture, restore);
+    if (!surface) return nullptr;
+    return std::make_shared<kit::Atlas>(std::move(surface), std::move(atlas.frames), AssetsConstant::scaleOf(path));
 }
 
 void CCloader::load(std::vector<std::shared_ptr<AssetsData>> files) {
@@ -96,12 +108,8 @@ void CCloader::takeOver(File file) {
     AssetsData& entry = *file.entry;
     Content content = file.content.get();
     if (entry.isAtlas && content.fault.empty()) {
-        const auto restore = [path = entry.path] { return read(path).atlas.texture; };
-        if (auto surface = kit::readSurface(content.atlas.texture, restore))
-            entry.atlas = std::make_shared<kit::Atlas>(std::move(surface), std::move(content.atlas.frames),
-                                                       AssetsConstant::scaleOf(entry.path));
-        else
-            content.fault = "its texture is damaged";
+        entry.atlas = made(std::move(content.atlas), entry.path);
+        if (!entry.atlas) content.fault = "its texture is damaged";
     }
     if (!content.fault.empty()) {
         CClog(LogTag::SERVER, NAME, "onErrorHandler :error occured with {0}: {1}", entry.path, content.fault);

@@ -22,7 +22,9 @@ public:
 
     void load(std::vector<std::shared_ptr<AssetsData>> files);
 
-    static std::optional<PackedAtlas> readAtlas(const std::string& path);  // at once, for what is small
+    // At once, for what is small or wanted by one place alone. Null when it can't be read.
+    static AtlasPtr readAtlas(const std::string& path);
+    static std::optional<PackedAtlas> unpack(const std::string& path);
 
     static std::string onDisk(const std::string& path);  // of what CCpath gives
     static inline std::string packageFolder;             // in which "/assets/…" lies; unset: the program's folder
@@ -39,6 +41,7 @@ private:
         std::future<Content> content;
     };
 
+    static AtlasPtr made(PackedAtlas atlas, const std::string& path);
     static Content read(const std::string& path);
     static Content tryToRead(const std::string& path);
     void takeOver();

@@ -15,8 +15,8 @@ constexpr std::string_view FONTS[] = {"num1", "num3", "num4", "num5", "num6", "n
 void registerNumberFonts() {
     for (const std::string_view name : FONTS) {
         const std::string path = CCpath("/assets/images/fonts/" + std::string(name));
-        const std::optional<PackedAtlas> font = CCloader::readAtlas(path);
-        const auto restore = [path] { return CCloader::readAtlas(path).value_or(PackedAtlas{}).texture; };
+        const std::optional<PackedAtlas> font = CCloader::unpack(path);
+        const auto restore = [path] { return CCloader::unpack(path).value_or(PackedAtlas{}).texture; };
         const auto surface = font ? kit::readSurface(font->texture, restore) : nullptr;
         if (!surface) {
             CClog(LogTag::ERROR, "QARNTheme", "the number font {0} is missing", path);

@@ -108,11 +108,16 @@ struct ListOptions {
 };
 void finishList(kit::Sprite* parent, const std::shared_ptr<kit::List>& list, const ListOptions& options);
 
-// A list of entries, each shown by a row of its own class: list<Prop, PropRow>(this, {.width = 680, .height = 440})
+// A list of entries, each shown by a row of its own class: list<Prop, PropRow>(this, {.width = 680, .height = 440}).
+// Rows that need something to be made with, or come from a pool, are made by `makeRow`.
 template <class Entry, class Row>
-std::shared_ptr<kit::ListOf<Entry>> list(kit::Sprite* parent, const ListOptions& options) {
+std::shared_ptr<kit::ListOf<Entry>> list(kit::Sprite* parent, const ListOptions& options,
+                                         std::function<std::shared_ptr<Row>()> makeRow = {}) {
     auto made = std::make_shared<kit::ListOf<Entry>>();
-    made->template useRow<Row>();
+    if (makeRow)
+        made->useRow(std::move(makeRow));
+    else if constexpr (std::is_default_constructible_v<Row>)
+        made->template useRow<Row>();
     finishList(parent, made, options);
     return made;
 }
