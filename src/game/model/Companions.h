@@ -48,13 +48,14 @@ struct Companions {
     static void gain(int id, int type, int gid, int lv) {
         const auto* rule = Rows::rule(type);
         if (!rule) return;
+        const Stats stats = statsAt(*rule, 1);
         store(id, {.gid = gid,
                    .type = type,
                    .level = lv,
-                   .force = static_cast<int>(rule->nForce + rule->fForceAdd),
-                   .defend = static_cast<int>(rule->nDefend + rule->fDefendAdd),
-                   .power = static_cast<int>(rule->nPower + rule->fPowerAdd),
-                   .speed = static_cast<int>(rule->nSpeed + rule->fSpeedAdd)});
+                   .force = stats.force,
+                   .defend = stats.defend,
+                   .power = stats.power,
+                   .speed = stats.speed});
     }
 
     static void read(const Value& one) {

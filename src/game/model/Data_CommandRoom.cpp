@@ -44,18 +44,11 @@ void addExtra(GeneralData& general, const EquipmentData& piece, int sign) {
         general.*place->bonus += sign * piece.extra_attr;
 }
 
-int needed(int base, double factor) {
-    return static_cast<int>(base * factor);
-}
-
 void setNextLevels(GeneralData& general) {
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
     if (!rule) return;
-    const auto& levels = Ini_Rules::ruleGeneralExpDict();
-    const Rule_general* next = levels.find(general.nLv + 1);
-    const Rule_general* nextFly = levels.find(general.flyLv + 1);
-    if (next && general.nLv != rule->nTopLv) general.nTotalExp = needed(next->nExp, rule->fUpgrade);
-    if (nextFly && general.flyLv != rule->nFlyTopLv) general.nTotalFlyExp = needed(nextFly->nFlyBattle, rule->fUpgrade);
+    if (general.nLv != rule->nTopLv) general.nTotalExp = levelNeed(*rule, general.nLv).experience;
+    if (general.flyLv != rule->nFlyTopLv) general.nTotalFlyExp = soaringNeed(*rule, general.flyLv, 0).strength;
 }
 
 // What a companion gives: to its general when it comes, nothing when it goes.

@@ -6,21 +6,6 @@
 #include "game/rules/Ini_Rules.h"
 
 namespace game {
-namespace {
-
-constexpr std::array LEVEL_COLOURS = {"#FFFFFF", "#fcfe04", "#fa9b04", "#539cfb", "#0b4ba3", "#04fe04",
-                                      "#046d04", "#fc5254", "#ad0000", "#fc42fc", "#9e009e"};
-
-// The smallest level whose threshold the value does not pass; the last one for all above.
-std::size_t levelOf(int value) {
-    for (std::size_t level = 1; level < LEVEL_COLOURS.size(); ++level) {
-        const Rule_equip_level* rule = Ini_Rules::ruleEquipLevelDict().find(static_cast<int>(level));
-        if (rule && value <= rule->nAttr) return level;
-    }
-    return LEVEL_COLOURS.size();
-}
-
-}  // namespace
 
 int& EquipmentData::mainValue() {
     switch (nKind) {
@@ -99,8 +84,8 @@ std::string EquipmentDictMode::getEquipLevel(int id) {
 
 std::string EquipmentDictMode::getEquipDataLevel(const EquipmentData& piece) {
     const Rule_prop* item = Ini_Rules::rulePropDict().find(piece.typeId);
-    const char* colour = LEVEL_COLOURS[levelOf(piece.mainValue() + piece.extra_attr) - 1];
-    return StringUtil::substitute("<font color='{0}'>{1}</font>", colour, item ? item->strName : "");
+    return StringUtil::substitute("<font color='{0}'>{1}</font>", equipmentColour(piece.mainValue() + piece.extra_attr),
+                                  item ? item->strName : "");
 }
 
 StoneData* StoneDictModel::find(int id) {

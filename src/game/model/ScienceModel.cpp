@@ -1,7 +1,5 @@
 #include "game/model/ScienceModel.h"
 
-#include <cmath>
-
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -9,9 +7,7 @@
 namespace game {
 
 void ScienceVo::priceNextLevel() {
-    if (lock || lv >= MaxLv) return;
-    const Rule_science* next = Ini_Rules::ruleScienceDic().find(lv + 1);
-    if (next) gold = static_cast<int>(std::ceil(next->nGold * upGrade));
+    if (!lock && lv < MaxLv) gold = scienceCost(nType, lv);
 }
 
 ScienceModel& ScienceModel::getInstance() {

@@ -20,8 +20,4 @@ int scienceCost(int type, int level) {
     return static_cast<int>(std::ceil(next->nGold * science->fUpgrade));
 }
 
-double soldierValue(double base, int scienceLevel) {
-    return base * (1 + 0.1 * scienceLevel);
-}
-
 }  // namespace game

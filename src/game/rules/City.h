@@ -66,6 +66,4 @@ struct Rule_arm {
 int buildingUpgradeCost(int type, int level);
 int scienceCost(int type, int level);
 
-double soldierValue(double base, int scienceLevel);
-
 }  // namespace game

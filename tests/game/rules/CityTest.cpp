@@ -15,7 +15,6 @@ TEST(City, PricesTheNextLevelOfABuildingAndAScience) {
     EXPECT_EQ(scienceCost(1, 0), 500);
     EXPECT_EQ(scienceCost(2, 3), 2393);  // 2392.5, rounded up
     EXPECT_EQ(scienceCost(1, 70), 0);
-    EXPECT_NEAR(soldierValue(Ini_Rules::ruleArm_text().find(6)->nDefendAdd, 3), 29.25, 1e-9);
 }
 
 }  // namespace
