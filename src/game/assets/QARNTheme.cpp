@@ -28,7 +28,8 @@ namespace {
 using kit::Paddings;
 using kit::Skin;
 
-constexpr kit::Colour MODAL_OVERLAY_COLOR = 0x1A1816, LIST_BACKGROUND_COLOR = 0x383430, GROUP_LINE_COLOR = 0x2E2A26;
+constexpr kit::Colour MODAL_OVERLAY_COLOR = 0x1A1816, LIST_BACKGROUND_COLOR = 0x383430, GROUP_LINE_COLOR = 0x2E2A26,
+                      CHOSEN_ROW_COLOR = 0xC9782B;
 
 kit::TextFormat written(const Ink& ink) {
     kit::TextFormat format = textFormat(ink.size, ink.colour, ink.align);
@@ -66,6 +67,7 @@ QARNTheme::QARNTheme(kit::Stage& stage) : atlas_(CCAssets::instance().getAtlas(C
     stage.colour = kit::BLACK;
     kit::PopUps::backdrop = Skin::colour(MODAL_OVERLAY_COLOR, 0.75f);
     kit::Callout::stageMargin = Paddings::all(16);
+    kit::TextRow::selectedBackground = Skin::colour(CHOSEN_ROW_COLOR, 0.5f);
     kit::TextRow::opensMoreIcon = picture("list-accessory-drill-down-icon");
     dressLabels();
     dressButtons();

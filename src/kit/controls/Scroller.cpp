@@ -159,7 +159,7 @@ void Scroller::run() {
         if (more) return true;
         showBars(false);
         dispatch(Event::SCROLL_COMPLETE);
-        return false;
+        return across_.moving() || down_.moving();  // a listener may have sent it on
     });
 }
 

@@ -24,7 +24,7 @@ void TextRow::show(const TextEntry& entry) {
 }
 
 void TextRow::onSelected() {
-    setBackground(selected() ? Skin::colour(WHITE, 0.15f) : Skin());
+    setBackground(selected() ? selectedBackground : Skin());
 }
 
 Size TextRow::measured(const Given&) {

@@ -22,7 +22,7 @@ public:
     TextRow();
     void show(const TextEntry& entry) override;
 
-    static inline Skin opensMoreIcon = {};  // the theme sets it
+    static inline Skin opensMoreIcon = {}, selectedBackground = {};  // the theme sets them
 
 protected:
     void onSelected() override;

@@ -80,3 +80,10 @@ TEST_F(ScrollTest, CanBeMovedByCodeOnly) {
     pass(1000);
     EXPECT_EQ(pages->position().x, 600);
 }
+
+TEST_F(ScrollTest, MayBeSentOnWhenItComesToRest) {
+    pages->on(Event::SCROLL_COMPLETE, [this](const Event&) { pages->scrollToPage(3, 0, 0.2); });
+    pages->scrollToPage(1, 0, 0.2);
+    pass(1500);
+    EXPECT_EQ(pages->horizontalPage(), 3);
+}
