@@ -1,0 +1,200 @@
+#!/usr/bin/python3
+"""Draws the pictures of the game and packs them into atlases; art/README.md tells how to describe one.
+
+    art/draw.py                      everything that changed
+    art/draw.py ui/ui operator       only the atlases whose path begins so
+    art/draw.py --into /tmp/try ui   elsewhere than in build/
+"""
+import argparse
+import collections
+import dataclasses
+import hashlib
+import json
+import multiprocessing
+import os
+import pathlib
+import shutil
+import subprocess
+import sys
+import time
+import tomllib
+import traceback
+
+os.environ.setdefault("OMP_NUM_THREADS", "1")  # every core draws a picture of its own
+
+import recipes
+
+ART = pathlib.Path(__file__).resolve().parent
+HOME = ART.parent / "build" / "art"
+
+
+@dataclasses.dataclass
+class Atlas:
+    path: str                # below /assets/images, or a folder below /assets for loose files
+    rows: list[dict]
+    scale: float = 1
+    loose: bool = False      # files in a folder, not an atlas
+    finish: str | None = None  # writes what else belongs beside the atlas
+
+
+def atlases(file: pathlib.Path):
+    """The atlases of one description: a family of numbered ones has `each`."""
+    text = tomllib.loads(file.read_text())
+    usual = file.relative_to(ART / "atlases").with_suffix("").as_posix()
+    for n in recipes.numbers(text.get("each")):
+        one = recipes.filled(text, n)
+        rows = [row for several in one.get("frame", []) for row in recipes.single(several)]
+        yield Atlas(path=one.get("folder") or one.get("path", usual), rows=rows,
+                    scale=one.get("scale", 1), loose="folder" in one, finish=one.get("finish"))
+
+
+@dataclasses.dataclass
+class Job:
+    """One row of a description, drawn into a folder that is named after all that its look depends on."""
+    atlas: int
+    row: dict
+    scale: float
+    folder: pathlib.Path
+
+
+def job(index: int, atlas: Atlas, row: dict, frames: pathlib.Path) -> Job:
+    state = recipes.fingerprint(row["look"], tuple(row.get("reads", ())))
+    recipe = json.dumps([row, atlas.scale, state], sort_keys=True)
+    return Job(index, row, atlas.scale, frames / atlas.path / hashlib.sha1(recipe.encode()).hexdigest()[:16])
+
+
+def draw(task: Job) -> tuple[Job, float]:
+    begin = time.monotonic()
+    unfinished = task.folder.with_name(f"{task.folder.name}.{os.getpid()}")
+    shutil.rmtree(unfinished, ignore_errors=True)
+    unfinished.mkdir(parents=True)
+    listed = []
+    try:
+        for i, (name, picture, *notes) in enumerate(recipes.pictures(task.row, task.scale)):
+            file = f"{i}{pathlib.Path(name).suffix if isinstance(picture, bytes) else '.png'}"
+            if isinstance(picture, bytes):
+                (unfinished / file).write_bytes(picture)
+            else:
+                picture.write_to_png(str(unfinished / file))
+            listed.append([name, file, *notes])
+    except Exception as fault:
+        shutil.rmtree(unfinished)
+        where = traceback.extract_tb(fault.__traceback__)[-1]
+        raise RuntimeError(f"{task.folder.parent.name}: {task.row.get('name')} by {task.row['look']}: {fault!r} "
+                           f"({pathlib.Path(where.filename).name}:{where.lineno})") from fault
+    (unfinished / "frames.json").write_text(json.dumps(listed))
+    if task.folder.exists():
+        shutil.rmtree(unfinished)
+    else:
+        unfinished.rename(task.folder)
+    return task, time.monotonic() - begin
+
+
+def pack(atlas: Atlas, folders: list[pathlib.Path], assets: pathlib.Path, packer: pathlib.Path) -> str | None:
+    """Puts an atlas together when one of its rows, or the packer, has changed; tells its path then."""
+    frames = [(name, folder / file, *notes)
+              for folder in folders for name, file, *notes in json.loads((folder / "frames.json").read_text())]
+    twice = [name for name, count in collections.Counter(name for name, *_ in frames).items() if count > 1]
+    if twice:
+        raise RuntimeError(f"{atlas.path}: drawn twice: {', '.join(twice)}")
+
+    listing = "".join(f"{name}\t{file}\n" for name, file, *_ in frames)
+    made = listing + str(packer.stat().st_mtime_ns) + (recipes.fingerprint(atlas.finish) if atlas.finish else "")
+    target = assets / atlas.path if atlas.loose else assets / "images" / f"{atlas.path}.ccax"
+    note = folders[0].parent / "packed.txt"
+    if target.exists() and note.exists() and note.read_text() == made:
+        return None
+
+    if atlas.loose:
+        target.mkdir(parents=True, exist_ok=True)
+        for name, file, *_ in frames:
+            shutil.copyfile(file, target / (name if name.endswith(file.suffix) else name + file.suffix))
+    else:
+        target.parent.mkdir(parents=True, exist_ok=True)
+        subprocess.run([packer, target], input=listing.encode(), check=True)
+    if atlas.finish:
+        recipes.function(atlas.finish)(target.parent, [(name, *notes) for name, _, *notes in frames])
+    for old in folders[0].parent.iterdir():
+        if old.is_dir() and (old / "frames.json").exists() and old not in folders:
+            shutil.rmtree(old)
+    note.write_text(made)
+    return atlas.path
+
+
+def fetch_packages():
+    """The icons and the brush font that the looks start from."""
+    HOME.mkdir(parents=True, exist_ok=True)
+    wanted, present = ART / "package.json", HOME / "package.json"
+    if (HOME / "node_modules").exists() and present.exists() and present.read_text() == wanted.read_text():
+        return
+    shutil.copyfile(wanted, present)
+    subprocess.run(["npm", "install", "--no-package-lock", "--no-audit", "--no-fund", "--silent"], cwd=HOME, check=True)
+
+
+def build_packer() -> pathlib.Path:
+    folder = HOME / "packer"
+    subprocess.run(["cmake", "-S", ART / "packer", "-B", folder, "-G", "Ninja", "--log-level=ERROR"], check=True,
+                   stdout=subprocess.DEVNULL)
+    built = subprocess.run(["cmake", "--build", folder], stdout=subprocess.PIPE, text=True)
+    if built.returncode:
+        sys.exit(built.stdout)
+    return folder / "packer"
+
+
+def main():
+    options = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    options.add_argument("paths", nargs="*", help="only atlases whose path begins so")
+    options.add_argument("--into", type=pathlib.Path, default=ART.parent / "build", help="where assets/ and art/ lie")
+    options.add_argument("--times", action="store_true", help="tell how long each row took")
+    chosen = options.parse_args()
+    begin = time.monotonic()
+    fetch_packages()
+    packer = build_packer()
+    frames, assets = chosen.into.resolve() / "art" / "frames", chosen.into.resolve() / "assets"
+
+    wanted = [atlas for file in sorted((ART / "atlases").rglob("*.toml")) for atlas in atlases(file)
+              if atlas.rows and (not chosen.paths or any(atlas.path.startswith(path) for path in chosen.paths))]
+    jobs = [job(i, atlas, row, frames) for i, atlas in enumerate(wanted) for row in atlas.rows]
+    folders = collections.defaultdict(list)
+    for one in jobs:
+        folders[one.atlas].append(one.folder)
+    missing = {one.folder: one for one in jobs if not one.folder.exists()}
+    waiting = collections.Counter(one.atlas for one in missing.values())
+
+    faults, seconds = [], {}
+    with multiprocessing.Pool() as pool:
+        def packing(i):
+            return pool.apply_async(pack, (wanted[i], folders[i], assets, packer))
+        packs = [packing(i) for i in range(len(wanted)) if not waiting[i]]
+        drawn = pool.imap_unordered(draw, missing.values())
+        while True:
+            try:
+                done, taken = next(drawn)
+            except StopIteration:
+                break
+            except RuntimeError as fault:
+                faults.append(fault)
+                continue
+            seconds[done.folder] = taken
+            waiting[done.atlas] -= 1
+            if not waiting[done.atlas]:
+                packs.append(packing(done.atlas))
+        changed = []
+        for packed in packs:
+            try:
+                changed.append(packed.get())
+            except (RuntimeError, subprocess.CalledProcessError) as fault:
+                faults.append(fault)
+    if chosen.times:
+        for folder, taken in sorted(seconds.items(), key=lambda row: -row[1])[:40]:
+            one = missing[folder]
+            print(f"{taken:6.1f} s  {wanted[one.atlas].path}  {one.row.get('name')}")
+    count = sum(path is not None for path in changed)
+    print(f"{count} of {len(wanted)} atlases packed, {len(seconds)} rows drawn in {time.monotonic() - begin:.1f} s")
+    for fault in faults:
+        print(fault, file=sys.stderr)
+    sys.exit(bool(faults))
+
+
+if __name__ == "__main__":
+    main()

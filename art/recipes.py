@@ -1,0 +1,109 @@
+"""How a row of a description becomes pictures, and what its look depends on."""
+import ast
+import functools
+import hashlib
+import importlib
+import pathlib
+
+import cairo
+
+ART = pathlib.Path(__file__).resolve().parent
+
+
+def numbers(each) -> list:
+    """`each = [1, 26]` means 1 to 26, `each = [[3, 7]]` just these two; any other list is taken as it stands."""
+    if each is None:
+        return [None]
+    if len(each) == 1 and isinstance(each[0], list):
+        return each[0]
+    if len(each) == 2 and all(isinstance(n, int) for n in each):
+        return list(range(each[0], each[1] + 1))
+    return each
+
+
+def filled(value, n, mark="{n}"):
+    """Puts n for the mark in all texts; a text that is nothing but the mark becomes n itself."""
+    if n is None:
+        return value
+    if isinstance(value, dict):
+        return {key: filled(one, n, mark) for key, one in value.items()}
+    if isinstance(value, list):
+        return [filled(one, n, mark) for one in value]
+    if value == mark:
+        return n
+    return value.replace(mark, str(n)) if isinstance(value, str) else value
+
+
+def function(name: str):
+    """"people.portraits.head" is `head` in art/people/portraits.py."""
+    module, _, look = name.rpartition(".")
+    return getattr(importlib.import_module(module), look)
+
+
+def single(row: dict):
+    """A row with `names` stands for one row a name; `each` holds lists with a value for every one of them."""
+    if "names" not in row:
+        yield row
+        return
+    shared = {key: value for key, value in row.items() if key not in ("names", "each")}
+    for i, name in enumerate(row["names"]):
+        own = {key: values[i] for key, values in row.get("each", {}).items()}
+        yield filled({**shared, **own, "name": name}, name, "{name}")
+
+
+def pictures(row: dict, scale: float):
+    """(name, picture or bytes, notes …) for each frame of a row."""
+    options = {key: value for key, value in row.items() if key not in ("name", "look", "size", "first", "reads")}
+    drawn = function(row["look"])(row.get("size"), scale, **options)
+    if isinstance(drawn, (cairo.ImageSurface, bytes)):
+        yield row["name"], drawn
+        return
+    for i, frame in enumerate(drawn):
+        if isinstance(frame, cairo.ImageSurface):
+            yield row["name"].format(i=i + row.get("first", 1)), frame
+        else:
+            yield frame
+
+
+@functools.cache
+def module_files(module: str) -> frozenset:
+    """The files of a module below art/ and of all that it imports there; data beside it under its name counts too."""
+    base = ART.joinpath(*module.split("."))
+    source = base / "__init__.py" if base.is_dir() else base.with_suffix(".py")
+    if not source.exists():
+        return frozenset()
+    found = {source, *(file for file in source.parent.glob(source.stem + ".*") if file.suffix != ".pyc")}
+    waiting, seen = [source], {source}
+    while waiting:
+        for name in imports(waiting.pop()):
+            file = ART.joinpath(*name.split("."))
+            file = file / "__init__.py" if file.is_dir() else file.with_suffix(".py")
+            if file.exists() and file not in seen:
+                seen.add(file)
+                waiting.append(file)
+                found |= {one for one in file.parent.glob(file.stem + ".*") if one.suffix != ".pyc"}
+    return frozenset(found)
+
+
+def imports(source: pathlib.Path):
+    inside = ".".join(source.parent.relative_to(ART).parts)
+    for node in ast.walk(ast.parse(source.read_text())):
+        if isinstance(node, ast.Import):
+            yield from (one.name for one in node.names)
+        elif isinstance(node, ast.ImportFrom):
+            base = ".".join(part for part in (inside if node.level else "", node.module or "") if part)
+            yield base
+            yield from (f"{base}.{one.name}" for one in node.names)
+
+
+@functools.cache
+def fingerprint(look: str, reads: tuple = ()) -> str:
+    """Changes with the code of a look and with the files and folders of the project that its row `reads`."""
+    files = set(module_files(look.rpartition(".")[0]))
+    for path in reads:
+        path = ART.parent / path
+        files |= {file for file in path.rglob("*") if file.is_file()} if path.is_dir() else {path}
+    digest = hashlib.sha1()
+    for file in sorted(files):
+        digest.update(file.read_bytes())
+    return digest.hexdigest()
