@@ -7,12 +7,14 @@
 namespace game {
 namespace {
 
-// The game's font holds GB2312.
+// The game's font holds GB2312 and what data/texts/characters.txt adds.
 struct Font {
+    std::u32string added = kit::toUtf32(kit::resource("texts/characters.txt"));
     iconv_t converter = iconv_open("GB2312", "UTF-8");
     ~Font() { iconv_close(converter); }
 
     bool has(char32_t character) {
+        if (added.find(character) != std::u32string::npos) return true;
         std::string text = kit::toUtf8(character), converted(8, ' ');
         char *from = text.data(), *to = converted.data();
         std::size_t left = text.size(), room = converted.size();
@@ -24,6 +26,7 @@ TEST(TableFiles, UseOnlyCharactersOfTheGamesFont) {
     Font font;
     ASSERT_TRUE(font.has(U'雁') && !font.has(U'釭'));
     for (const std::string_view file : kit::resourceNames("")) {
+        if (file == "words/banned.txt") continue;  // never shown
         int line = 0;
         for (const std::string_view text : kit::split(kit::resource(file), "\n")) {
             ++line;
