@@ -58,7 +58,7 @@ class Job:
 
 
 def job(index: int, atlas: Atlas, row: dict, frames: pathlib.Path) -> Job:
-    state = recipes.fingerprint(row["look"], tuple(row.get("reads", ())))
+    state = recipes.fingerprint(row["look"], tuple(row.get("reads", ())), row.get("follows"))
     recipe = json.dumps([row, atlas.scale, state], sort_keys=True)
     return Job(index, row, atlas.scale, frames / atlas.path / hashlib.sha1(recipe.encode()).hexdigest()[:16])
 

@@ -328,3 +328,13 @@ def pulse(size, scale, count=4):
             for width, alpha, colour in ((8, .3, "E08A2C"), (3, 1, "glow")):
                 stroke(c, traced(c, dot, x, y, reach * (.25 + .72 * at)), colour, width, alpha * (1 - at) ** .7)
         yield picture
+
+
+def ember(size, scale):
+    """One tongue of fire, white; the particles give it its colour."""
+    picture, c = canvas(size, scale)
+    x, y = size[0] / 2, size[1] / 2
+    light = cairo.RadialGradient(x, y * 1.15, 0, x, y, x)
+    c.set_source(shaded(light, (0, "white", 1), (.22, "white", .78), (.5, "white", .3), (.8, "white", .06), (1, "white", 0)))
+    c.paint()
+    return picture

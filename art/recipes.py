@@ -53,7 +53,7 @@ def single(row: dict):
 
 def pictures(row: dict, scale: float):
     """(name, picture or bytes, notes …) for each frame of a row."""
-    options = {key: value for key, value in row.items() if key not in ("name", "look", "size", "first", "reads")}
+    options = {key: value for key, value in row.items() if key not in ("name", "look", "size", "first", "reads", "follows")}
     drawn = function(row["look"])(row.get("size"), scale, **options)
     if isinstance(drawn, (cairo.ImageSurface, bytes)):
         yield row["name"], drawn
@@ -63,6 +63,11 @@ def pictures(row: dict, scale: float):
             yield row["name"].format(i=i + row.get("first", 1)), frame
         else:
             yield frame
+
+
+def written(size, scale, text: str) -> bytes:
+    """A look for small files that are no pictures."""
+    return text.encode()
 
 
 @functools.cache
@@ -97,8 +102,9 @@ def imports(source: pathlib.Path):
 
 
 @functools.cache
-def fingerprint(look: str, reads: tuple = ()) -> str:
-    """Changes with the code of a look and with the files and folders of the project that its row `reads`."""
+def fingerprint(look: str, reads=(), follows=None) -> str:
+    """Changes with the code of a look, with the files and folders of the project that its row `reads`, and with what the
+    function that it `follows` returns."""
     files = set(module_files(look.rpartition(".")[0]))
     for path in reads:
         path = ART.parent / path
@@ -106,4 +112,6 @@ def fingerprint(look: str, reads: tuple = ()) -> str:
     digest = hashlib.sha1()
     for file in sorted(files):
         digest.update(file.read_bytes())
+    if follows:
+        digest.update(repr(function(follows)()).encode())
     return digest.hexdigest()
