@@ -57,43 +57,72 @@ def holds(ring: np.ndarray, point) -> bool:
     return (crossing & (point[0] < at)).sum() % 2 == 1
 
 
-def parts(shape: str, width: int, margin: float, flip=False, turn=0.0) -> list[np.ndarray]:
-    """Masks of the separate parts of a shape, each without its holes, the largest first."""
-    c = cairo.Context(surface(8, 8))
-    zoom = (width - 2 * margin) / 512
-    c.translate(width / 2, width / 2)
-    c.rotate(math.radians(turn))
-    c.scale(-zoom if flip else zoom, zoom)
-    c.translate(-256, -256)
-    for data in shapes()[shape]:
-        svg.trace(c, data)
-    c.identity_matrix()
-    c.set_tolerance(KNIFE * FINE)
+def rings_of(c) -> list[np.ndarray]:
+    """The closed lines of the current path."""
     rings = []
     for kind, point in c.copy_path_flat():
         if kind == cairo.PATH_MOVE_TO:
             rings.append([point])
         elif kind == cairo.PATH_LINE_TO:
             rings[-1].append(point)
-    rings = [ring for ring in map(np.array, rings) if len(ring) > 2 and area(ring) > 1]
+    return [ring for ring in map(np.array, rings) if len(ring) > 2 and area(ring) > 1]
+
+
+def filled(rings, width) -> np.ndarray:
+    def draw(own):
+        own.set_fill_rule(cairo.FILL_RULE_EVEN_ODD)
+        for ring in rings:
+            for point in ring:
+                own.line_to(*point)
+            own.close_path()
+        own.fill()
+    return mask(width, width, draw)
+
+
+def separate(rings, width) -> list[np.ndarray]:
+    """Masks of what does not hang together, each without its holes, the largest first."""
     around = [{j for j, outer in enumerate(rings) if area(outer) > area(ring) and holds(outer, ring[0])} for ring in rings]
-
-    def fill(rings_):
-        def draw(own):
-            own.set_fill_rule(cairo.FILL_RULE_EVEN_ODD)
-            for ring in rings_:
-                for point in ring:
-                    own.line_to(*point)
-                own.close_path()
-            own.fill()
-        return mask(width, width, draw)
-
     found = []
     for i, ring in enumerate(rings):
         if len(around[i]) % 2 == 0:
             holes = [rings[j] for j in range(len(rings)) if around[j] == around[i] | {i}]
             found.append((area(ring) - sum(map(area, holes)), [ring, *holes]))
-    return [fill(part) for _, part in sorted(found, key=lambda one: -one[0])]
+    return [filled(part, width) for _, part in sorted(found, key=lambda one: -one[0])]
+
+
+def parts(shape: str, width: int, margin: float, flip=False, turn=0.0, crossed=False):
+    """(mask, piece, rank) for each part of a shape, from the lowest to the uppermost.
+
+    "blade+hilt" lays several pieces on each other, "~" turns one round, `crossed` lays down two of the whole. The parts of
+    a piece are ranked by size."""
+    pieces = shape.split("+")
+    c = cairo.Context(surface(8, 8))
+    c.set_tolerance(KNIFE * FINE)
+
+    def outline(chosen, zoom, x, y, mirrored):
+        c.new_path()
+        for piece in chosen:
+            c.identity_matrix()
+            c.translate(x, y)
+            c.rotate(math.radians(-turn if mirrored else turn))
+            c.scale(-zoom if flip ^ piece.startswith("~") ^ mirrored else zoom, zoom)
+            c.translate(-256, -256)
+            for data in shapes()[piece.lstrip("~")]:
+                svg.trace(c, data)
+        c.identity_matrix()
+
+    outline(pieces, 1, 0, 0, False)
+    left, top, right, bottom = c.path_extents()
+    if crossed:
+        left, right = min(left, -right), max(right, -left)
+    zoom = min((width - 2 * margin) / max(right - left, bottom - top), (width - 2 * margin) / 512 * 1.7)
+    x, y = width / 2 - (left + right) / 2 * zoom, width / 2 - (top + bottom) / 2 * zoom
+    found = []
+    for mirrored in (False, True)[:1 + crossed]:
+        for i, piece in enumerate(pieces):
+            outline([piece], zoom, x, y, mirrored)
+            found += [(part, i, rank) for rank, part in enumerate(separate(rings_of(c), width))]
+    return found
 
 
 def one_piece(covered: np.ndarray, width: int, small: float) -> np.ndarray:
@@ -152,11 +181,12 @@ def ornament(c, depth, border, seed, shift=0.0):
 
 
 def leather(pixels: int, shape: str, dyes=("cinnabar", "amber", "jade"), seed=1, outline=1.7, halo=0.0, motif=True,
-            flip=False, turn=0.0) -> cairo.ImageSurface:
-    """A puppet piece. `halo` is lamplight round it, for dark grounds. Under 44 pixels it stays plain."""
+            **laid) -> cairo.ImageSurface:
+    """A puppet piece, laid down as `parts` says. One piece has a dye for each rank; of several each has a dye, or a list
+    of its own. `halo` is lamplight round it, for dark grounds. Under 44 pixels it stays plain."""
     width = pixels * FINE
-    masks = parts(shape, width, (outline + 1.2 + halo * 1.2) * FINE, flip, turn)
-    whole = one_piece(np.clip(sum(masks), 0, 1), width, .006)
+    masks = parts(shape, width, (outline + 1.2 + halo * 1.2) * FINE, **laid)
+    whole = one_piece(np.clip(sum(part for part, *_ in masks), 0, 1), width, .006)
     around = ramp(-distance(~whole, (outline + 1) * FINE), -outline * FINE)
     rows, columns = np.mgrid[0:width, 0:width] / width
     lamp = np.clip(1.08 - .55 * np.hypot(columns - .5, rows - .62), .6, 1.1)[..., None]
@@ -170,9 +200,11 @@ def leather(pixels: int, shape: str, dyes=("cinnabar", "amber", "jade"), seed=1,
     layers.lay(light, whole.astype(np.float32))
     holes = surface(width, width)
     c = cairo.Context(holes)
-    for i, part in enumerate(masks):
+    for i, (part, piece, rank) in enumerate(masks):
+        dye = dyes[piece % len(dyes)] if "+" in shape else dyes
+        dye = dye if isinstance(dye, str) else dye[rank % len(dye)]
         depth = distance(part > .5, 16 * FINE)
-        layers.lay(np.array(rgb(dyes[i % len(dyes)])) * (lamp * 1.04 + mottling), part)
+        layers.lay(np.array(rgb(dye)) * (lamp * 1.04 + mottling), part)
         layers.lay("ink", part * ramp(-depth, -.75 * FINE) * .80)
         if pixels >= 44 and depth.max() > 4.4 * FINE:
             pierced(c, depth, 3.0, .72)
@@ -183,11 +215,11 @@ def leather(pixels: int, shape: str, dyes=("cinnabar", "amber", "jade"), seed=1,
     return shrunk(from_rgba(layers.rgba), FINE)
 
 
-def relief(pixels: int, shape: str, kind="gold", seed=1, outline=1.6, bevel=1.7, motif=True, flip=False, turn=0.0):
+def relief(pixels: int, shape: str, kind="gold", seed=1, outline=1.6, bevel=1.7, motif=True, **laid):
     """A struck relief in flat tones, lit from the upper left."""
     width = pixels * FINE
     face, lit, shaded, groove = METALS[kind]
-    masks = parts(shape, width, (outline + 1) * FINE, flip, turn)
+    masks = [part for part, *_ in parts(shape, width, (outline + 1) * FINE, **laid)]
     covered = np.clip(sum(masks), 0, 1)
     whole = one_piece(covered, width, .012)
     depth = distance(covered > .5, 9 * FINE)

@@ -67,15 +67,8 @@ def stage(size, scale, word, shape, dyes, state="normal"):
     return picture
 
 
-def both(look, size, scale, buttons):
-    for key, button in buttons.items():
-        yield key, look(size, scale, **button)
-        yield f"{key}_down", look(size, scale, **button, state="pressed")
-
-
-def moons(size, scale, buttons):
-    return both(moon, size, scale, buttons)
-
-
-def stages(size, scale, buttons):
-    return both(stage, size, scale, buttons)
+def states(size, scale, key, window="moon", **button):
+    """A button as it is and, as key + "_down", pressed."""
+    draw = {"moon": moon, "stage": stage}[window]
+    yield key, draw(size, scale, **button)
+    yield f"{key}_down", draw(size, scale, **button, state="pressed")

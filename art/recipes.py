@@ -41,14 +41,16 @@ def function(name: str):
 
 
 def single(row: dict):
-    """A row with `names` stands for one row a name; `each` holds lists with a value for every one of them."""
-    if "names" not in row:
+    """The rows that a row stands for: one for each of its `names`, with its own value from the lists of `each`; or one for
+    each entry of `every`, with the options that stand there."""
+    shared = {key: value for key, value in row.items() if key not in ("names", "each", "every")}
+    every = dict(row.get("every", {}))
+    for i, name in enumerate(row.get("names", ())):
+        every[name] = {key: values[i] for key, values in row.get("each", {}).items()}
+    for name, own in every.items():
+        yield filled({"name": name, **shared, **own}, name, "{name}")
+    if not every:
         yield row
-        return
-    shared = {key: value for key, value in row.items() if key not in ("names", "each")}
-    for i, name in enumerate(row["names"]):
-        own = {key: values[i] for key, values in row.get("each", {}).items()}
-        yield filled({**shared, **own, "name": name}, name, "{name}")
 
 
 def pictures(row: dict, scale: float):

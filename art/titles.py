@@ -1,32 +1,28 @@
 """Written words that are pictures: titles, captions, names."""
-import math
-
 import cairo
 
-from material import dip, fill, hide, mix, put, stroke, traced
-from pixels import canvas, surface
+from material import fill, traced
+from pixels import canvas
 from writing import brushed, put_centred
 
 
-def title(size, scale, word, letters=44, colour="palegold", outline="ink", outline_width=4.0, dry=0.0, spacing=4,
-          upright=False):
-    """Just as wide as its word unless a size is given; `upright` reads from top to bottom."""
-    words = list(word) if upright else [word]
-    pictures = [brushed(one, round(letters * scale), colour, dry, outline=outline, outline_width=outline_width * scale,
-                        spacing=0 if upright else spacing * scale) for one in words]
-    if upright:
-        pitch = letters * scale * .98
-        width, height = max(one.get_width() for one in pictures) / scale, (pitch * len(word) + 8) / scale
-        picture, c = canvas(size or (width, height), scale)
-        step = picture.get_height() / scale / len(word)
-        for i, one in enumerate(pictures):
-            put_centred(c, one, (size or (width,))[0] / 2, step * (i + .5))
-        return picture
-    margin = 10
-    wide, high = pictures[0].get_width() - 2 * margin, pictures[0].get_height() - 2 * margin
-    picture, c = canvas(size or (wide / scale, min(50, high / scale)), scale)
-    put(c, pictures[0], (picture.get_width() - pictures[0].get_width()) / 2 / scale,
-        (picture.get_height() - pictures[0].get_height()) / 2 / scale)
+def title(size, scale, word, letters=44, colour="palegold", outline="ink", outline_width=4.0, dry=0.0, spacing=4):
+    """Just as wide as its word, and at most as high as a title plate, unless a size is given."""
+    ink = brushed(word, round(letters * scale), colour, dry, outline=outline, outline_width=outline_width * scale,
+                  spacing=spacing * scale)
+    margin = 10  # of the picture of the word
+    tight = (ink.get_width() - 2 * margin) / scale, min(50, (ink.get_height() - 2 * margin) / scale)
+    picture, c = canvas(size or tight, scale)
+    put_centred(c, ink, *(side / 2 for side in size or tight))
+    return picture
+
+
+def upright(size, scale, word, letters=28, colour="palegold", outline="2A0D09"):
+    """Reads from top to bottom."""
+    picture, c = canvas(size, scale)
+    for i, letter in enumerate(word):
+        ink = brushed(letter, round(letters * scale), colour, outline=outline, outline_width=3 * scale)
+        put_centred(c, ink, size[0] / 2, size[1] / 2 + (i - (len(word) - 1) / 2) * letters)
     return picture
 
 
