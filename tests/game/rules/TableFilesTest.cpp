@@ -1,5 +1,7 @@
+#include <ft2build.h>
 #include <gtest/gtest.h>
-#include <iconv.h>
+
+#include FT_FREETYPE_H
 
 #include "kit/base/Resource.h"
 #include "kit/base/Utf8.h"
@@ -7,31 +9,29 @@
 namespace game {
 namespace {
 
-// The game's font holds GB2312 and what data/texts/characters.txt adds.
+// What the game's own font is cut from; whatever stands in data/ is cut out with it.
 struct Font {
-    std::u32string added = kit::toUtf32(kit::resource("texts/characters.txt"));
-    iconv_t converter = iconv_open("GB2312", "UTF-8");
-    ~Font() { iconv_close(converter); }
+    FT_Library library = nullptr;
+    FT_Face face = nullptr;
 
-    bool has(char32_t character) {
-        if (added.find(character) != std::u32string::npos) return true;
-        std::string text = kit::toUtf8(character), converted(8, ' ');
-        char *from = text.data(), *to = converted.data();
-        std::size_t left = text.size(), room = converted.size();
-        return iconv(converter, &from, &left, &to, &room) != static_cast<std::size_t>(-1);
+    Font() {
+        const FT_Long simplifiedChinese = 2;
+        FT_Init_FreeType(&library);
+        FT_New_Face(library, "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", simplifiedChinese, &face);
     }
+    ~Font() { FT_Done_FreeType(library); }
 };
 
-TEST(TableFiles, UseOnlyCharactersOfTheGamesFont) {
-    Font font;
-    ASSERT_TRUE(font.has(U'雁') && !font.has(U'釭'));
+TEST(TableFiles, UseOnlyCharactersThatTheFontCanDraw) {
+    const Font font;
+    ASSERT_TRUE(font.face);
     for (const std::string_view file : kit::resourceNames("")) {
-        if (file == "words/banned.txt") continue;  // never shown
         int line = 0;
         for (const std::string_view text : kit::split(kit::resource(file), "\n")) {
             ++line;
             for (const char32_t character : kit::toUtf32(text))
-                EXPECT_TRUE(font.has(character)) << file << ", line " << line << ": " << kit::toUtf8(character);
+                EXPECT_TRUE(character < ' ' || FT_Get_Char_Index(font.face, character))
+                    << file << ", line " << line << ": " << kit::toUtf8(character);
         }
     }
 }
