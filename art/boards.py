@@ -5,15 +5,11 @@ import cairo
 import numpy as np
 
 import cutouts
-from icons import leather, relief
-from material import (box, dip, dot, fill, follow, grain, hairline, hide, lacquer, lamplight, mix, paper, put, rgb, rim,
-                      scoop, shaded, shadow, stroke, traced, well)
+from icons import relief
+from material import (box, dip, dot, fill, follow, graded, hairline, hide, lacquer, lamplight, mix, paper, plate, rgb,
+                      rim, scoop, shaded, shadow, stroke, traced, well)
 from pixels import canvas, from_rgba, noise
-from writing import brushed, put_centred, write
-
-
-def plate(c, size, inset, radius=6.0):
-    return traced(c, scoop, inset, inset, size[0] - 2 * inset, size[1] - 2 * inset, radius)
+from writing import brushed, put_centred
 
 
 # ---- grounds
@@ -97,7 +93,8 @@ def speech(size, scale, dye="284662"):
         own.line_to(width - 12 - inset, inset + 2)
         own.curve_to(width - inset - 2, inset + 3, width - inset - 2, inset + 3, width - inset - 2, inset + 14)
         own.line_to(width - inset - 2, height - inset - 14)
-        own.curve_to(width - inset - 2, height - inset - 3, width - inset - 2, height - inset - 3, width - 12 - inset, height - inset - 2)
+        own.curve_to(width - inset - 2, height - inset - 3, width - inset - 2, height - inset - 3, width - 12 - inset,
+                     height - inset - 2)
         own.line_to(left + 8, height - inset - 2)
         own.curve_to(left, height - inset - 3, left, height - inset - 3, left, height - inset - 14)
         own.curve_to(left, 62, 18 + inset, 60, 4 + inset * 2.2, 58)
@@ -118,8 +115,8 @@ def bracket(c, size):
     """The edge of a corner piece, shaped like a cloud."""
     part = size / 58
     c.move_to(0, 8 * part)
-    for curve in ((5, 8, 8, 5, 8, 0), (58, 0), (59, 8, 51, 13, 44, 10), (47, 19, 38, 26, 29, 21), (26, 29, 21, 26, 21, 29),
-                  (26, 38, 19, 47, 10, 44), (13, 51, 8, 59, 0, 58)):
+    for curve in ((5, 8, 8, 5, 8, 0), (58, 0), (59, 8, 51, 13, 44, 10), (47, 19, 38, 26, 29, 21),
+                  (26, 29, 21, 26, 21, 29), (26, 38, 19, 47, 10, 44), (13, 51, 8, 59, 0, 58)):
         (c.line_to if len(curve) == 2 else c.curve_to)(*(value * part for value in curve))
     c.close_path()
 
@@ -135,8 +132,9 @@ def bracket_cuts(c, size):
 
 def corners(c, size, inset, length, dye="cinnabar", edge="D0604A"):
     """角花 of dyed hide in the four corners."""
-    for i, (x, y, across, down) in enumerate(((inset, inset, 1, 1), (size[0] - inset, inset, -1, 1),
-                                              (inset, size[1] - inset, 1, -1), (size[0] - inset, size[1] - inset, -1, -1))):
+    for i, (across, down) in enumerate(((1, 1), (-1, 1), (1, -1), (-1, -1))):
+        x = inset if across == 1 else size[0] - inset
+        y = inset if down == 1 else size[1] - inset
         c.save()
         c.translate(x, y)
         c.scale(across, down)
@@ -216,13 +214,7 @@ def alert(size, scale):
     lacquer(c, inner, "241812", 9, .10)
     head = traced(c, box, 12, 12, width - 24, 50)
     lacquer(c, head, "6E2A20", 5, .12)
-    c.save()
-    follow(c, head)
-    c.clip()
-    fall = cairo.LinearGradient(0, 12, 0, 62)
-    c.set_source(shaded(fall, (0, "ink", .5), (.45, "ink", 0), (1, "ink", .25)))
-    c.paint()
-    c.restore()
+    graded(c, head, cairo.LinearGradient(0, 12, 0, 62), (0, "ink", .5), (.45, "ink", 0), (1, "ink", .25))
     for y, alpha in ((62, .9), (65.5, .4)):
         hairline(c, traced(c, line, 12, y, width - 12), 1, alpha)
     well(c, inner, 8, .6, 2)
@@ -284,7 +276,10 @@ def cloud_board(c, width, height, inset=0.0, square_left=False):
 def name_board(size, scale, word=None, square_left=False, lit=True):
     picture, c = canvas(size, scale)
     width, height = size
-    board = lambda inset: traced(c, cloud_board, width, height, inset, square_left)  # noqa: E731
+
+    def board(inset):
+        return traced(c, cloud_board, width, height, inset, square_left)
+
     fill(c, board(0), "ink")
     lacquer(c, board(1.3), "board", 3, .14)
     rim(c, board(1.3), "carving", 1.2, .9)
@@ -351,12 +346,7 @@ def row(size, scale, chosen=False, dye="amber"):
     fill(c, plate(c, size, 0, 5), "ink", .9)
     lacquer(c, plate(c, size, 1.3, 5), "6A3A16" if chosen else "rail", 6, .12)
     if chosen:
-        c.save()
-        follow(c, plate(c, size, 1.3, 5))
-        c.clip()
-        c.set_source(shaded(cairo.LinearGradient(0, 0, width, 0), (0, dye, .65), (.7, dye, 0)))
-        c.paint()
-        c.restore()
+        graded(c, plate(c, size, 1.3, 5), cairo.LinearGradient(0, 0, width, 0), (0, dye, .65), (.7, dye, 0))
     hairline(c, plate(c, size, 3.6, 5), .9, .95 if chosen else .3, "glow" if chosen else "gold")
     cuts = traced(c, row_cuts, height)
     if chosen:
@@ -394,12 +384,12 @@ def slot(size, scale, quality=None):
     dye, deep, light = QUALITY[quality]
     rim(c, plate(c, size, 1.5, 7), dye, 2, .9)
     ground = plate(c, size, 6, 7)
+    glow = cairo.RadialGradient(width / 2, width * .56, 2, width / 2, width * .56, width * .56)
+    graded(c, ground, glow, (0, mix(dye, deep, .1)), (.5, mix(dye, deep, .45)), (1, mix(deep, "ink", .35)),
+           texture="leather", amount=.10, seed=quality * 7 + 3)
     c.save()
     follow(c, ground)
     c.clip()
-    glow = cairo.RadialGradient(width / 2, width * .56, 2, width / 2, width * .56, width * .56)
-    c.set_source(shaded(glow, (0, mix(dye, deep, .1)), (.5, mix(dye, deep, .45)), (1, mix(deep, "ink", .35))))
-    c.paint()
     for j in range(12):
         for i in range(-1, 9):
             c.new_sub_path()
@@ -407,7 +397,6 @@ def slot(size, scale, quality=None):
     dip(c, deep, .3)
     c.set_line_width(.9)
     c.stroke()
-    grain(c, "leather", .1, quality * 7 + 3)
     c.restore()
     well(c, ground, 6, .6, 1.5)
     hairline(c, ground, 1, .9, light)

@@ -1,16 +1,17 @@
 """Buttons and the small controls: pieces of dyed hide with a lamp behind them.
 
-States: "normal" is lit, "hover" has the lamp nearer, "pressed" dims it and sinks, "disabled" has neither dye nor light."""
+States: "normal" is lit, "hover" has the lamp nearer, "pressed" dims it and sinks, "disabled" has neither dye nor
+light."""
 import math
 import typing
 
 import cairo
 
 import cutouts
-from material import (box, dip, dot, fill, follow, grain, hairline, hide, lacquer, lamplight, mix, paper, put, rim, scoop,
-                      shaded, stroke, traced, well)
-from pixels import canvas
-from writing import BRUSH, brushed, put_centred, write
+from material import (box, dip, dot, fill, follow, graded, grain, hairline, hide, lacquer, lamplight, mix, paper, plate,
+                      scoop, shaded, stroke, traced, well)
+from pixels import again, canvas
+from writing import brushed, put_centred
 
 
 class Dye(typing.NamedTuple):
@@ -66,16 +67,15 @@ def body(c, width, height, colours, state, radius=6.0, border=3.5, thick=3.0):
 
     inset = 1.5 + border
     field = traced(c, scoop, inset, top + inset, width - 2 * inset, tall - 2 * inset, radius)
-    c.save()
-    follow(c, field)
-    c.clip()
-    shade = cairo.LinearGradient(0, top + inset, 0, top + tall - inset)
-    c.set_source(shaded(shade, (0, mix(colours.field, colours.deep, .35)), (1, mix(colours.field, colours.edge, .18))))
-    c.paint()
-    grain(c, texture_of(colours), .13, width * 2)
-    c.restore()
-    stroke(c, field, "ink", 1, .55)
+    paint_field(c, field, colours, top + inset, top + tall - inset, width * 2)
     return top, tall
+
+
+def paint_field(c, field, colours, top, bottom, seed):
+    """What the word stands on: darker above, where the lamp is farther."""
+    graded(c, field, cairo.LinearGradient(0, top, 0, bottom), (0, mix(colours.field, colours.deep, .35)),
+           (1, mix(colours.field, colours.edge, .18)), texture=texture_of(colours), seed=seed)
+    stroke(c, field, "ink", 1, .55)
 
 
 def slits(c, left, top, right, bottom, stop_x, stop_y):
@@ -105,7 +105,7 @@ def lit_cuts(c, cuts, colours, state, spread=4.0):
                   colours.light, .55 if state == "hover" else .35, spread)
 
 
-def dyed(size, scale, dye="green", state="normal", corner=(15, 13), flowers=False):
+def dyed(size, scale, dye="green", state="normal", corner=(15, 13)):
     """The button that stretches. All that is not constant along an edge lies in corners of the given size."""
     picture, c = canvas(size, scale)
     width, height = size
@@ -124,14 +124,7 @@ def dyed(size, scale, dye="green", state="normal", corner=(15, 13), flowers=Fals
     if state != "disabled":
         fill(c, traced(c, cutouts.dots, *((x, y, 2.6) for x, y, _ in corners)), colours.light, .2)
     fill(c, traced(c, cutouts.dots, *corners), "ink" if state == "disabled" else "glow", max(LIGHT[state], .6))
-    if flowers:
-        lit_cuts(c, traced(c, both_ends, cutouts.flower, width, top + tall / 2, 24, 6.2), colours, state, 3)
     return picture
-
-
-def both_ends(c, cut, width, y, inset, r):
-    cut(c, inset, y, r)
-    cut(c, width - inset, y, r)
 
 
 def grand(size, scale, dye="blue", state="normal", corner=22, word=None):
@@ -157,8 +150,9 @@ def grand(size, scale, dye="blue", state="normal", corner=22, word=None):
         put_centred(c, ink, width / 2, (height - 5) / 2 + sunk)
     else:  # it may be stretched: only lines outside the corners
         inset = 14.5
-        line = traced(c, slits, inset, top + inset, width - inset, top + tall - inset, corner - inset - 1, corner - inset - 2)
-        lit_line(c, line, colours, state, 1.4)
+        stop = corner - inset - 1
+        edges = traced(c, slits, inset, top + inset, width - inset, top + tall - inset, stop, stop - 1)
+        lit_line(c, edges, colours, state, 1.4)
         spots = [(x, y, 2) for x in (inset, width - inset) for y in (top + inset, top + tall - inset)]
         lit_cuts(c, traced(c, cutouts.dots, *spots), colours, state, 3)
     return picture
@@ -219,16 +213,7 @@ def ended(size, scale, dye="orange", state="normal", word=None):
         fill(c, traced(c, tongue, .5), "ink")
         c.restore()
     hide(c, traced(c, tongue, 1.8), colours.edge, seed=3)
-    field = traced(c, tongue, 5.5)
-    c.save()
-    follow(c, field)
-    c.clip()
-    shade = cairo.LinearGradient(0, 0, 0, height)
-    c.set_source(shaded(shade, (0, mix(colours.field, colours.deep, .35)), (1, mix(colours.field, colours.edge, .2))))
-    c.paint()
-    grain(c, "leather", .13, 9)
-    c.restore()
-    stroke(c, field, "ink", 1, .55)
+    paint_field(c, traced(c, tongue, 5.5), colours, 0, height, 9)
     lit_line(c, traced(c, tongue, 9.2), colours, state)
     if word:
         ink = brushed(word, round(height * scale * .62), "lit", outline="ink", outline_width=3.5 * scale, spacing=3)
@@ -238,10 +223,8 @@ def ended(size, scale, dye="orange", state="normal", word=None):
 
 def labelled(size, scale, word, dye="green", state="normal", letters=34):
     """A button whose word is painted on it with the brush."""
-    picture = dyed(size, scale, dye, state, flowers=size[0] > 170)
-    _, c = canvas(size, scale)
-    c = cairo.Context(picture)
-    c.scale(scale, scale)
+    picture = dyed(size, scale, dye, state)
+    c = again(picture, size)
     ink = brushed(word, round(letters * scale), "lit" if state != "pressed" else "CBB08A", outline="ink",
                   outline_width=3.5 * scale, spacing=3)
     put_centred(c, ink, size[0] / 2, (size[1] - 3) / 2 + (2 if state == "pressed" else 0))
@@ -255,16 +238,7 @@ def tab(size, scale, chosen=False, dye="red"):
     colours = DYES[dye if chosen else "lacquer"]
     fill(c, traced(c, scoop, 0, 0, width, height, 7), "ink")
     hide(c, traced(c, scoop, 1.5, 1.5, width - 3, height - 3, 7), colours.edge, line=.5, seed=4)
-    field = traced(c, scoop, 5, 5, width - 10, height - 10, 7)
-    c.save()
-    follow(c, field)
-    c.clip()
-    shade = cairo.LinearGradient(0, 5, 0, height)
-    c.set_source(shaded(shade, (0, colours.field), (1, mix(colours.field, colours.edge, .25 if chosen else .08))))
-    c.paint()
-    grain(c, "leather", .12, 4)
-    c.restore()
-    stroke(c, field, "ink", 1, .55)
+    paint_field(c, plate(c, size, 5, 7), colours, 5, height, 4)
     line = traced(c, slits, 8.5, 8.5, width - 8.5, height - 8.5, 7, 7)
     c.set_line_cap(cairo.LINE_CAP_ROUND)
     if chosen:
@@ -367,7 +341,8 @@ def hooked_arrow(c, x, y, r):
 
 
 SIGNS = {"coin": cutouts.coin, "flower": cutouts.flower, "cloud": cutouts.cloud, "plus": plus, "minus": minus,
-         "right": arrow_right, "down": turned_arrow(math.pi / 2), "left": turned_arrow(math.pi), "speech": spoken, "close": knife_cross, "back": hooked_arrow}
+         "right": arrow_right, "down": turned_arrow(math.pi / 2), "left": turned_arrow(math.pi),
+         "speech": spoken, "close": knife_cross, "back": hooked_arrow}
 
 
 def begonia(c, x, y, width, height):
@@ -405,19 +380,18 @@ def check(size, scale, on=False):
     """Off is a dark hole, on is lit paper with a brush tick."""
     picture, c = canvas(size, scale)
     side = size[0]
-    square = lambda inset: traced(c, scoop, inset, inset, side - 2 * inset, side - 2 * inset, 6)  # noqa: E731
-    fill(c, square(1), "ink")
-    lacquer(c, square(2.5), "5A4030", 3, .14)
+    fill(c, plate(c, size, 1), "ink")
+    lacquer(c, plate(c, size, 2.5), "5A4030", 3, .14)
     if on:
-        paper(c, square(7), (.5, .5))
-        well(c, square(7), 4, .35, 1)
+        paper(c, plate(c, size, 7), (.5, .5))
+        well(c, plate(c, size, 7), 4, .35, 1)
         tick = traced(c, brush_tick, side)
         fill(c, tick, "cinnabar")
         stroke(c, tick, "4E1712", .8, .8)
     else:
-        lacquer(c, square(7), "150E0B", 3, .05)
-        well(c, square(7), 5, .5, 2)
-    hairline(c, square(7), 1, .9 if on else .5)
+        lacquer(c, plate(c, size, 7), "150E0B", 3, .05)
+        well(c, plate(c, size, 7), 5, .5, 2)
+    hairline(c, plate(c, size, 7), 1, .9 if on else .5)
     return picture
 
 
@@ -455,20 +429,17 @@ def sign(size, scale, cut="right", colour="glow"):
 
 # ---- tracks, fields, bars
 
-def well_field(size, scale, focused=False, corner=10):
+def well_field(size, scale, corner=10):
     """Where text is typed: a hollow in the lacquer."""
     picture, c = canvas(size, scale)
-    width, height = size
     radius = 6 if corner >= 14 else 3.5
     inset = 5 if corner >= 14 else 4
-    plate = lambda at: traced(c, scoop, at, at, width - 2 * at, height - 2 * at, radius)  # noqa: E731
-    fill(c, plate(0), "ink")
-    lacquer(c, plate(1.5), "5A4030", 3, .14)
-    lacquer(c, plate(inset), "hollow", 5, .06)
-    well(c, plate(inset), 5, .6, 2)
-    if focused:
-        stroke(c, plate(inset), "amber", 4, .45)
-    hairline(c, plate(inset), 1.1, 1 if focused else .6, "glow" if focused else "gold")
+    fill(c, plate(c, size, 0, radius), "ink")
+    lacquer(c, plate(c, size, 1.5, radius), "5A4030", 3, .14)
+    hollow = plate(c, size, inset, radius)
+    lacquer(c, hollow, "hollow", 5, .06)
+    well(c, hollow, 5, .6, 2)
+    hairline(c, hollow, 1.1, .6)
     return picture
 
 
@@ -476,7 +447,10 @@ def slot_track(size, scale, lit=False):
     """A slider's groove, dark or filled with light."""
     picture, c = canvas(size, scale)
     width, height = size
-    groove = lambda inset: traced(c, scoop, inset, height / 2 - 8 + inset, width - 2 * inset, 16 - 2 * inset, 4)  # noqa: E731
+
+    def groove(inset):
+        return traced(c, scoop, inset, height / 2 - 8 + inset, width - 2 * inset, 16 - 2 * inset, 4)
+
     fill(c, groove(0), "ink")
     lacquer(c, groove(1.4), "walnut")
     fill(c, groove(4), "amber" if lit else "140D0A")
@@ -497,12 +471,10 @@ def thumb(size, scale):
 
 def progress_frame(size, scale):
     picture, c = canvas(size, scale)
-    width, height = size
-    groove = lambda inset: traced(c, scoop, inset, inset, width - 2 * inset, height - 2 * inset, 7)  # noqa: E731
-    fill(c, groove(0), "ink")
-    lacquer(c, groove(1.5), "5A4030", 3, .14)
-    hairline(c, groove(4.5), 1, .8)
-    fill(c, groove(8), "120B08")
+    fill(c, plate(c, size, 0, 7), "ink")
+    lacquer(c, plate(c, size, 1.5, 7), "5A4030", 3, .14)
+    hairline(c, plate(c, size, 4.5, 7), 1, .8)
+    fill(c, plate(c, size, 8, 7), "120B08")
     return picture
 
 

@@ -4,7 +4,7 @@ import numpy as np
 
 import cutouts
 from boards import hanging_edge
-from material import (box, dip, dot, fill, follow, grain, hide, lacquer, mix, shaded, shadow, traced)
+from material import (box, dip, dot, fill, follow, graded, grain, hide, lacquer, mix, shaded, shadow, traced)
 from pixels import canvas
 from titles import seal
 from writing import brushed, put_centred
@@ -32,8 +32,9 @@ def frame(c, width, height):
     rail = traced(c, box, -2, height - 30, width + 4, 40)
     shadow(c, rail, -3, 8, .5)
     lacquer(c, rail, "lacquer", 8, .12)
-    for y, colour, thick in ((20.5, "ink", 1.5), (17.4, "gold", 1.1), (height - 30, "ink", 1.5), (height - 26.5, "gold", 1.1)):
-        fill(c, traced(c, box, 0, y, width, thick), colour)
+    for edge, gilding in ((20.5, 17.4), (height - 30, height - 26.5)):
+        fill(c, traced(c, box, 0, edge, width, 1.5), "ink")
+        fill(c, traced(c, box, 0, gilding, width, 1.1), "gold")
 
 
 def crest(width, foot, height, seed, peaks):
@@ -53,7 +54,8 @@ def crest(width, foot, height, seed, peaks):
         peak(middle, tall, reach, 1.5)
         for _ in range(3):
             away = random.uniform(.12, .45) * random.choice([-1, 1])
-            peak(middle + away * reach, tall * (1 - abs(away) * random.uniform(.75, 1.25)), reach * random.uniform(.16, .34), .85)
+            lower = 1 - abs(away) * random.uniform(.75, 1.25)
+            peak(middle + away * reach, tall * lower, reach * random.uniform(.16, .34), .85)
     rough = sum(np.interp(x, knots, random.randn(len(knots))) * part
                 for knots, part in ((np.arange(0, width + 30, 12), .5), (np.arange(0, width + 60, 37), 1)))
     return x, foot - rise - rough * height * .035 * (.3 + rise / height)
@@ -196,7 +198,8 @@ def waiting_army(c, width, height, scale):
         for i in range(15):
             at = random.uniform(26, width * .16)
             at = width - at if side else at
-            spear(c, at, np.interp(at, x, y) + 16, random.uniform(58, 104), random.uniform(-.07, .07), hooked=i % 2 == 1)
+            length, lean = random.uniform(58, 104), random.uniform(-.07, .07)
+            spear(c, at, np.interp(at, x, y) + 16, length, lean, hooked=i % 2 == 1)
         for at, length, dye, word in ((62, 150, "cinnabar", "雁"), (138, 118, "35566F", "星")):
             at = width - at - 20 if side else at
             banner(c, at, np.interp(at, x, y) + 14, length, dye, word, scale)
@@ -232,9 +235,8 @@ def opening(size, scale, word=None, lamp=1.0):
     width, height = size
     sun = width / 2, height * .40
     sky = cairo.RadialGradient(*sun, 20, *sun, width * .6)
-    c.set_source(shaded(sky, (0, "FFF0CB"), (.22, "F7DFAE"), (.47, "DDBE87"), (.72, "A08C70"), (.9, "626468"), (1, "464F5C")))
-    c.paint()
-    grain(c, "paper", .11, 4)
+    graded(c, traced(c, box, 0, 0, width, height), sky, (0, "FFF0CB"), (.22, "F7DFAE"), (.47, "DDBE87"),
+           (.72, "A08C70"), (.9, "626468"), (1, "464F5C"), texture="paper", amount=.11, seed=4)
     for radius, alpha in ((.25, .10), (.215, .14), (.175, .5)):
         fill(c, traced(c, dot, *sun, radius * height * 1.15), "FFF3D4", alpha)
     for foot, tall, colour, below, peaks, seed, fog in RIDGES:

@@ -5,11 +5,7 @@ import cairo
 
 from material import dip
 from pixels import canvas, surface
-from writing import BOLD, BRUSH, SERIF, layout
-
-import gi
-gi.require_version("PangoCairo", "1.0")
-from gi.repository import PangoCairo  # noqa: E402
+from writing import BOLD, BRUSH, SERIF, layout, trace
 
 CHARACTERS = "0123456789+-%/.,:xXLV "
 NARROW = {".": .45, ",": .45, ":": .5, " ": .5, "-": .8, "%": 1.25, "L": .95}
@@ -18,8 +14,8 @@ FONTS = {"bold": BOLD, "brush": BRUSH, "serif": SERIF}
 
 
 def font(size, scale, face="bold", outline=.14, tall=.80, wide=1.0, cut=False, rim=False):
-    """`size` is that of a digit; `tall` its ink and `outline` its border in parts of the height. `rim` adds a white border,
-    `cut` a knife's bridge, as in a stencil."""
+    """`size` is that of a digit; `tall` its ink and `outline` its border in parts of the height. `rim` adds a white
+    border, `cut` a knife's bridge, as in a stencil."""
     width, height = size
     probe = cairo.Context(surface(8, 8))
     zero = layout(probe, "0", FONTS[face], LARGE).get_pixel_extents()[0]
@@ -35,7 +31,7 @@ def font(size, scale, face="bold", outline=.14, tall=.80, wide=1.0, cut=False, r
             c.translate(width * NARROW.get(character, 1) / 2, height / 2)
             c.scale(min(wide * grow, room / ink.width), grow)  # a wide one gives way
             c.translate(-ink.x - ink.width / 2, -zero.y - zero.height / 2)
-            PangoCairo.layout_path(c, laid)
+            trace(c, laid)
             c.restore()
             paint(c, border, rim)
             if cut:

@@ -96,7 +96,8 @@ def beckoning(size, scale, count=8, seed=7):
         x, y, radius = width / 2, height * .45, width * .49
         halo = cairo.RadialGradient(x, y, radius * .45, x, y, radius)
         strength = .25 + .4 * breath
-        c.set_source(shaded(halo, (0, "F7B45A", 0), (.62, "FFD58A", strength), (.74, "glow", strength), (1, "E08A2C", 0)))
+        c.set_source(shaded(halo, (0, "F7B45A", 0), (.62, "FFD58A", strength), (.74, "glow", strength),
+                            (1, "E08A2C", 0)))
         c.paint()
         for across, phase, r in motes:
             at = (frame / count + phase) % 1
@@ -165,12 +166,13 @@ def cloud_ring(c, x, y, radius, count, r, turn=0.0):
 
 # ---- single pictures
 
-def halo(size, scale, colour="glow", edge="E08A2C", core=.0):
+def halo(size, scale):
     """A soft disc of light."""
     picture, c = canvas(size, scale)
     x, y = size[0] / 2, size[1] / 2
     light = cairo.RadialGradient(x, y, 0, x, y, min(size) / 2)
-    c.set_source(shaded(light, (0, "FFFBEF", .98), (max(.06, core), colour, .9), (.34, edge, .5), (.7, edge, .13), (1, edge, 0)))
+    c.set_source(shaded(light, (0, "FFFBEF", .98), (.06, "glow", .9), (.34, "E08A2C", .5), (.7, "E08A2C", .13),
+                        (1, "E08A2C", 0)))
     c.paint()
     return picture
 
@@ -199,7 +201,8 @@ def flash(size, scale, rays=24, seed=2):
         c.line_to(length, -spread)
         c.line_to(length, spread)
         c.close_path()
-        c.set_source(shaded(cairo.LinearGradient(0, 0, length, 0), (0, "FFF6DC", .95), (.4, "FFD58A", .5), (1, "E08A2C", 0)))
+        beam = cairo.LinearGradient(0, 0, length, 0)
+        c.set_source(shaded(beam, (0, "FFF6DC", .95), (.4, "FFD58A", .5), (1, "E08A2C", 0)))
         c.fill()
         c.restore()
     glow(c, x, y, reach * .5)
@@ -248,7 +251,8 @@ def shade(size, scale):
     c.translate(size[0] / 2, size[1] / 2)
     c.scale(1, size[1] / size[0])
     radius = size[0] / 2
-    c.set_source(shaded(cairo.RadialGradient(0, 0, 0, 0, 0, radius), (0, "1C0F08", .6), (.6, "1C0F08", .38), (1, "1C0F08", 0)))
+    dark = cairo.RadialGradient(0, 0, 0, 0, 0, radius)
+    c.set_source(shaded(dark, (0, "1C0F08", .6), (.6, "1C0F08", .38), (1, "1C0F08", 0)))
     c.arc(0, 0, radius, 0, 2 * math.pi)
     c.fill()
     return picture
@@ -273,7 +277,8 @@ def bar_end(size, scale):
 
 FINGER = ((27, 8), (33, 6, 39, 9, 41, 15), (46, 30), (50, 40, 52, 44, 54, 46), (58, 38, 68, 40, 69, 47),
           (73, 42, 82, 45, 82, 52), (87, 49, 94, 53, 93, 60), (93, 74, 90, 80, 86, 88), (54, 96),
-          (46, 88, 36, 80, 24, 70), (18, 64, 22, 55, 31, 58), (40, 63), (36, 50, 28, 30, 23, 18), (21, 13, 23, 9, 27, 8))
+          (46, 88, 36, 80, 24, 70), (18, 64, 22, 55, 31, 58), (40, 63), (36, 50, 28, 30, 23, 18),
+          (21, 13, 23, 9, 27, 8))
 
 
 def pointing(c):
@@ -335,6 +340,7 @@ def ember(size, scale):
     picture, c = canvas(size, scale)
     x, y = size[0] / 2, size[1] / 2
     light = cairo.RadialGradient(x, y * 1.15, 0, x, y, x)
-    c.set_source(shaded(light, (0, "white", 1), (.22, "white", .78), (.5, "white", .3), (.8, "white", .06), (1, "white", 0)))
+    fall = ((0, 1), (.22, .78), (.5, .3), (.8, .06), (1, 0))
+    c.set_source(shaded(light, *((place, "white", alpha) for place, alpha in fall)))
     c.paint()
     return picture

@@ -14,7 +14,7 @@ import numpy as np
 
 import cutouts
 import svg
-from material import dot, mix, put, quenched, rgb
+from material import dot, put, quenched, rgb
 from pixels import array, blur, canvas, distance, from_rgba, mask, noise, outlines, shrunk, steps, surface
 from writing import PACKAGES
 
@@ -23,8 +23,10 @@ KNIFE = .7  # a curve is cut in straight pieces that stray so far, in pixels
 
 DYES = {  # of the parts, from the largest to the smallest, and round again
     "wheat": ("E0A94A", "amber", "hide"), "red": ("cinnabar", "amber", "hide"), "green": ("jade", "amber", "cinnabar"),
-    "blue": ("3F6688", "hide", "cinnabar"), "orange": ("amber", "cinnabar", "jade"), "tan": ("hide", "cinnabar", "jade"),
-    "purple": ("8A3F62", "amber", "hide"), "steel": ("9AA39B", "cinnabar", "amber"), "dark": ("5A4A3E", "amber", "cinnabar"),
+    "blue": ("3F6688", "hide", "cinnabar"), "orange": ("amber", "cinnabar", "jade"),
+    "tan": ("hide", "cinnabar", "jade"),
+    "purple": ("8A3F62", "amber", "hide"), "steel": ("9AA39B", "cinnabar", "amber"),
+    "dark": ("5A4A3E", "amber", "cinnabar"),
 }
 METALS = {  # face, lit edge, shaded edge, groove
     "gold": ("CF9838", "F6E0A0", "8C5A1F", "5A3514"), "silver": ("AEB3AB", "F0F0E4", "6C716A", "454843"),
@@ -39,7 +41,8 @@ METALS = {  # face, lit edge, shaded edge, groove
 def shapes() -> dict:
     """Path data by name."""
     file = PACKAGES / "@iconify-json" / "game-icons" / "icons.json"
-    known = {name: re.findall(r' d="([^"]+)"', icon["body"]) for name, icon in json.loads(file.read_text())["icons"].items()}
+    icons = json.loads(file.read_text())["icons"]
+    known = {name: re.findall(r' d="([^"]+)"', icon["body"]) for name, icon in icons.items()}
     own = tomllib.loads(pathlib.Path(__file__).with_suffix(".toml").read_text())
     return known | {name: [data] for name, data in own.items()}
 
@@ -81,7 +84,8 @@ def filled(rings, width) -> np.ndarray:
 
 def separate(rings, width) -> list[np.ndarray]:
     """Masks of what does not hang together, each without its holes, the largest first."""
-    around = [{j for j, outer in enumerate(rings) if area(outer) > area(ring) and holds(outer, ring[0])} for ring in rings]
+    around = [{j for j, outer in enumerate(rings) if area(outer) > area(ring) and holds(outer, ring[0])}
+              for ring in rings]
     found = []
     for i, ring in enumerate(rings):
         if len(around[i]) % 2 == 0:
@@ -93,8 +97,8 @@ def separate(rings, width) -> list[np.ndarray]:
 def parts(shape: str, width: int, margin: float, flip=False, turn=0.0, crossed=False):
     """(mask, piece, rank) for each part of a shape, from the lowest to the uppermost.
 
-    "blade+hilt" lays several pieces on each other, "~" turns one round, `crossed` lays down two of the whole. The parts of
-    a piece are ranked by size."""
+    "blade+hilt" lays several pieces on each other, "~" turns one round, `crossed` lays down two of the whole. The parts
+    of a piece are ranked by size."""
     pieces = shape.split("+")
     c = cairo.Context(surface(8, 8))
     c.set_tolerance(KNIFE * FINE)
@@ -126,7 +130,7 @@ def parts(shape: str, width: int, margin: float, flip=False, turn=0.0, crossed=F
 
 
 def one_piece(covered: np.ndarray, width: int, small: float) -> np.ndarray:
-    """Closes the slits between the parts, which become cuts in one piece, and fills holes under `small` of the picture."""
+    """Closes the slits between the parts, which become cuts in one piece, and holes smaller than `small` of the whole."""
     gap = 13 / 512 * width
     grown = distance(covered < .5, gap + 3) < gap
     closed = distance(grown, gap + 2) >= gap - .5
@@ -182,8 +186,8 @@ def ornament(c, depth, border, seed, shift=0.0):
 
 def leather(pixels: int, shape: str, dyes=("cinnabar", "amber", "jade"), seed=1, outline=1.7, halo=0.0, motif=True,
             **laid) -> cairo.ImageSurface:
-    """A puppet piece, laid down as `parts` says. One piece has a dye for each rank; of several each has a dye, or a list
-    of its own. `halo` is lamplight round it, for dark grounds. Under 44 pixels it stays plain."""
+    """A puppet piece, laid down as `parts` says. One piece has a dye for each rank; of several each has a dye, or a
+    list of its own. `halo` is lamplight round it, for dark grounds. Under 44 pixels it stays plain."""
     width = pixels * FINE
     masks = parts(shape, width, (outline + 1.2 + halo * 1.2) * FINE, **laid)
     whole = one_piece(np.clip(sum(part for part, *_ in masks), 0, 1), width, .006)
@@ -225,7 +229,8 @@ def relief(pixels: int, shape: str, kind="gold", seed=1, outline=1.6, bevel=1.7,
     depth = distance(covered > .5, 9 * FINE)
     down, across = np.gradient(blur(np.minimum(depth, bevel * FINE), FINE // 4))
     slope = -(across * .6 + down * .8)  # above 0: it faces away from the light
-    hammered = .38 * (.10 * noise(width, 2.2 * FINE, 2.2 * FINE, seed) + .07 * noise(width, 7 * FINE, 7 * FINE, seed + 5))
+    marks = ((2.2 * FINE, .10, seed), (7 * FINE, .07, seed + 5))
+    hammered = .38 * sum(weight * noise(width, size, size, number) for size, weight, number in marks)
 
     layers = Layers(width)
     layers.lay("ink", ramp(-distance(~whole, (outline + 1) * FINE), -outline * FINE))
@@ -260,8 +265,8 @@ def placed(size, scale, at, picture):
 
 
 def cut(size, scale, shape, dyes="red", lit=True, across=None, at=None, **how):
-    """Cut from leather, `across` units large with its middle `at` a place, or as large as fits in the middle. `dyes` is a
-    name of DYES or a list of colours."""
+    """Cut from leather, `across` units large with its middle `at` a place, or as large as fits in the middle. `dyes` is
+    a name of DYES or a list of colours."""
     colours = DYES[dyes] if isinstance(dyes, str) else dyes
     picture = leather(round((across or min(size)) * scale), shape, colours, **{"seed": seed_of(shape), **how})
     return placed(size, scale, at, picture if lit else quenched(picture))

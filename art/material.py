@@ -91,6 +91,11 @@ def scoop(c, x, y, width, height, radius=6):
     c.close_path()
 
 
+def plate(c, size, inset=0.0, radius=6.0):
+    """The path of a scooped rectangle inside a picture of the given size."""
+    return traced(c, scoop, inset, inset, size[0] - 2 * inset, size[1] - 2 * inset, radius)
+
+
 def box(c, x, y, width, height):
     c.rectangle(x, y, width, height)
 
@@ -191,6 +196,18 @@ def lamplight(c, cuts, colour="glow", alpha=.95, halo="amber", halo_alpha=.35, s
 
 # ---- materials
 
+def graded(c, path, gradient, *stops, texture=None, amount=.13, seed=0):
+    """Fills a path with a gradient, given as for `shaded`, and the grain of a material."""
+    c.save()
+    follow(c, path)
+    c.clip()
+    c.set_source(shaded(gradient, *stops))
+    c.paint()
+    if texture:
+        grain(c, texture, amount, seed)
+    c.restore()
+
+
 def rim(c, path, colour, width, alpha=1.0):
     """A line along the inside of a path."""
     c.save()
@@ -232,13 +249,10 @@ def paper(c, path, lamp=(.5, .55), bright=1.0, seed=3):
     width, height = right - left, bottom - top
     x, y = left + width * lamp[0], top + height * lamp[1]
     glow = cairo.RadialGradient(x, y, 0, x, y, math.hypot(width, height) * .56)
-    stops = ((0, mix("lit", "glow", .55)), (.35, "lit"), (.72, mix("paper", "lit", .25)), (1, mix("paper", "walnut", .28)))
-    c.save()
-    c.clip()
-    c.set_source(shaded(glow, *((place, mix(colour, "lacquer", 1 - bright)) for place, colour in stops)))
-    c.paint()
-    grain(c, "paper", .10, seed)
-    c.restore()
+    stops = ((0, mix("lit", "glow", .55)), (.35, "lit"), (.72, mix("paper", "lit", .25)),
+             (1, mix("paper", "walnut", .28)))
+    lit = ((place, mix(colour, "lacquer", 1 - bright)) for place, colour in stops)
+    graded(c, path, glow, *lit, texture="paper", amount=.10, seed=seed)
 
 
 def hairline(c, path, width=1.0, alpha=.95, colour="gold"):

@@ -1,11 +1,7 @@
 """The buttons of the main menu: small lit stages with a puppet before them and a written name."""
-import cairo
-
 import cutouts
-from boards import hanging_edge, plate
 from icons import leather
-from material import (dip, dot, fill, hairline, hide, lacquer, lamplight, paper, put, rim, scoop, shadow, stroke, traced,
-                      well)
+from material import dot, fill, hairline, hide, lacquer, paper, rim, scoop, shadow, traced, well
 from pixels import canvas
 from writing import brushed, put_centred
 
@@ -31,7 +27,10 @@ def moon(size, scale, word, shape, dyes, state="normal"):
     picture, c = canvas(size, scale)
     pressed = state == "pressed"
     x, y, radius = size[0] / 2, 43.5, 41
-    disc = lambda inset: traced(c, dot, x, y, radius - inset)  # noqa: E731
+
+    def disc(inset):
+        return traced(c, dot, x, y, radius - inset)
+
     shadow(c, disc(0), 2, 4)
     fill(c, disc(0), "ink")
     lacquer(c, disc(1.5), "rail", 3, .12)
@@ -51,11 +50,14 @@ def stage(size, scale, word, shape, dyes, state="normal"):
     picture, c = canvas(size, scale)
     pressed = state == "pressed"
     width, height, top = size[0], size[1], 8
-    frame = lambda inset, r=8: traced(c, scoop, inset, top + inset, width - 2 * inset, height - top - 2 - 2 * inset, r)  # noqa: E731
+
+    def frame(inset):
+        return traced(c, scoop, inset, top + inset, width - 2 * inset, height - top - 2 - 2 * inset, 8)
+
     fill(c, frame(0), "ink")
     lacquer(c, frame(1.5), "rail", 3, .12)
     rim(c, frame(1.5), "carving", 1.2, .9)
-    lit_window(c, traced(c, scoop, 7, top + 7, width - 14, height - top - 16, 8), pressed)
+    lit_window(c, frame(7), pressed)
     beads = [(16 + i * (width - 32) / 17, y, 1.05) for i in range(18) for y in (top + 4.3, height - 6.3)]
     fill(c, traced(c, cutouts.dots, *beads), "amber" if pressed else "glow", .9)
     put_centred(c, leather(round(74 * scale), shape, dyes, seed=len(shape)), 40, 43 + pressed)

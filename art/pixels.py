@@ -13,9 +13,14 @@ def surface(width, height) -> cairo.ImageSurface:
 def canvas(size, scale=1):
     """A surface for a look and a context on it that counts in units of the screen."""
     picture = surface(round(size[0] * scale), round(size[1] * scale))
+    return picture, again(picture, size)
+
+
+def again(picture, size):
+    """A context on a finished picture, in units of the screen."""
     context = cairo.Context(picture)
     context.scale(picture.get_width() / size[0], picture.get_height() / size[1])
-    return picture, context
+    return context
 
 
 def array(picture: cairo.ImageSurface) -> np.ndarray:
@@ -77,7 +82,7 @@ def noise(size: int, across: float, down: float, seed: int) -> np.ndarray:
     """Blurred white noise that tiles; mean 0, deviation 1. A square grid of values would show its squares."""
     white = np.random.RandomState(seed).randn(size, size)
     frequency = np.fft.fftfreq(size)
-    keep = np.exp(-2 * (math.pi * across * frequency[None]) ** 2) * np.exp(-2 * (math.pi * down * frequency[:, None]) ** 2)
+    keep = np.exp(-2 * math.pi ** 2 * ((across * frequency[None]) ** 2 + (down * frequency[:, None]) ** 2))
     soft = np.fft.ifft2(np.fft.fft2(white) * keep).real
     return (soft - soft.mean()) / soft.std()
 

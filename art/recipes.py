@@ -8,6 +8,7 @@ import pathlib
 import cairo
 
 ART = pathlib.Path(__file__).resolve().parent
+OWN = ("name", "look", "size", "first", "reads", "follows")  # all other keys of a row go to its look
 
 
 def numbers(each) -> list:
@@ -41,8 +42,8 @@ def function(name: str):
 
 
 def single(row: dict):
-    """The rows that a row stands for: one for each of its `names`, with its own value from the lists of `each`; or one for
-    each entry of `every`, with the options that stand there."""
+    """The rows that a row stands for: one for each of its `names`, with its own value from the lists of `each`; or one
+    for each entry of `every`, with the options that stand there."""
     shared = {key: value for key, value in row.items() if key not in ("names", "each", "every")}
     every = dict(row.get("every", {}))
     for i, name in enumerate(row.get("names", ())):
@@ -55,7 +56,7 @@ def single(row: dict):
 
 def pictures(row: dict, scale: float):
     """(name, picture or bytes, notes …) for each frame of a row."""
-    options = {key: value for key, value in row.items() if key not in ("name", "look", "size", "first", "reads", "follows")}
+    options = {key: value for key, value in row.items() if key not in OWN}
     drawn = function(row["look"])(row.get("size"), scale, **options)
     if isinstance(drawn, (cairo.ImageSurface, bytes)):
         yield row["name"], drawn
@@ -105,8 +106,8 @@ def imports(source: pathlib.Path):
 
 @functools.cache
 def fingerprint(look: str, reads=(), follows=None) -> str:
-    """Changes with the code of a look, with the files and folders of the project that its row `reads`, and with what the
-    function that it `follows` returns."""
+    """Changes with the code of a look, with the files and folders of the project that its row `reads`, and with what
+    the function that it `follows` returns."""
     files = set(module_files(look.rpartition(".")[0]))
     for path in reads:
         path = ART.parent / path

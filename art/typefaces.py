@@ -19,8 +19,9 @@ def characters() -> str:
 
 
 def chinese(size, scale, weight="Regular") -> bytes:
-    options = subset.Options(font_number=SIMPLIFIED_CHINESE, layout_features=["kern"], hinting=False, notdef_outline=True,
-                             name_IDs=[0, 1, 2, 3, 4, 5, 6, 13, 14], drop_tables=["BASE", "VORG", "vhea", "vmtx", "DSIG"])
+    options = subset.Options(font_number=SIMPLIFIED_CHINESE, layout_features=["kern"], hinting=False,
+                             notdef_outline=True, name_IDs=[0, 1, 2, 3, 4, 5, 6, 13, 14],
+                             drop_tables=["BASE", "VORG", "vhea", "vmtx", "DSIG"])
     font = subset.load_font(NOTO.format(weight), options, lazy=True)
     cutter = subset.Subsetter(options)
     cutter.populate(text=characters())

@@ -47,6 +47,11 @@ def layout(c, words, font=PLAIN, size=24.0, spacing=0.0):
     return laid
 
 
+def trace(c, laid):
+    """The outline of laid-out words, from the current point."""
+    PangoCairo.layout_path(c, laid)
+
+
 def write(c, words, x, y, size, colour="lit", font=PLAIN, align=0.0, alpha=1.0, outline=None, outline_width=3.0,
           spacing=0.0, by_line=False):
     """Writes on one line and returns its width. y is the middle of the ink, or of the line when words that stand beside
@@ -56,7 +61,7 @@ def write(c, words, x, y, size, colour="lit", font=PLAIN, align=0.0, alpha=1.0, 
     middle = whole.height / 2 if by_line else ink.y + ink.height / 2
     c.new_path()
     c.move_to(x - (whole.width - spacing) * align, y - middle)
-    PangoCairo.layout_path(c, laid)
+    trace(c, laid)
     if outline:
         dip(c, outline, alpha)
         c.set_line_join(cairo.LINE_JOIN_ROUND)
@@ -100,7 +105,7 @@ def brushed(words, size, colour="ink", dry=0.0, seed=1, spacing=0.0, outline=Non
     c, own = cairo.Context(picture), cairo.Context(strokes)
     for context in (c, own):
         context.move_to(margin - ink.x, margin - ink.y)
-        PangoCairo.layout_path(context, laid)
+        trace(context, laid)
     if outline:
         dip(c, outline)
         c.set_line_join(cairo.LINE_JOIN_ROUND)
