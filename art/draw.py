@@ -7,10 +7,12 @@
 """
 import argparse
 import collections
+import concurrent.futures
+import contextlib
 import dataclasses
+import fcntl
 import hashlib
 import json
-import multiprocessing
 import os
 import pathlib
 import shutil
@@ -121,14 +123,23 @@ def pack(atlas: Atlas, folders: list[pathlib.Path], assets: pathlib.Path, packer
     return atlas.path
 
 
+@contextlib.contextmanager
+def alone():
+    """Others who draw at the same time wait until the tools stand."""
+    HOME.mkdir(parents=True, exist_ok=True)
+    with open(HOME / "lock", "w") as lock:
+        fcntl.flock(lock, fcntl.LOCK_EX)
+        yield
+
+
 def fetch_packages():
     """The icons and the brush font that the looks start from."""
-    HOME.mkdir(parents=True, exist_ok=True)
-    wanted, present = ART / "package.json", HOME / "package.json"
-    if (HOME / "node_modules").exists() and present.exists() and present.read_text() == wanted.read_text():
+    wanted, installed = ART / "package.json", HOME / "installed.json"
+    if installed.exists() and installed.read_text() == wanted.read_text():
         return
-    shutil.copyfile(wanted, present)
+    shutil.copyfile(wanted, HOME / "package.json")
     subprocess.run(["npm", "install", "--no-package-lock", "--no-audit", "--no-fund", "--silent"], cwd=HOME, check=True)
+    shutil.copyfile(wanted, installed)
 
 
 def build_packer() -> pathlib.Path:
@@ -141,6 +152,35 @@ def build_packer() -> pathlib.Path:
     return folder / "packer"
 
 
+class Run:
+    """Draws what is missing, on all cores, and packs the atlases whose rows are all there."""
+
+    def __init__(self, wanted: list[Atlas], into: pathlib.Path, packer: pathlib.Path):
+        self.wanted, self.assets, self.packer = wanted, into / "assets", packer
+        self.jobs = [[job(i, atlas, row, into / "art" / "frames") for row in atlas.rows] for i, atlas in enumerate(wanted)]
+        self.faults, self.seconds, self.packed = [], {}, []
+
+    def start(self):
+        missing = [one for jobs in self.jobs for one in jobs if not one.folder.exists()]
+        waiting = collections.Counter(one.atlas for one in missing)
+        with concurrent.futures.ProcessPoolExecutor() as pool:
+            packing = [self.pack(pool, i) for i in range(len(self.wanted)) if not waiting[i]]
+            for drawn in concurrent.futures.as_completed([pool.submit(draw, one) for one in missing]):
+                if drawn.exception():
+                    self.faults.append(drawn.exception())
+                    continue
+                done, taken = drawn.result()
+                self.seconds[f"{self.wanted[done.atlas].path}  {done.row.get('name')}"] = taken
+                waiting[done.atlas] -= 1
+                if not waiting[done.atlas]:
+                    packing.append(self.pack(pool, done.atlas))
+            for packed in packing:
+                (self.faults if packed.exception() else self.packed).append(packed.exception() or packed.result())
+
+    def pack(self, pool, i: int):
+        return pool.submit(pack, self.wanted[i], [one.folder for one in self.jobs[i]], self.assets, self.packer)
+
+
 def main():
     options = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     options.add_argument("paths", nargs="*", help="only atlases whose path begins so")
@@ -148,52 +188,22 @@ def main():
     options.add_argument("--times", action="store_true", help="tell how long each row took")
     chosen = options.parse_args()
     begin = time.monotonic()
-    fetch_packages()
-    packer = build_packer()
-    frames, assets = chosen.into.resolve() / "art" / "frames", chosen.into.resolve() / "assets"
+    with alone():
+        fetch_packages()
+        packer = build_packer()
 
     wanted = [atlas for file in sorted((ART / "atlases").rglob("*.toml")) for atlas in atlases(file)
               if atlas.rows and (not chosen.paths or any(atlas.path.startswith(path) for path in chosen.paths))]
-    jobs = [job(i, atlas, row, frames) for i, atlas in enumerate(wanted) for row in atlas.rows]
-    folders = collections.defaultdict(list)
-    for one in jobs:
-        folders[one.atlas].append(one.folder)
-    missing = {one.folder: one for one in jobs if not one.folder.exists()}
-    waiting = collections.Counter(one.atlas for one in missing.values())
-
-    faults, seconds = [], {}
-    with multiprocessing.Pool() as pool:
-        def packing(i):
-            return pool.apply_async(pack, (wanted[i], folders[i], assets, packer))
-        packs = [packing(i) for i in range(len(wanted)) if not waiting[i]]
-        drawn = pool.imap_unordered(draw, missing.values())
-        while True:
-            try:
-                done, taken = next(drawn)
-            except StopIteration:
-                break
-            except RuntimeError as fault:
-                faults.append(fault)
-                continue
-            seconds[done.folder] = taken
-            waiting[done.atlas] -= 1
-            if not waiting[done.atlas]:
-                packs.append(packing(done.atlas))
-        changed = []
-        for packed in packs:
-            try:
-                changed.append(packed.get())
-            except (RuntimeError, subprocess.CalledProcessError) as fault:
-                faults.append(fault)
+    run = Run(wanted, chosen.into.resolve(), packer)
+    run.start()
     if chosen.times:
-        for folder, taken in sorted(seconds.items(), key=lambda row: -row[1])[:40]:
-            one = missing[folder]
-            print(f"{taken:6.1f} s  {wanted[one.atlas].path}  {one.row.get('name')}")
-    count = sum(path is not None for path in changed)
-    print(f"{count} of {len(wanted)} atlases packed, {len(seconds)} rows drawn in {time.monotonic() - begin:.1f} s")
-    for fault in faults:
+        for row, taken in sorted(run.seconds.items(), key=lambda one: -one[1])[:40]:
+            print(f"{taken:6.1f} s  {row}")
+    changed = sum(path is not None for path in run.packed)
+    print(f"{changed} of {len(wanted)} atlases packed, {len(run.seconds)} rows drawn in {time.monotonic() - begin:.1f} s")
+    for fault in run.faults:
         print(fault, file=sys.stderr)
-    sys.exit(bool(faults))
+    sys.exit(bool(run.faults))
 
 
 if __name__ == "__main__":

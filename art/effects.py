@@ -89,13 +89,13 @@ def beckoning(size, scale, count=8, seed=7):
     """Over a menu button that has news: a breath of light, sparks that rise in it."""
     random = np.random.RandomState(seed)
     width, height = size
-    motes = [((i * 5 % 12 + .5) / 12, i / 12 + random.uniform(0, .05), random.uniform(5, 11)) for i in range(12)]
+    motes = [((i * 5 % 12 + .5) / 12, i / 12 + random.uniform(0, .05), random.uniform(9, 16)) for i in range(12)]
     for frame in range(count):
         picture, c = canvas(size, scale)
         breath = .5 - .5 * math.cos(2 * math.pi * frame / count)
         x, y, radius = width / 2, height * .45, width * .49
         halo = cairo.RadialGradient(x, y, radius * .45, x, y, radius)
-        strength = .25 + .4 * breath
+        strength = .12 + .26 * breath
         c.set_source(shaded(halo, (0, "F7B45A", 0), (.62, "FFD58A", strength), (.74, "glow", strength),
                             (1, "E08A2C", 0)))
         c.paint()

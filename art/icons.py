@@ -130,7 +130,7 @@ def parts(shape: str, width: int, margin: float, flip=False, turn=0.0, crossed=F
 
 
 def one_piece(covered: np.ndarray, width: int, small: float) -> np.ndarray:
-    """Closes the slits between the parts, which become cuts in one piece, and holes smaller than `small` of the whole."""
+    """Closes the slits between the parts, which become cuts in one piece, and holes under `small` of the picture."""
     gap = 13 / 512 * width
     grown = distance(covered < .5, gap + 3) < gap
     closed = distance(grown, gap + 2) >= gap - .5
