@@ -68,6 +68,16 @@ TEST(ChatPhrases, AreAllThere) {
     }
 }
 
+TEST(Lessons, LieUnderTheirNumbers) {
+    const auto& lessons = Ini_Rules::ruleNewerDict();
+    EXPECT_EQ(lessons.size(), 71);
+    for (const auto& [id, lesson] : lessons) {
+        EXPECT_TRUE(id >= 0 && id <= 70) << id;
+        EXPECT_EQ(lesson.child("trigId").text(), std::to_string(id));
+        EXPECT_FALSE(lesson.children("step").empty()) << id;
+    }
+}
+
 TEST(BannedWords, LeaveTheGamesOwnWordsAlone) {
     std::vector<std::string> own;
     for (const auto& list : Ini_Rules::ruleNickNameArr()) own.insert(own.end(), list.begin(), list.end());
