@@ -31,6 +31,8 @@ using kit::Skin;
 constexpr kit::Colour MODAL_OVERLAY_COLOR = 0x1A1816, LIST_BACKGROUND_COLOR = 0x383430, GROUP_LINE_COLOR = 0x2E2A26,
                       CHOSEN_ROW_COLOR = 0xC9782B;
 
+constexpr kit::Rect FIELD_GRID = {10, 9, 168, 43}, TRACK_GRID = {10, 14, 560, 8};
+
 kit::TextFormat written(const Ink& ink) {
     kit::TextFormat format = textFormat(ink.size, ink.colour, ink.align);
     format.bold = ink.bold;
@@ -71,7 +73,9 @@ QARNTheme::QARNTheme(kit::Stage& stage) : atlas_(CCAssets::instance().getAtlas(C
     kit::TextRow::opensMoreIcon = picture("list-accessory-drill-down-icon");
     dressLabels();
     dressButtons();
+    dressChecksAndGroups();
     dressInputs();
+    dressValues();
     dressScrollers();
     dressLists();
     dressPanels();
@@ -97,31 +101,32 @@ void QARNTheme::dressLabels() {
 
 void QARNTheme::dressButtons() {
     for (const ButtonRow& row : BUTTONS) {
-        kit::Button::Look look;
-        look.skins = eachState(row.frames, [&](std::string_view frame) {
+        const auto skins = eachState(row.frames, [&](std::string_view frame) {
             return row.grid.isEmpty() ? picture(frame) : sliced(frame, row.grid);
         });
-        look.formats = eachState(row.labels, written);
-        look.padding = row.padding;
-        look.gap = row.gap;
-        look.labelOffset = {0, row.labelLower};
-        engine_.dress<kit::Button>(row.style, [look, &row](kit::Button& button) {
-            button.restyle() = look;
+        const auto formats = eachState(row.labels, written);
+        engine_.dress<kit::Button>(row.style, [skins, formats, &row](kit::Button& button) {
+            kit::Button::Look& look = button.restyle();  // its icon and where things stand are the screen's own
+            look.skins = skins;
+            look.formats = formats;
+            if (row.padding != Paddings{}) look.padding = row.padding;
+            if (row.gap > 0) look.gap = row.gap;
+            if (row.labelLower > 0) look.labelOffset.y = row.labelLower;
             button.setMinSize(row.least.width, row.least.height);
             button.setMinTouch(row.leastTouch.width, row.leastTouch.height);
         });
     }
+}
 
-    kit::Button::Look box;
-    box.icons = {.normal = picture("check_gameset_nor"),
-                 .pressed = picture("check_gameset_down"),
-                 .selected = picture("check_gameset_down"),
-                 .selectedPressed = picture("check_gameset_nor")};
-    box.formats = {.normal = textFormat(30, 0xC4A77E)};
-    box.gap = 4;
-    box.alignX = kit::Align::Left;
+void QARNTheme::dressChecksAndGroups() {
+    const kit::Button::Look box = {.icons = {.normal = picture("check_gameset_nor"),
+                                             .pressed = picture("check_gameset_down"),
+                                             .selected = picture("check_gameset_down"),
+                                             .selectedPressed = picture("check_gameset_nor")},
+                                   .formats = {.normal = textFormat(30, 0xC4A77E)},
+                                   .gap = 4,
+                                   .alignX = kit::Align::Left};
     engine_.dress<kit::Check>("", [box](kit::Check& check) { check.restyle() = box; });
-
     engine_.dress<kit::ButtonGroup>("", [](kit::ButtonGroup& group) {
         group.setMinSize(560, 0);
         group.setLayout({.kind = kit::Layout::Kind::Column, .gapY = 18});
@@ -132,9 +137,11 @@ void QARNTheme::dressButtons() {
 
 void QARNTheme::dressInputs() {
     for (const InputRow& row : INPUTS) {
-        kit::TextInput::Look look = {
-            .format = written(row.text), .promptFormat = written(row.prompt), .padding = row.padding};
-        if (!row.background.empty()) look.background = sliced(row.background, {10, 9, 168, 43});
+        const kit::TextInput::Look look = {
+            .background = row.background.empty() ? Skin() : sliced(row.background, FIELD_GRID),
+            .format = written(row.text),
+            .promptFormat = written(row.prompt),
+            .padding = row.padding};
         engine_.dress<kit::TextInput>(row.style, [look, &row](kit::TextInput& input) {
             input.restyle() = look;
             input.setMinSize(22, 22);
@@ -143,13 +150,15 @@ void QARNTheme::dressInputs() {
             input.setAllowed([](std::string_view text) { return StringUtil::restrict(text, "0-9"); });
         });
     }
+}
 
+void QARNTheme::dressValues() {
     const kit::Slider::Look volume = {.thumb = picture("slider-gameset-btn"),
-                                      .below = sliced("slider_skin", {10, 14, 560, 8}),
-                                      .above = sliced("slider-gameset-bg-skin", {10, 14, 560, 8})};
+                                      .below = sliced("slider_skin", TRACK_GRID),
+                                      .above = sliced("slider-gameset-bg-skin", TRACK_GRID)};
     engine_.dress<kit::Slider>(SLIDER_NAME_GAMESET, [volume](kit::Slider& slider) { slider.restyle() = volume; });
 
-    const kit::ToggleSwitch::Look lever = {.track = sliced("textInput-gray-bg-icon", {10, 9, 168, 43}),
+    const kit::ToggleSwitch::Look lever = {.track = sliced("textInput-gray-bg-icon", FIELD_GRID),
                                            .thumb = picture("slider-gameset-btn"),
                                            .onFormat = textFormat(24, SELECTED_TEXT_COLOR),
                                            .offFormat = textFormat(24, LIGHT_TEXT_COLOR),
@@ -159,57 +168,6 @@ void QARNTheme::dressInputs() {
     const kit::NumericStepper::Look stepper = {.less = {.normal = picture("reduce"), .pressed = picture("reduce_down")},
                                                .more = {.normal = picture("add"), .pressed = picture("add_down")}};
     engine_.dress<kit::NumericStepper>("", [stepper](kit::NumericStepper& control) { control.restyle() = stepper; });
-}
-
-void QARNTheme::dressScrollers() {
-    // Five pixels at each end of a thumb keep their shape.
-    const Skin upright = sliced("vertical-scroll-bar-thumb-skin", {0, 5, 10, 14});
-    const Skin lying = sliced("horizontal-scroll-bar-thumb-skin", {5, 0, 14, 10});
-    const auto bars = [upright, lying](kit::Scroller& scroller) {
-        scroller.restyle().verticalThumb = upright;
-        scroller.restyle().horizontalThumb = lying;
-        scroller.restyle().barPadding = Paddings::all(4);
-    };
-    engine_.dress<kit::ScrollContainer>("", bars);
-    engine_.dress<kit::ScrollContainer>(SCROLLERCONTAINER_DIALOG, [](kit::ScrollContainer&) {});  // no bars
-    engine_.dress<kit::ScrollContainer>(
-        kit::ScrollContainer::TOOLBAR, [bars, ground = Skin::tiled(atlas_ ? atlas_->texture("header-background-skin")
-                                                                          : nullptr)](kit::ScrollContainer& bar) {
-            bars(bar);
-            bar.setLayout({.kind = kit::Layout::Kind::Row, .gapX = 8, .padding = Paddings::all(14)});
-            bar.setMinSize(88, 88);
-            bar.setBackground(ground);
-        });
-    engine_.dress<kit::ScrollText>("", [bars](kit::ScrollText& text) {
-        bars(text);
-        text.setFormat(textFormat(Global::FONT_SIZE, PRIMARY_TEXT_COLOR));
-        text.restyle().padding = Paddings::all(8);
-        text.restyle().bars = kit::Scroller::Bars::Fixed;
-    });
-
-    const auto listBar = [upright](kit::List& list) {
-        list.restyle().verticalThumb = upright;
-        list.restyle().barPadding = Paddings::all(4);
-    };
-    engine_.dress<kit::List>("", listBar);
-    engine_.dress<kit::List>(kit::PickerList::LIST, [listBar](kit::List& list) {
-        listBar(list);
-        list.setLayout({.kind = kit::Layout::Kind::TiledRows});
-    });
-    engine_.dress<kit::GroupedList>("", [bars](kit::GroupedList& list) {
-        bars(list);
-        list.setBackground(Skin::colour(LIST_BACKGROUND_COLOR));
-    });
-}
-
-void QARNTheme::dressLists() {
-    for (const GroupLineRow& row : GROUP_LINES)
-        engine_.dress<kit::GroupLine>(row.style, [&row](kit::GroupLine& line) {
-            line.restyle() = {.background = row.inset ? Skin() : Skin::colour(GROUP_LINE_COLOR),
-                              .format = written(row.ink),
-                              .padding = Paddings::of(4, row.inset ? 32 : 16)};
-            line.setMinSize(0, row.inset ? 66 : 44);
-        });
 
     const kit::PageIndicator::Look dots = {.normal = picture("page-indicator-normal-skin"),
                                            .selected = picture("page-indicator-selected-skin"),
@@ -221,14 +179,63 @@ void QARNTheme::dressLists() {
     });
 }
 
+// Gives a scroller the theme's bars. Five pixels at each end of a thumb keep their shape.
+std::function<void(kit::Scroller&)> QARNTheme::bars(bool alsoLying) const {
+    const Skin upright = sliced("vertical-scroll-bar-thumb-skin", {0, 5, 10, 14});
+    const Skin lying = alsoLying ? sliced("horizontal-scroll-bar-thumb-skin", {5, 0, 14, 10}) : Skin();
+    return [upright, lying](kit::Scroller& scroller) {
+        kit::Scroller::Look& look = scroller.restyle();
+        look.verticalThumb = upright;
+        look.horizontalThumb = lying;
+        look.barPadding = Paddings::all(4);
+    };
+}
+
+void QARNTheme::dressScrollers() {
+    engine_.dress<kit::ScrollContainer>("", bars());
+    engine_.dress<kit::ScrollContainer>(SCROLLERCONTAINER_DIALOG, [](kit::ScrollContainer&) {});  // no bars
+    engine_.dress<kit::ScrollContainer>(
+        kit::ScrollContainer::TOOLBAR, [addBars = bars(), ground = headerGround()](kit::ScrollContainer& bar) {
+            addBars(bar);
+            bar.setLayout({.kind = kit::Layout::Kind::Row, .gapX = 8, .padding = Paddings::all(14)});
+            bar.setMinSize(88, 88);
+            bar.setBackground(ground);
+        });
+    engine_.dress<kit::ScrollText>("", [addBars = bars()](kit::ScrollText& text) {
+        addBars(text);
+        text.setFormat(textFormat(Global::FONT_SIZE, PRIMARY_TEXT_COLOR));
+        text.restyle().padding = Paddings::all(8);
+        text.restyle().bars = kit::Scroller::Bars::Fixed;
+    });
+}
+
+void QARNTheme::dressLists() {
+    engine_.dress<kit::List>("", bars(false));
+    engine_.dress<kit::List>(kit::PickerList::LIST, [addBars = bars(false)](kit::List& list) {
+        addBars(list);
+        list.setLayout({.kind = kit::Layout::Kind::TiledRows});
+    });
+    engine_.dress<kit::GroupedList>("", [addBars = bars()](kit::GroupedList& list) {
+        addBars(list);
+        list.setBackground(Skin::colour(LIST_BACKGROUND_COLOR));
+    });
+    for (const GroupLineRow& row : GROUP_LINES)
+        engine_.dress<kit::GroupLine>(row.style, [&row](kit::GroupLine& line) {
+            line.restyle() = {.background = row.inset ? Skin() : Skin::colour(GROUP_LINE_COLOR),
+                              .format = written(row.ink),
+                              .padding = Paddings::of(4, row.inset ? 32 : 16)};
+            line.setMinSize(0, row.inset ? 66 : 44);
+        });
+}
+
+Skin QARNTheme::headerGround() const {
+    return Skin::tiled(atlas_ ? atlas_->texture("header-background-skin") : nullptr);
+}
+
 void QARNTheme::dressPanels() {
     const kit::TextFormat title = textFormat(Global::FONT_SIZE_TITLE, PRIMARY_TEXT_COLOR);
     const kit::Header::Look header = {
-        .padding = Paddings::all(14),
-        .gap = 8,
-        .titleGap = 12,
-        .format = title,
-        .background = Skin::tiled(atlas_ ? atlas_->texture("header-background-skin") : nullptr)};
+        .padding = Paddings::all(14), .gap = 8, .titleGap = 12, .format = title, .background = headerGround()};
     const kit::Header::Look plain = {.padding = Paddings::of(14, 18), .format = title};
     const auto dress = [this](std::string_view style, const kit::Header::Look& look) {
         engine_.dress<kit::Header>(style, [look](kit::Header& control) {

@@ -5,6 +5,10 @@
 #include "kit/controls/ThemeEngine.h"
 #include "kit/display/TextField.h"
 
+namespace kit {
+class Scroller;
+}
+
 namespace game {
 
 // The game's look. From the moment it is made it dresses every control that joins the stage. The theme's atlas must be
@@ -16,14 +20,17 @@ public:
     static constexpr int originalDPI = 326;  // for which the screens are laid out
 
 private:
-    void registerFonts();
     void dressLabels();
     void dressButtons();
+    void dressChecksAndGroups();
     void dressInputs();
+    void dressValues();
     void dressScrollers();
     void dressLists();
     void dressPanels();
 
+    std::function<void(kit::Scroller&)> bars(bool alsoLying = true) const;
+    kit::Skin headerGround() const;
     kit::Skin picture(std::string_view frame) const;
     kit::Skin sliced(std::string_view frame, const kit::Rect& grid) const;
 
