@@ -1,15 +1,19 @@
-"""The eleven places of battle: one table, one way to draw them. A picture closes, so that a battle can run on for ever.
+"""The eleven places of battle: one table, battlefield.toml, and one way to draw them. A picture closes, so that a
+battle can run on for ever.
 
 The game draws them at twice their size, 2048 × 640 units. Fighters stand on three lanes, their feet at 420 to 462,
 463 to 506 and 507 to 550."""
 import dataclasses
+import pathlib
 import random
+import tomllib
 import typing
 
 from material import dot, mix
 from places.houses import Look, flag, lattice, posts, roof
 from places.land import along, below, cloud, copies, geese, mountain, mountains, paper_edge, pebbles, rock, tuft, waves
-from places.leather import arch, darker, edge, fading, glow, leather, lighter, line, pour, row, scratch, slab, thing
+from places.leather import (arch, darker, dyed, edge, fading, glow, leather, lighter, line, pour, row, scratch, slab,
+                            thing)
 from places.scenery import (billow, bricks, burning_house, cottage, gatehouse, ladder, lamp_post, palisade, stakes,
                             tent, wall)
 from places.sheet import Sheet, backcloth
@@ -79,8 +83,8 @@ def mountain_pass(place, sheet, foot):
 def camp(place, sheet, foot):
     c = sheet.c
     palisade(c, WIDTH, 374, 62, mix("walnut", "paper", .30), 19, 4)
-    each(twice((60, 1, 200, mix("paper", "amber", .25)), (752, 3, 216, mix("paper", "amber", .2)), (412, 2, 318,
-                                                                                                    "cinnabar")),
+    each(twice((60, 1, 200, mix("paper", "amber", .25)), (752, 3, 216, mix("paper", "amber", .2)),
+               (412, 2, 318, "cinnabar")),
          lambda x, seed, width, dye: tent(c, x, 382, width, dye))
     each(twice((196, 1, 212), (576, 2, 236), (866, 3, 204)),
          lambda x, seed, height: flag(c, x, 380, height, 42, 92, "cinnabar", "雁", lit=.6))
@@ -147,8 +151,8 @@ def desert(place, sheet, foot):
     fort = mix("amber", "walnut", .12)
     each([(1240,)], lambda x: (wall(c, x - 150, x + 150, 376, 66, fort, 20),
                                gatehouse(c, x, 376, 56, 134, fort, Look("cinnabar", lit=.6), tower="grid")))
-    each([(96, 374, "cinnabar"), (222, 378, "indigo"), (348, 374, "jade"), (1620, 374, "jade"), (1746, 378,
-                                                                                                 "cinnabar")],
+    each([(96, 374, "cinnabar"), (222, 378, "indigo"), (348, 374, "jade"), (1620, 374, "jade"),
+          (1746, 378, "cinnabar")],
          lambda x, y, dye: thing(c, "camel", x, y, 92, dye))
 
 
@@ -201,10 +205,10 @@ class Place:
     """`sky` from the lamp outwards, `far` and `near` mountains, `ground` of the far and the near lane."""
     middle: typing.Callable
     sky: tuple
-    far: tuple | str
-    near: tuple | str
+    far: tuple
+    near: tuple
     ground: tuple
-    front: tuple | str
+    front: tuple
     accent: str
     cuts: str = "cloud"
     grass: bool = True      # on the lanes and before them; else stones
@@ -213,48 +217,17 @@ class Place:
     birds: bool = False
 
 
-PLACES = {
-    4: Place(meadow, ("glow", "lit", "sand", "amber"), mix("mist", "jade", .2), mix("jade", "straw", .45),
-             (mix("palegold", "lit", .4), "straw"), mix("deepjade", "lacquer", .5), "gold", birds=True),
-    5: Place(forest, ("glow", mix("lit", "leaf", .15), mix("jade", "paper", .4), "deepjade"), mix("jade", "mist", .5),
-             "jade", (mix("lit", "leaf", .22), mix("paper", "jade", .38)), mix("deepjade", "ink", .45), "jade",
-             warm=False, hills=0),
-    6: Place(mountain_pass, ("glow", "lit", mix("paper", "plum", .22), mix("plum", "walnut", .4)),
-             mix("mist", "plum", .25), mix("plum", "indigo", .4), (mix("lit", "plum", .10), mix("paper", "plum", .24)),
-             mix("plum", "ink", .6), "plum", grass=False, hills=1, birds=True),
-    7: Place(riverside, ("glow", "lit", mix("mist", "teal", .2), mix("teal", "walnut", .3)), mix("mist", "indigo", .2),
-             mix("teal", "indigo", .4), (mix("lit", "mist", .12), mix("sand", "teal", .20)), mix("indigo", "lacquer",
-                                                                                                 .55),
-             "teal", "wave", warm=False, birds=True),
-    8: Place(city_wall, ("glow", "lit", "sand", mix("amber", "walnut", .3)), mix("mist", "indigo", .1),
-             mix("indigo", "mist", .5), (mix("lit", "paper", .5), mix("paper", "walnut", .18)), mix("walnut", "ink",
-                                                                                                    .6),
-             "amber", "meander", grass=False, hills=1, birds=True),
-    9: Place(camp, ("glow", "lit", "sand", mix("cinnabar", "amber", .4)), mix("mist", "amber", .2),
-             mix("walnut", "paper", .45), (mix("lit", "paper", .3), mix("paper", "amber", .28)), mix("cinnabar", "ink",
-                                                                                                     .72),
-             "cinnabar", "coin", grass=False, birds=True),
-    10: Place(desert, ("glow", "palegold", "amber", mix("cinnabar", "walnut", .5)), mix("amber", "palegold", .45),
-              mix("amber", "paper", .25), ("palegold", mix("gold", "paper", .45)), mix("amber", "ink", .68), "amber",
-              "lozenge", grass=False, hills=0),
-    11: Place(snow_field, ("glow", mix("lit", "mist", .5), "mist", mix("indigo", "mist", .45)), mix("mist", "glow",
-                                                                                                    .25),
-              mix("mist", "indigo", .30), (mix("glow", "mist", .25), mix("mist", "glow", .25)), mix("indigo", "ink",
-                                                                                                    .45),
-              "mist", "petal", grass=False, warm=False, birds=True),
-    12: Place(marsh, ("lit", mix("paper", "leaf", .3), mix("leaf", "mist", .4), mix("deepjade", "walnut", .4)),
-              mix("mist", "leaf", .3), mix("leaf", "deepjade", .4), (mix("paper", "leaf", .28), mix("leaf", "paper",
-                                                                                                    .48)),
-              mix("deepjade", "ink", .55), "leaf", warm=False),
-    13: Place(burning_village, ("glow", "ember", "cinnabar", "lacquer"), mix("cinnabar", "ember", .4),
-              mix("lacquer", "cinnabar", .45), (mix("ember", "paper", .55),
-                                                mix("amber", "walnut", .25)), "ink", "ember",
-              "scale", grass=False),
-    14: Place(night_camp, (mix("mist", "indigo", .35), mix("indigo", "mist", .25), "indigo", mix("indigo", "ink", .6)),
-              mix("indigo", "mist", .25), mix("indigo", "ink", .25), (mix("indigo", "mist", .55), mix("indigo", "mist",
-                                                                                                      .32)),
-              mix("indigo", "ink", .78), "indigo", warm=False),
-}
+def coloured(value):
+    return tuple(map(coloured, value)) if isinstance(value, list) else dyed(value, None)
+
+
+def place(row: dict) -> Place:
+    colours = {name: coloured(row[name]) for name in ("sky", "far", "near", "ground", "front")}
+    return Place(**row | colours | {"middle": globals()[row["middle"]]})
+
+
+TABLE = tomllib.loads(pathlib.Path(__file__).with_suffix(".toml").read_text())
+PLACES = {int(number): place(row) for number, row in TABLE.items()}
 
 
 # ---- the pictures

@@ -1,6 +1,6 @@
-"""The palace before which the player's generals stand: the sky, the clouds that drift between, the hall with its terrace.
+"""The palace before which the player's generals stand: its sky, the clouds between, the hall and its terrace.
 
-The generals' feet stand at x 350, 800 and 1250 on the lower edge. Behind the middle one there is nothing but calm light."""
+Their feet stand at x 350, 800 and 1250 on the lower edge. Behind the middle one there is nothing but calm light."""
 import pathlib
 import tomllib
 
@@ -99,8 +99,8 @@ def gallery(c, left, right, look):
     c.fill()
     step = (right - left) / 8
     for i in range(8):
-        lattice(c, left + i * step + 4, 478, left + (i + 1) * step - 4, 518, "step", look, 1.1, mix("walnut", "amber",
-                                                                                                    .5))
+        lattice(c, left + i * step + 4, 478, left + (i + 1) * step - 4, 518, "step", look, 1.1,
+                mix("walnut", "amber", .5))
     posts(c, [left + i * step for i in range(9)], 432, 520, 8, look)
     roof(c, (left + right) / 2, 432, 282, 30, 262, look, rows=2, columns=44, top=None, curl=6)
 

@@ -165,8 +165,9 @@ def palisade(c, width, y, height, dye, pitch=17.0, seed=1):
     pitch = width / count
     for i in range(count + 1):
         x, tall = pitch * i, height * (.9 + .2 * random.Random(seed + i % count).random())
-        polygon(c, ((x - pitch * .4, y), (x - pitch * .4, y - tall), (x, y - tall - pitch * .7), (x + pitch * .4,
-                                                                                                  y - tall),
+        polygon(c,
+                ((x - pitch * .4, y), (x - pitch * .4, y - tall), (x, y - tall - pitch * .7),
+                 (x + pitch * .4, y - tall),
                     (x + pitch * .4, y)))
         leather(c, dye, 1.2, 2)
     for part in (.35, .75):
@@ -221,5 +222,5 @@ def billow(c, x, y, height, width, dye, seed=0, alpha=.8, line_dye="ember"):
         curl(c, px, py, r * .78, 2.8 if i % 2 == 0 else .3, 1.25, (-1) ** i)
     scratch(c, line_dye, 1.7, .65)
     c.pop_group_to_source()
-    c.mask(shaded(cairo.LinearGradient(0, y - height - width, 0, y), (0, "ink", 0), (.45, "ink", alpha), (1, "ink",
-                                                                                                          alpha)))
+    c.mask(shaded(cairo.LinearGradient(0, y - height - width, 0, y), (0, "ink", 0), (.45, "ink", alpha),
+                  (1, "ink", alpha)))

@@ -12,8 +12,8 @@ def room(size, scale):
     """Dim at its sides, so that what lies on it can be read; the lamp stands behind the god."""
     width, height = size
     sheet = backcloth(size, scale, (width / 2, height * .42, width * .62),
-                      [(0, "glow"), (.20, "palegold"), (.42, "amber"), (.74, mix("cinnabar", "walnut", .62)), (1.1,
-                                                                                                               "lacquer")])
+                      [(0, "glow"), (.20, "palegold"), (.42, "amber"), (.74, mix("cinnabar", "walnut", .62)),
+                       (1.1, "lacquer")])
     c, look = sheet.c, Look("cinnabar", post=mix("cinnabar", "walnut", .35), lit=.45)
     for r, alpha in ((236, .16), (224, .16), (150, .22)):
         dot(c, width / 2, height * .42, r)

@@ -149,8 +149,8 @@ def healer(c):
 
 def sky_mender(c):
     """女娲: below the waist a snake, in her raised hands the stone that mends the sky."""
-    both(c,
-         "M30 -214C78 -250 104 -210 92 -168C84 -142 104 -126 124 -134C100 -110 72 -130 80 -168C88 -204 66 -220 34 -204Z")
+    both(c, "M30 -214C78 -250 104 -210 92 -168C84 -142 104 -126 124 -134"
+            "C100 -110 72 -130 80 -168C88 -204 66 -220 34 -204Z")
     leather(c, mix("cinnabar", "glow", .35), 1.3, 2)
     wound(c, coils(0, -44, 116, 84, 22, 1.78), 8, 46, mix("jade", "gold", .22), fin=None)
     both(c, "M16 -222C34 -226 44 -252 40 -296L20 -304C20 -280 14 -262 8 -252Z")
@@ -206,8 +206,8 @@ def water_dragon(c):
     dragon(c, body, 20, 44, 80, mix("teal", "glow", .12), mirrored=True, turn=.30)
     x, y = body[-1]
     for aside, dye, width in ((0, "teal", 17), (0, lighter("teal", .55), 11), (-2, "glow", 4)):
-        flowing(c, ((x - 46 + aside, y + 6), (x - 72 + aside, y + 26), (x - 88 + aside, y + 100), (x - 90 + aside,
-                                                                                                   -46)))
+        flowing(c,
+                ((x - 46 + aside, y + 6), (x - 72 + aside, y + 26), (x - 88 + aside, y + 100), (x - 90 + aside, -46)))
         scratch(c, dye, width)
     oval(c, 0, -40, 116, 17)
     leather(c, "teal", 1.8, 5)
