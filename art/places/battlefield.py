@@ -9,7 +9,8 @@ import random
 import tomllib
 import typing
 
-from material import dot, mix
+from material import dot, follow, hairline, mix, plate, put, stroke
+from pixels import canvas
 from places.houses import Look, flag, lattice, posts, roof
 from places.land import along, below, cloud, copies, geese, mountain, mountains, paper_edge, pebbles, rock, tuft, waves
 from places.leather import (arch, darker, dyed, edge, fading, glow, leather, lighter, line, pour, row, scratch, slab,
@@ -210,6 +211,7 @@ class Place:
     ground: tuple
     front: tuple
     accent: str
+    view: int               # x of what shows best what place it is
     cuts: str = "cloud"
     grass: bool = True      # on the lanes and before them; else stones
     warm: bool = True       # lit by the lamp; cold places keep their dyes
@@ -291,6 +293,24 @@ def battlefield(size, scale, number):
     finish(place, sheet)
     sheet.bloom(.86, 10, .30)
     return sheet.picture
+
+
+def tile(size, scale, number):
+    """A small view of the place, framed; the stage's general stands before it."""
+    width, height = size
+    picture, c = canvas(size, scale)
+    whole = battlefield((WIDTH * height / HEIGHT, height), scale, number)
+    left = PLACES[number].view * height / HEIGHT - width / 2
+    frame = plate(c, size, 1.5, 9)
+    follow(c, frame)
+    c.clip()
+    put(c, whole, -left)
+    fading(c, height * .55, height, (0, "ink", 0), (1, "ink", .62))
+    c.paint()
+    c.reset_clip()
+    stroke(c, frame, "ink", 3)
+    hairline(c, plate(c, size, 4.5, 8), 1.1)
+    return picture
 
 
 def foreground(size, scale, number):

@@ -328,10 +328,10 @@ def lantern(c, x, y, r, lit=.0, dye="cinnabar", drop=8.0):
     scratch(c, dye, 2)
 
 
-def letter(c, word, x, y, size, colour="palegold"):
+def letter(c, word, x, y, size, colour="palegold", outline=None):
     """A brush-written word with its middle at (x, y)."""
-    scale = c.user_to_device_distance(0, 1)[1]
-    put_centred(c, brushed(word, max(4, round(size * scale)), colour), x, y)
+    pixels = max(4, round(c.user_to_device_distance(0, size)[1]))
+    put_centred(c, brushed(word, pixels, colour, outline=outline, outline_width=pixels * .16), x, y)
 
 
 def flag(c, x, y, height, width, length, dye, word=None, side=1, lit=0.0, wave=0.0):

@@ -89,6 +89,12 @@ def dissolved(c, draw, top, y, whole=.55):
     c.mask(shaded(cairo.LinearGradient(0, top, 0, y), (0, "ink", 1), (whole, "ink", 1), (1, "ink", 0)))
 
 
+def peak(c, x, y, width, height, dye, seed):
+    """One for maps; its foot is lost whatever it stands on."""
+    dissolved(c, lambda: mountain(c, x, y, width, height, dye, mix(dye, "lit", .55), seed, ink=.8, lobes=3, cut=.6),
+              y - height, y, .35)
+
+
 def mountains(sheet, y, dye, foot, seed, apart, widths, heights, **how):
     """A row of them across a sheet."""
     c, width = sheet.c, sheet.size[0]
