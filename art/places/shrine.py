@@ -11,23 +11,44 @@ from places.sheet import Sheet, backcloth
 def room(size, scale):
     """Dim at its sides, so that what lies on it can be read; the lamp stands behind the god."""
     width, height = size
-    sheet = backcloth(size, scale, (width / 2, height * .42, width * .62),
+    middle, lamp = width / 2, height * .42
+    sheet = backcloth(size, scale, (middle, lamp, width * .62),
                       [(0, "glow"), (.20, "palegold"), (.42, "amber"), (.74, mix("cinnabar", "walnut", .62)),
                        (1.1, "lacquer")])
-    c, look = sheet.c, Look("cinnabar", post=mix("cinnabar", "walnut", .35), lit=.45)
-    for r, alpha in ((236, .16), (224, .16), (150, .22)):
-        dot(c, width / 2, height * .42, r)
-        scratch(c, "glow", 2.4, alpha * 2)
+    c = sheet.c
+    roundel(c, middle, lamp)
+    side_walls(c, width)
+    slab(c, -4, 560, width + 4, height + 4)
+    fading(c, 560, height, (0, mix("walnut", "amber", .45)), (1, "lacquer"))
+    c.fill()
+    for i in range(-12, 13):
+        line(c, ((middle + i * 70, 560), (middle + i * 112, height)))
+    line(c, ((0, 592), (width, 592)))
+    scratch(c, "ink", 1.6, .4)
+    sheet.grain(1.2)
+    sheet.lamp(middle, lamp, width * .6, (1.08, 1.02, .92), (.50, .38, .30), 1.1, 1.1, glow=.05)
+    sheet.bloom(.86, 12, .3)
+    return sheet.picture
+
+
+def roundel(c, x, y):
+    """Faint rings of light behind the god."""
+    for r, alpha in ((236, .32), (224, .32), (150, .44)):
+        dot(c, x, y, r)
+        scratch(c, "glow", 2.4, alpha)
     for i in range(24):
         c.save()
-        c.translate(width / 2, height * .42)
+        c.translate(x, y)
         c.rotate(i * math.pi / 12)
         curl(c, 0, -187, 20, 1.57, 1.4)
         c.restore()
     scratch(c, "glow", 2, .34)
-    inner = 330
-    for side in (-1, 1):
-        left, right = sorted((width / 2 + side * inner, width / 2 + side * (width / 2 + 10)))
+
+
+def side_walls(c, width):
+    """Lattices between posts on both sides, and the beam above with two lanterns."""
+    look, middle, inner = Look("cinnabar", post=mix("cinnabar", "walnut", .35), lit=.45), width / 2, 330
+    for left, right in ((-10, middle - inner), (middle + inner, width + 10)):
         c.save()
         c.scale(2, 2)  # a coarser lattice than a house has
         windows(c, left / 2, right / 2, 48, 215, ("diamond", "step", "step", "diamond"), look, 1)
@@ -35,25 +56,14 @@ def room(size, scale):
         slab(c, left, 430, right, 560)
         leather(c, mix("cinnabar", "walnut", .5), 1.5, 8)
         row(c, left, right, 495, 44, "cloud", "amber", .5, width=2)
-    posts(c, [width / 2 + side * x for side in (-1, 1) for x in (inner, inner + 150, inner + 330)], 74, 566, 24, look)
+    posts(c, [middle + side * x for side in (-1, 1) for x in (inner, inner + 150, inner + 330)], 74, 566, 24, look)
     brackets(c, -10, width + 10, 48, 30, look)
     slab(c, -4, -4, width + 4, 50)
     leather(c, "lacquer", 1.6, 4)
     row(c, 0, width, 24, 26, "meander", "gold", .8, width=1.8)
-    for x in (-250, 250):
-        lantern(c, width / 2 + x, 78, 26, .9, drop=16)
-        glow(c, width / 2 + x, 122, 90, .3, "glow")
-    slab(c, -4, 560, width + 4, height + 4)
-    fading(c, 560, height, (0, mix("walnut", "amber", .45)), (1, "lacquer"))
-    c.fill()
-    for i in range(-12, 13):
-        line(c, ((width / 2 + i * 70, 560), (width / 2 + i * 112, height)))
-    line(c, ((0, 592), (width, 592)))
-    scratch(c, "ink", 1.6, .4)
-    sheet.grain(1.2)
-    sheet.lamp(width / 2, height * .42, width * .6, (1.08, 1.02, .92), (.50, .38, .30), 1.1, 1.1, glow=.05)
-    sheet.bloom(.86, 12, .3)
-    return sheet.picture
+    for x in (middle - 250, middle + 250):
+        lantern(c, x, 78, 26, .9, drop=16)
+        glow(c, x, 122, 90, .3, "glow")
 
 
 def desk(size, scale):
@@ -69,8 +79,7 @@ def desk(size, scale):
         scratch(c, "gold", 1.6, .8)
     row(c, width * .08, width * .92, (top + height) / 2 + 4, (height - top) * .5, "cloud", "palegold", .85,
         width * .176, 2)
-    both_ends = ((0, top + 10), (width * .02, top - 8), (width * .98, top - 8), (width, top + 10))
-    polygon(c, both_ends)
+    polygon(c, ((0, top + 10), (width * .02, top - 8), (width * .98, top - 8), (width, top + 10)))
     leather(c, lighter("cinnabar", .12), 2, 4)
     row(c, width * .04, width * .96, top + 1, 10, "meander", "gold", .95)
     for side in (-1, 1):
@@ -96,8 +105,7 @@ def fruit(c, x, y, r):
     for dx, dy in ((-1, .5), (1, .5), (0, .5), (-.5, 1.6), (.5, 1.6), (0, 2.6)):
         dot(c, x + dx * r * .95, y - 8 - dy * r * .8, r * .62)
         leather(c, mix("ember", "glow", .25), 1.3, 3)
-    shape_y = y - 12
-    polygon(c, ((x - r * 1.9, shape_y), (x + r * 1.9, shape_y), (x + r * .8, y), (x - r * .8, y)))
+    polygon(c, ((x - r * 1.9, y - 12), (x + r * 1.9, y - 12), (x + r * .8, y), (x - r * .8, y)))
     leather(c, "teal", 1.5, 2)
 
 

@@ -322,7 +322,7 @@ def sword(size, scale):
     c, (width, height) = sheet.c, size
     c.translate(width / 2, height)
     c.scale(height / 100, height / 100)
-    glow(c, 0, -40, 46, .7, "glow")
+    glow(c, 0, -40, 28, .7, "glow")
     shape(c, "M0 -2L9 -16L9 -64L-9 -64L-9 -16Z")
     leather(c, lighter("mist", .4), 2, 3)
     line(c, ((0, -8), (0, -62)))
