@@ -1,0 +1,163 @@
+"""Arms of the standing figure: hands with what they hold, in wide sleeves, tight ones, or bare."""
+import math
+
+import numpy as np
+
+from people import things, weapons
+from people.build import bent_arm, direction
+from people.curves import sideways, strip, swell
+from people.dyes import skin
+from people.hands import hand
+
+DOWN = np.array([0, 1.0])
+SILK = .56, .66, .9, 1, .86, .8, 1, 1.12, 1
+SLEEVES = {"armour": "tight", "wild": "bare"}
+
+
+def arm(pen, who, body, side):
+    """A person's row tells for the near and the far arm where the fist is, what hand it is and what it holds."""
+    own, far = who.get(side), side == "far"
+    if not own:
+        return
+    kind, shoulder, size = who.get("sleeves") or SLEEVES.get(who["body"], "wide"), body.shoulder(far), who.get("arm", 1)
+    elbow, wrist = bent_arm(shoulder, own["to"], own.get("upper", 104) * size, own.get("fore", 94) * size,
+                            own.get("lifted", False), own.get("behind", 24))
+    way = direction(wrist - elbow)
+    if kind == "wide":
+        sleeve = wide_sleeve(pen, who, body, (shoulder, elbow, wrist), own.get("sleeve", who.get("sleeve", 118)), far)
+        if own.get("hand", "fist"):
+            grip(pen, who, own, wrist - way * 6, way, own.get("size", .95))
+        sleeve()
+        return
+    if "silk" in own:
+        water_sleeve(pen, [wrist - way * 8, wrist + way * 14, *(wrist + np.array(point) for point in own["silk"])], 52)
+    else:
+        grip(pen, who, own, wrist, way, own.get("size", 1))
+    tight_sleeve(pen, who, body, (shoulder, elbow, wrist), kind == "bare", far)
+
+
+def grip(pen, who, own, wrist, way, size):
+    """The thing first, then the hand over it."""
+    if "holds" in own:
+        with pen.at(*(wrist + way * 24 * size), turn=math.radians(own.get("angle", 0))):
+            held(pen, who, own["holds"])
+    with pen.at(*wrist, size, math.atan2(way[1], way[0])):
+        hand(pen, own.get("hand", "fist"), skin(who))
+
+
+def held(pen, who, thing):
+    """A weapon or another thing by its name; "weapon" and "other" stand for those of the person."""
+    name = who.get(thing, thing)
+    (getattr(weapons, name, None) or getattr(things, name))(pen, who)
+
+
+def elbow_ways(shoulder, elbow, wrist) -> tuple:
+    """Along both parts of an arm, and from both towards the inside of the bend."""
+    upper, fore = direction(elbow - shoulder), direction(wrist - elbow)
+    inner = fore - upper * np.dot(upper, fore)
+    if np.hypot(*inner) < .12:  # all but straight
+        inner = outer = np.array([upper[1], -upper[0]])
+    else:
+        outer = fore * np.dot(upper, fore) - upper
+    return upper, fore, direction(inner), direction(outer)
+
+
+def corner(point) -> tuple:
+    return *point, 1
+
+
+def wide_sleeve(pen, who, body, joints, depth, far):
+    """Flows out of the line of the shoulders. Draws its dark inside; what it returns draws the sleeve over the hand."""
+    shoulder, elbow, wrist = joints
+    upper, fore, inner, outer = elbow_ways(*joints)
+    bend = direction(inner + outer)
+    top, low = wrist + outer * 14 + fore * 3, wrist - outer * 9 + DOWN * depth + fore * 4 - (depth * .08, 0)
+    middle = (top + low) / 2
+    pen.piece([corner(top), middle + fore * 14, corner(low), middle - fore * 14], "ink", line=1.8, pool=0)
+
+    hanging = low * .62 + elbow * .38 + DOWN * depth * .3, elbow + DOWN * depth * .42 - inner * 18
+    above = shoulder * .48 + elbow * .52 - inner * 28
+    if far:
+        shape = [*body.points(".4chest,top+6 .8chest,top+22"), elbow + bend * 20, corner(top), corner(low), *hanging,
+                 above, shoulder - inner * 30 + DOWN * 10]
+    else:
+        shape = [*body.points("-.46chest,top+3 -.99chest,top+34"), above, elbow - bend * 20, *hanging[::-1],
+                 corner(low), corner(top), elbow + bend * 17, shoulder + inner * 30 + DOWN * 14]
+
+    def sleeve():
+        with pen.carved(shape, who["dye"], pool=.9):
+            start, (lower, upmost) = elbow + bend * 8, hanging
+            for end in (upmost * .8 + lower * .2, lower, lower * .45 + low * .55):
+                way = end - start
+                pen.slit([start + way * .28, start + way * .6 - fore * 5, start + way * .92], 2.3)
+            if not far:
+                pen.slit([shoulder - inner * 16 + upper * 6, shoulder - inner * 17 + upper * 40,
+                          elbow - inner * 12 - upper * 16], 2)
+            if "sleeve_cut" in who:
+                pen.field(who["sleeve_cut"], *who.get("sleeve_cuts", (6, 26)), margin=1.8)
+            hem = [top - fore * 13, middle - fore * 10, low - fore * 13 + DOWN * 6]
+            outline, line = strip(hem, 27)
+            with pen.carved(outline, who["trim"], line=1.7, pool=.4):
+                pen.band(line, who["trim_cut"], 6, 1.25, turn=-math.pi / 2, skip=6)
+
+    return sleeve
+
+
+def tight_sleeve(pen, who, body, joints, bare, far):
+    """Grows out of the line of the shoulders and ends in a bracer."""
+    shoulder, elbow, wrist = joints
+    upper, fore, inner, outer = elbow_ways(*joints)
+    bend, width = direction(inner + outer), who.get("arm_width", 1)
+    turns_right = inner[0] * upper[1] - inner[1] * upper[0] > 0
+    back = inner if turns_right == far else -inner
+    side = 1 if np.dot(back, inner) < 0 else -1  # is the back of the shoulder the outside of the elbow?
+    roots = ".42chest,top+5 .8chest,top+20" if far else "-.46chest,top+3 -.97chest,top+26"
+    shape = [*body.points(roots), shoulder * .52 + elbow * .48 + back * 24 * width, elbow - bend * 20 * width * side,
+             elbow * .45 + wrist * .55 - outer * side * 18 * width, corner(wrist - outer * side * 12 * width),
+             corner(wrist + outer * side * 12 * width), elbow * .5 + wrist * .5 + outer * side * 17 * width,
+             elbow + bend * 17 * width * side, shoulder * .5 + elbow * .5 - back * 22 * width,
+             shoulder - back * 30 + DOWN * (26 if far else 16)]
+    dye = skin(who) if bare else who.get("under_dye", who["dye"])
+    with pen.carved(shape, dye, pool=.8):
+        if bare:
+            muscles(pen, shoulder, elbow, back, fore, bend, width)
+        else:
+            for along, wide in ((-10, .9), (2, 1), (14, .8)):
+                pen.slit([elbow + fore * along + bend * 13 * width * wide, elbow + fore * (along + 3),
+                          elbow + fore * (along - 6) - bend * 12 * width * wide], 2)
+            pen.slit([shoulder + back * 14, shoulder * .7 + elbow * .3 + back * 15 * width,
+                      shoulder * .36 + elbow * .64 + back * 10 * width], 2)
+    if who.get("bracer", "gold"):
+        bracer(pen, who, elbow + (wrist - elbow) * .34, wrist - fore, width)
+    pin(pen, elbow)
+
+
+def muscles(pen, shoulder, elbow, back, fore, bend, width):
+    pen.brush([shoulder * .66 + elbow * .34 - back * 8 * width, shoulder * .4 + elbow * .6 - back * 11 * width,
+               elbow + fore * 4 + bend * 9 * width], 2, alpha=.65)
+    pen.brush([shoulder - back * 12 + DOWN * 2, shoulder * .7 + elbow * .3 - back * 2,
+               shoulder * .62 + elbow * .38 + back * 12 * width], 2, alpha=.55)
+
+
+def bracer(pen, who, begin, end, width):
+    outline, middle = strip([begin, (begin + end) / 2, end], 43 * width, (1, .88, .74))
+    with pen.carved(outline, who.get("bracer", "gold"), line=2.1, pool=.6):
+        pen.band(middle, who.get("bracer_cut", "diamond"), 4.6, 1.3, skip=4)
+
+
+def pin(pen, joint):
+    """The thread that joints a puppet."""
+    pen.bead(*joint, 4.2, alpha=.92)
+    pen.bead(*joint, 2, "gold")
+
+
+def water_sleeve(pen, shape, width, dye="white", trim="rose"):
+    """The dancer's long silk, thrown through the air."""
+    outline, middle = strip(shape, width, SILK, 110)
+    aside = sideways(middle) * width
+    with pen.carved(outline, dye, line=2.1, pool=.7):
+        for part, first, last in ((-.3, 6, 70), (-.08, 2, 98), (.16, 12, 88), (.34, 30, 104)):
+            pen.slit((middle + aside * part * swell(SILK, 110)[:, None])[first:last], 2, (.05, 1, 1, .05))
+        pen.brush(middle[4:60] + aside[4:60] * .02, 1.2, alpha=.35)
+        with pen.carved(strip(middle[92:], width * 1.3)[0], trim, line=1.8, pool=.4):
+            pen.band(middle[99] + np.outer((-.45, .45), aside[99]), "plum", 6.5, 1.2)
