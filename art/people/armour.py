@@ -70,7 +70,8 @@ def board(pen, who, body):
     with pen.carved(at("-.8chest,top+68! -.2chest,top+60 .34chest,top+60 .8chest+.4belly,top+66! "
                        ".82chest+.5belly,top+84! .3chest,top+79 -.2chest,top+79 -.82chest,top+86!"), who["trim"],
                     line=2.1, pool=.5):
-        pen.band(at("-.78chest,top+77 -.2chest,top+70 .34chest,top+69 .78chest+.4belly,top+75"), "dot", 4.4, 1.4, skip=4)
+        pen.band(at("-.78chest,top+77 -.2chest,top+70 .34chest,top+69 .78chest+.4belly,top+75"), "dot", 4.4, 1.4,
+                 skip=4)
     for x in (-.4, .42):
         disc(pen, x * body.chest, body.top + 72, 9, who.get("mirror", "silver"), None, 1.8)
 

@@ -75,32 +75,37 @@ def wide_sleeve(pen, who, body, joints, depth, far):
     middle = (top + low) / 2
     pen.piece([corner(top), middle + fore * 14, corner(low), middle - fore * 14], "ink", line=1.8, pool=0)
 
-    hanging = low * .62 + elbow * .38 + DOWN * depth * .3, elbow + DOWN * depth * .42 - inner * 18
+    sides = low * .62 + elbow * .38 + DOWN * depth * .3, elbow + DOWN * depth * .42 - inner * 18
     above = shoulder * .48 + elbow * .52 - inner * 28
     if far:
-        shape = [*body.points(".4chest,top+6 .8chest,top+22"), elbow + bend * 20, corner(top), corner(low), *hanging,
+        shape = [*body.points(".4chest,top+6 .8chest,top+22"), elbow + bend * 20, corner(top), corner(low), *sides,
                  above, shoulder - inner * 30 + DOWN * 10]
     else:
-        shape = [*body.points("-.46chest,top+3 -.99chest,top+34"), above, elbow - bend * 20, *hanging[::-1],
+        shape = [*body.points("-.46chest,top+3 -.99chest,top+34"), above, elbow - bend * 20, *sides[::-1],
                  corner(low), corner(top), elbow + bend * 17, shoulder + inner * 30 + DOWN * 14]
 
     def sleeve():
         with pen.carved(shape, who["dye"], pool=.9):
-            start, (lower, upmost) = elbow + bend * 8, hanging
-            for end in (upmost * .8 + lower * .2, lower, lower * .45 + low * .55):
-                way = end - start
-                pen.slit([start + way * .28, start + way * .6 - fore * 5, start + way * .92], 2.3)
+            folds(pen, elbow + bend * 8, (sides[1] * .8 + sides[0] * .2, sides[0], sides[0] * .45 + low * .55), fore)
             if not far:
                 pen.slit([shoulder - inner * 16 + upper * 6, shoulder - inner * 17 + upper * 40,
                           elbow - inner * 12 - upper * 16], 2)
             if "sleeve_cut" in who:
                 pen.field(who["sleeve_cut"], *who.get("sleeve_cuts", (6, 26)), margin=1.8)
-            hem = [top - fore * 13, middle - fore * 10, low - fore * 13 + DOWN * 6]
-            outline, line = strip(hem, 27)
-            with pen.carved(outline, who["trim"], line=1.7, pool=.4):
-                pen.band(line, who["trim_cut"], 6, 1.25, turn=-math.pi / 2, skip=6)
+            hem(pen, who, [top - fore * 13, middle - fore * 10, low - fore * 13 + DOWN * 6])
 
     return sleeve
+
+
+def folds(pen, start, ends, fore):
+    for way in (end - start for end in ends):
+        pen.slit([start + way * .28, start + way * .6 - fore * 5, start + way * .92], 2.3)
+
+
+def hem(pen, who, shape):
+    outline, middle = strip(shape, 27)
+    with pen.carved(outline, who["trim"], line=1.7, pool=.4):
+        pen.band(middle, who["trim_cut"], 6, 1.25, turn=-math.pi / 2, skip=6)
 
 
 def tight_sleeve(pen, who, body, joints, bare, far):

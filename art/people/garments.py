@@ -70,7 +70,8 @@ def panel(pen, who, body, width, belly=0.0, cut=None):
 # ---- robe
 
 TRUNK = ("-32,top-8! -.64chest,top+2 -.98chest,top+30 -chest,top+84 -waist-.3belly,belt-40 -waist-2,belt+2! "
-         "waist+.8belly,belt+2! waist+1.25belly,belt-46 .86chest+.7belly,top+86 .78chest,top+34 .46chest,top+4 16,top-6!")
+         "waist+.8belly,belt+2! waist+1.25belly,belt-46 .86chest+.7belly,top+86 .78chest,top+34 .46chest,top+4 "
+         "16,top-6!")
 
 
 def robe(pen, who, body):
@@ -148,8 +149,9 @@ def wild(pen, who, body):
     skirt(pen, who, body)
     panel(pen, who, body, 66, .5)
     with pen.carved(body.points("-36,top-10! -.62chest,top+2 -.98chest,top+32 -.96chest,top+90 -waist-.3belly,belt-40 "
-                                "-waist-2,belt+4! waist+.8belly,belt+4! waist+1.25belly,belt-46 .88chest+.7belly,top+92 "
-                                ".8chest,top+34 .48chest,top+4 20,top-8!"), skin(who), line=2.3, pool=.8):
+                                "-waist-2,belt+4! waist+.8belly,belt+4! waist+1.25belly,belt-46 "
+                                ".88chest+.7belly,top+92 .8chest,top+34 .48chest,top+4 20,top-8!"), skin(who),
+                    line=2.3, pool=.8):
         muscles(pen, body)
         if "tattoo" in who:
             tattoo(pen, who["tattoo"], body)

@@ -3,8 +3,6 @@ import math
 import pathlib
 import tomllib
 
-import numpy as np
-
 from people import hats, headdresses
 from people.beards import beard
 from people.curves import sideways, strip
@@ -12,7 +10,7 @@ from people.faces import face, patch
 from people.hair import hair_fall
 from people.trimmings import pheasant, ribbon, tassel
 
-SWAYING = tomllib.loads(pathlib.Path(__file__).with_name("swaying.toml").read_text())
+SWAYING = tomllib.loads(pathlib.Path(__file__).with_suffix(".toml").read_text())
 USUAL = {"hair_dye": "ink", "hat_dye": "cinnabar", "hat_trim": "cinnabar"}
 
 
@@ -70,14 +68,13 @@ def braid(pen, shape, width, dye, slits):
         j = int((i - .5) / 9 * 44)
         size = width * .62 * (1 - .4 * i / 9)
         turn = math.atan2(aside[j][0], -aside[j][1])
-        with pen.at(*middle[j], size, turn, narrow=1):
+        with pen.at(*middle[j], size, turn):
             plait(pen, size, dye, 1 if i % 2 else -1)
     tassel(pen, *middle[44], 46, 17, "cinnabar", -6)
 
 
 def plait(pen, size, dye, way):
-    shape = np.array([(-.9, .9 * way), (0, way), (1, 0), (0, -.9 * way), (-1, 0)])
-    with pen.carved([(*shape[0],), (*shape[1],), (*shape[2], 1), (*shape[3],), (*shape[4],)], dye, line=1.9, pool=.4):
+    with pen.carved([(-.9, .9 * way), (0, way), (1, 0, 1), (0, -.9 * way), (-1, 0)], dye, line=1.9, pool=.4):
         pen.slit([(-.6, .5 * way), (.5, 0)], 2 / size)
 
 

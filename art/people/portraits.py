@@ -2,7 +2,7 @@
 import cairo
 import numpy as np
 
-from material import dip, hairline, plate, shaded, stroke
+from material import hairline, plate, shaded, stroke
 from people.build import build
 from people.cast import GENERALS, person
 from people.pen import Pen
