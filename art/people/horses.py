@@ -242,7 +242,7 @@ def riding(poses, action: int, size: float) -> list:
     """The same hands and weapon as on foot, the hips on the saddle, however large the rider; the back follows the
     horse."""
     found = []
-    for pose, horse_pose in zip(poses, keyframes(action)):
+    for pose, horse_pose in zip(poses, keyframes(action), strict=True):
         bones = Bones(horse_pose)
         x, y = bones.saddle
         pose = {**pose, "saddle": True, "lift": 0, "hips": [x / size, y / size + 51],
