@@ -6,7 +6,7 @@ import tomllib
 from people.build import clothed
 
 PEOPLE = tomllib.loads(pathlib.Path(__file__).with_suffix(".toml").read_text())
-GENERALS = [int(number) for number, row in PEOPLE.items() if "puppet" in row]  # all others only talk
+GENERALS = [int(number) for number, row in PEOPLE.items() if "weapon" in row]  # all others only talk
 
 
 @functools.cache

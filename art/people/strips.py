@@ -7,6 +7,7 @@ import math
 
 import cairo
 import numpy as np
+from PIL import Image
 
 from people import horses
 from people.acts import Note
@@ -14,38 +15,44 @@ from people.cast import person
 from people.dressing import dressed
 from people.poses import DIE, LOOPS, STAND, WALK, actions, keyframes, landing
 from people.puppets import played, show
+from people.skeleton import HIP, TRUNK
 from people.small import SmallPen
 from people.soldiers import soldier
 from pixels import array, blur, surface
 
-REACH, ABOVE, BELOW = 260, 300, 20  # room to draw in, round the middle of the feet
+GENERAL, RIDER, SOLDIER = 1.6, 1.4, 1.8  # pixels of the screen to a unit; soldiers' own size is below 1
+REACH, ABOVE, BELOW = 440, 420, 20  # room to draw in, round the middle of the feet
 FLOOR = 5        # so many units lie below the feet
 NAME = 100       # over the heads of those who carry a name
 STEP = 10        # sizes are multiples of it, so that neither halves nor pixels are broken
 HALO = .3
+COLOURS = 256  # for all frames of an atlas: that packs them to a third
 
 
 def on_foot(size, scale, number, running):
     """Generals stand and walk in one atlas and fight in another."""
     wear = dressed(person(number, "puppet"))
+    wear["size"] *= GENERAL
     stand = drawn(wear, STAND, scale)
-    if not running:
-        yield from framed(wear, {action: drawn(wear, action, scale) for action in actions(wear) if action not in LOOPS},
-                          scale, stand)
-        return
-    yield from framed(wear, {STAND: stand, WALK: drawn(wear, WALK, scale)}, scale, stand)
-    yield from named(stand, scale)
+    if running:
+        strips = {STAND: stand, WALK: drawn(wear, WALK, scale)}
+    else:
+        strips = {action: drawn(wear, action, scale) for action in actions(wear) if action not in LOOPS}
+    yield from framed(wear, strips, scale, stand)
+    if running:
+        yield from named(stand, scale)
 
 
 def mounted(size, scale, number):
     """Riders; the horse under them has a strip of its own."""
     wear = dressed(person(number, "puppet"))
-    strips = {action: drawn(wear, action, scale, riding=True) for action in actions(wear)}
-    yield from framed(wear, strips, scale, strips[STAND])
+    strips = {action: drawn(wear, action, scale, RIDER) for action in actions(wear)}
+    yield from framed({**wear, "size": wear["size"] * RIDER}, strips, scale, strips[STAND])
 
 
 def soldiers(size, scale, kind):
     wear = dressed(soldier(kind))
+    wear["size"] *= SOLDIER
     strips = {action: drawn(wear, action, scale) for action in actions(wear)}
     yield from framed(wear, strips, scale, strips[STAND])
 
@@ -56,28 +63,28 @@ def horse(size, scale, number):
     strips = {}
     for action in range(STAND, 10):
         frames, poses = horses.played(action), horses.keyframes(action)
-        strips[action] = [(canvas(scale, 1, lambda pen, frame=frame: horses.horse(pen, look, frame)), pose)
+        strips[action] = [(canvas(scale, RIDER, lambda pen, frame=frame: horses.horse(pen, look, frame)), pose)
                           for frame, pose in zip(frames, poses)]
-    yield from framed({"size": 1}, strips, scale, strips[STAND])
+    yield from framed({"size": RIDER}, strips, scale, strips[STAND])
 
 
 def stable(size, scale):
     """Every kind of horse, standing on the lower edge."""
     frame = horses.played(STAND)[0]
     for i, look in enumerate(horses.kinds()):
-        picture = canvas(scale, 1, lambda pen, look=look: horses.horse(pen, look, frame))
+        picture = canvas(scale, RIDER, lambda pen, look=look: horses.horse(pen, look, frame))
         aside, above = extent([(picture, None)], scale)
         yield str(i + 1), cut(picture, up(aside, STEP), up(above, STEP), 0, scale)
 
 
 # ---- drawing
 
-def drawn(wear, action, scale, riding=False) -> list:
+def drawn(wear, action, scale, horse_size=0.0) -> list:
     """(picture, pose) for each frame."""
-    poses = keyframes(wear, "slump" if riding and action == DIE else actions(wear)[action])
-    if riding:
+    poses = keyframes(wear, "slump" if horse_size and action == DIE else actions(wear)[action])
+    if horse_size:
         poses = horses.riding(poses, action, wear["size"])
-    return [(canvas(scale, wear["size"], lambda pen, frame=frame: show(pen, wear, frame)), frame[0].pose)
+    return [(canvas(scale, wear["size"] * (horse_size or 1), lambda pen, frame=frame: show(pen, wear, frame)), frame[0].pose)
             for frame in played(wear, poses, action in LOOPS)]
 
 
@@ -101,6 +108,21 @@ def haloed(picture):
     bytes_[..., 3] += np.round(light * 255).astype(np.uint8)
     picture.mark_dirty()
     return picture
+
+
+def fewer_colours(pictures):
+    seen = [array(picture)[array(picture)[..., 3] > 0] for picture in pictures]
+    pixels = np.concatenate(seen).astype(np.float32)
+    alpha = pixels[:, 3:] / 255
+    plain = np.concatenate([pixels[:, 2::-1] / alpha, pixels[:, 3:]], 1).round().clip(0, 255).astype(np.uint8)
+    image = Image.fromarray(plain[None]).quantize(COLOURS, Image.Quantize.LIBIMAGEQUANT, dither=Image.Dither.NONE)
+    palette = np.array(image.getpalette("RGBA"), np.float32).reshape(-1, 4)
+    palette[:, :3] *= palette[:, 3:] / 255
+    found = palette.round().astype(np.uint8)[:, [2, 1, 0, 3]][np.asarray(image)[0]]
+    for picture, part in zip(pictures, np.split(found, np.cumsum([len(one) for one in seen])[:-1])):
+        bytes_ = array(picture)
+        bytes_[bytes_[..., 3] > 0] = part
+        picture.mark_dirty()
 
 
 def extent(strip, scale) -> tuple:
@@ -130,6 +152,7 @@ def height(strip, scale) -> int:
 def framed(wear, strips, scale, stand):
     """(name, picture, note) of all frames, in sizes whose middle is that of the standing figure."""
     standing = height(stand, scale)
+    fewer_colours([picture for strip in strips.values() for picture, _ in strip])
     for action, strip in strips.items():
         aside, above = extent(strip, scale)
         more = up(max(0, above - standing), STEP // 2)
@@ -142,8 +165,8 @@ def framed(wear, strips, scale, stand):
 
 def muzzle(wear, pose) -> tuple:
     """Where an arrow leaves the bow, ahead of the feet and above them."""
-    x, y = pose.get("far_hand", (0, 0))
-    return round((x + 6) * wear["size"]), round((95 - y) * wear["size"])
+    (x, y), (_, sunk) = pose.get("far_hand", (0, 0)), pose.get("hips", (0, 0))
+    return round((x + 6) * wear["size"]), round((HIP + TRUNK - sunk - y) * wear["size"])
 
 
 def named(stand, scale):
