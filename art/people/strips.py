@@ -84,7 +84,8 @@ def drawn(wear, action, scale, horse_size=0.0) -> list:
     poses = keyframes(wear, "slump" if horse_size and action == DIE else actions(wear)[action])
     if horse_size:
         poses = horses.riding(poses, action, wear["size"])
-    return [(canvas(scale, wear["size"] * (horse_size or 1), lambda pen, frame=frame: show(pen, wear, frame)), frame[0].pose)
+    size = wear["size"] * (horse_size or 1)
+    return [(canvas(scale, size, lambda pen, frame=frame: show(pen, wear, frame)), frame[0].pose)
             for frame in played(wear, poses, action in LOOPS)]
 
 
