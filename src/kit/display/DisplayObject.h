@@ -74,7 +74,7 @@ public:
     void dispatch(std::string_view event, Value data = {}, bool bubbles = false);
     void deliver(const Touch& touch);  // to its listeners, then to its parents'
 
-    Life life() const { return alive_; }
+    Life life() const;
 
     // Drawn by the parent: `brush` carries the parent's place, colour and opacity.
     void render(Painter& painter, const Brush& parent);
@@ -94,8 +94,8 @@ private:
 
     Sprite* parent_ = nullptr;
     Stage* stage_ = nullptr;
-    std::shared_ptr<const void> alive_ = std::make_shared<char>();
-    std::unique_ptr<Ears> ears_;  // most objects listen to nothing
+    mutable std::shared_ptr<const void> alive_;  // made when the first one asks
+    std::unique_ptr<Ears> ears_;                 // most objects listen to nothing
 };
 
 }  // namespace kit

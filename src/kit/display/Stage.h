@@ -21,7 +21,8 @@ public:
 
     // Touches from the window, or from a test.
     void touch(int id, TouchPhase phase, Point position);
-    void cancelTouches();  // the application went to the background
+    float tapDistance = 40;  // a finger that goes further has not tapped
+    void cancelTouches();    // the application went to the background
 
     // Which text input takes the keys. Null: none.
     void focus(std::shared_ptr<DisplayObject> object);  // FOCUS_OUT at the old one, FOCUS_IN at the new one
@@ -35,8 +36,12 @@ private:
     void keepUntilEndOfFrame(std::shared_ptr<DisplayObject> object);
 
     struct Finger;
+    Finger& finger(int id);
+    void hover(Touch& touch);
+    static void countTaps(Finger& finger, float tapDistance);
+
     float width_, height_;
-    std::vector<Finger> fingers_;
+    std::vector<std::shared_ptr<Finger>> fingers_;
     std::shared_ptr<DisplayObject> focused_;
     std::vector<std::shared_ptr<DisplayObject>> leaving_;
 };

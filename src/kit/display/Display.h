@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "kit/base/Scheduler.h"
+#include "kit/display/Renderer.h"
+#include "kit/display/Stage.h"
+#include "kit/platform/Window.h"
+
+namespace kit {
+
+// The window, the stage in it, and the frames that bring both up to date.
+class Display {
+public:
+    Display(const Window::Options& options, Scheduler& scheduler);
+
+    Window& window() { return window_; }
+    Stage& stage() { return *stage_; }
+
+    std::function<void(const WindowEvent&)> onEvent;
+
+    void frame();                   // takes events, lets time pass, draws
+    void run(int framesPerSecond);  // until stop()
+    void stop() { running_ = false; }
+
+    bool savePicture(const std::string& file);  // what the player sees, as PNG
+
+private:
+    void draw();
+
+    Window window_;
+    Scheduler& scheduler_;
+    Renderer renderer_;
+    std::shared_ptr<Stage> stage_;
+    bool running_ = false;
+};
+
+}  // namespace kit

@@ -1,0 +1,39 @@
+#include "kit/display/Geometry.h"
+
+#include <algorithm>
+
+namespace kit {
+
+Rect Rect::united(const Rect& other) const {
+    if (isEmpty()) return other;
+    if (other.isEmpty()) return *this;
+    const float left = std::min(x, other.x), top = std::min(y, other.y);
+    return {left, top, std::max(right(), other.right()) - left, std::max(bottom(), other.bottom()) - top};
+}
+
+Rect Rect::intersected(const Rect& other) const {
+    const float left = std::max(x, other.x), top = std::max(y, other.y);
+    return {left, top, std::max(0.F, std::min(right(), other.right()) - left),
+            std::max(0.F, std::min(bottom(), other.bottom()) - top)};
+}
+
+Matrix Matrix::operator*(const Matrix& inner) const {
+    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+}
+
+Matrix Matrix::inverted() const {
+    const float area = a * d - b * c;
+    if (area == 0) return {0, 0, 0, 0, 0, 0};
+    return {d / area, -b / area, -c / area, a / area, (c * ty - d * tx) / area, (b * tx - a * ty) / area};
+}
+
+Rect Matrix::around(const Rect& rect) const {
+    const Point corner = *this * Point{rect.x, rect.y};
+    const float wide = a * rect.width, high = c * rect.height, down = b * rect.width, deep = d * rect.height;
+    const float left = std::min(wide, 0.F) + std::min(high, 0.F), right = std::max(wide, 0.F) + std::max(high, 0.F);
+    const float top = std::min(down, 0.F) + std::min(deep, 0.F), bottom = std::max(down, 0.F) + std::max(deep, 0.F);
+    return {corner.x + left, corner.y + top, right - left, bottom - top};
+}
+
+}  // namespace kit

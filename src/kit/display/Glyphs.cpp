@@ -1,0 +1,190 @@
+#include "kit/display/Glyphs.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+#include <tuple>
+
+#include "kit/base/Utf8.h"
+#include "kit/base/Xml.h"
+#include "kit/display/Surface.h"
+#include "kit/platform/Files.h"
+
+namespace kit {
+namespace {
+
+// Characters that the game's own font leaves out, as players write them in a chat.
+constexpr const char* EVERY_CHARACTER = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
+constexpr int SIMPLIFIED = 2;  // the face in that file
+
+struct Face {
+    std::string bytes;  // FreeType reads from them for as long as the face lives
+    FT_Face face = nullptr;
+};
+
+FT_Library library() {
+    static FT_Library all = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made)) throw std::runtime_error("字体无法读取");
+        return made;
+    }();
+    return all;
+}
+
+FT_Face faceOf(const std::string& file, int index = 0) {
+    static std::map<std::string, Face> faces;
+    const auto [place, isNew] = faces.try_emplace(file);
+    Face& one = place->second;
+    if (isNew) {
+        one.bytes = readFile(file).value_or("");
+        if (FT_New_Memory_Face(library(), reinterpret_cast<const FT_Byte*>(one.bytes.data()),
+                               static_cast<FT_Long>(one.bytes.size()), index, &one.face))
+            one.face = nullptr;
+    }
+    return one.face;
+}
+
+struct FontFiles {
+    std::string regular, bold;
+};
+std::map<std::string, FontFiles>& fonts() {
+    static std::map<std::string, FontFiles> all;
+    return all;
+}
+
+struct PictureFont {
+    float size = 0;
+    std::map<char32_t, Glyph> glyphs;
+};
+std::map<std::string, PictureFont>& pictureFonts() {
+    static std::map<std::string, PictureFont> all;
+    return all;
+}
+
+FT_Face faceWith(char32_t character, const TextFormat& format) {
+    const auto found = fonts().find(format.font);
+    if (found != fonts().end()) {
+        const FT_Face own = faceOf(format.bold ? found->second.bold : found->second.regular);
+        if (own && FT_Get_Char_Index(own, character)) return own;
+    }
+    return faceOf(EVERY_CHARACTER, SIMPLIFIED);
+}
+
+// Drawn characters lie in rows on large pages.
+class Pages {
+public:
+    TexturePtr add(int width, int height, const std::string& pixels) {
+        constexpr int GAP = 1;
+        if (x_ + width > SIDE) x_ = 0, y_ += std::exchange(row_, 0);
+        if (!page_ || y_ + height > SIDE) {
+            page_ = std::make_shared<Surface>(SIDE, SIDE, Surface::Format::Coverage, std::string());
+            x_ = y_ = row_ = 0;
+        }
+        page_->write(x_, y_, width, height, pixels);
+        const Rect place{static_cast<float>(x_), static_cast<float>(y_), static_cast<float>(width),
+                         static_cast<float>(height)};
+        x_ += width + GAP;
+        row_ = std::max(row_, height + GAP);
+        return std::make_shared<Texture>(page_, Texture::Region{.pixels = place, .frame = {}}, 1.f);
+    }
+
+private:
+    static constexpr int SIDE = 1024;
+    std::shared_ptr<Surface> page_;
+    int x_ = 0, y_ = 0, row_ = 0;
+};
+
+FT_Glyph outlined(FT_Glyph shape, float width) {
+    FT_Stroker stroker = nullptr;
+    if (FT_Stroker_New(library(), &stroker)) return shape;
+    FT_Stroker_Set(stroker, std::lround(width * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Glyph_StrokeBorder(&shape, stroker, false, true);
+    FT_Stroker_Done(stroker);
+    return shape;
+}
+
+Glyph drawn(char32_t character, const TextFormat& format, float outline) {
+    const FT_Face face = faceWith(character, format);
+    if (!face) return {.picture = nullptr, .advance = format.size / 2};
+    FT_Set_Char_Size(face, 0, std::lround(format.size * 64), 72, 72);
+    if (FT_Load_Char(face, character, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING)) return {};
+    Glyph result{.advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536};
+    if (format.italic && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+        constexpr FT_Matrix LEANING = {0x10000, 0x3600, 0, 0x10000};
+        FT_Outline_Transform(&face->glyph->outline, &LEANING);
+    }
+    FT_Glyph shape = nullptr;
+    if (FT_Get_Glyph(face->glyph, &shape)) return result;
+    if (outline > 0) shape = outlined(shape, outline);
+    if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+        const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(shape);
+        const int width = static_cast<int>(bitmap->bitmap.width), height = static_cast<int>(bitmap->bitmap.rows);
+        std::string pixels;
+        for (int row = 0; row < height; ++row)
+            pixels.append(reinterpret_cast<const char*>(bitmap->bitmap.buffer) + row * bitmap->bitmap.pitch,
+                          static_cast<std::size_t>(width));
+        static Pages* pages = new Pages;
+        if (width > 0 && height > 0) result.picture = pages->add(width, height, pixels);
+        result.place = {static_cast<float>(bitmap->left), -static_cast<float>(bitmap->top), static_cast<float>(width),
+                        static_cast<float>(height)};
+    }
+    FT_Done_Glyph(shape);
+    return result;
+}
+
+const Glyph& pictured(const PictureFont& font, char32_t character) {
+    static const Glyph NONE;
+    const auto found = font.glyphs.find(character);
+    return found == font.glyphs.end() ? NONE : found->second;
+}
+
+}  // namespace
+
+const Glyph& glyph(char32_t character, const TextFormat& format, float outline) {
+    const auto pictures = pictureFonts().find(format.font);
+    if (pictures != pictureFonts().end()) return pictured(pictures->second, character);
+    using Key = std::tuple<std::string, int, bool, bool, int, char32_t>;
+    static auto* all = new std::map<Key, Glyph>;
+    const auto fine = [](float length) { return static_cast<int>(std::lround(length * 4)); };
+    const Key key{format.font, fine(format.size), format.bold, format.italic, fine(outline), character};
+    const auto found = all->find(key);
+    if (found != all->end()) return found->second;
+    return all->emplace(key, drawn(character, format, outline)).first->second;
+}
+
+LineSize lineSize(const TextFormat& format) {
+    const auto pictures = pictureFonts().find(format.font);
+    if (pictures != pictureFonts().end()) return {pictures->second.size, 0};
+    return {format.size * 1.2f, format.size * 0.98f};
+}
+
+void registerFont(std::string name, std::string regularFile, std::string boldFile) {
+    fonts()[std::move(name)] = {std::move(regularFile), std::move(boldFile)};
+}
+
+void registerBitmapFont(std::string name, TexturePtr texture, std::string_view description) {
+    PictureFont font;
+    const Xml frames = Xml::read(description);
+    for (const Xml& frame : frames.children("frame")) {
+        const std::u32string character = toUtf32(frame.attribute("name"));
+        if (character.empty()) continue;
+        const Rect pixels{frame.real("x"), frame.real("y"), frame.real("w"), frame.real("h")};
+        const float advance = frame.real("fullW", pixels.width);
+        font.size = std::max(font.size, frame.real("fullH", pixels.height));
+        const auto picture =
+            std::make_shared<Texture>(texture->surface(), Texture::Region{.pixels = pixels, .frame = {}}, 1.f);
+        const Rect place{frame.real("left"), frame.real("top"), pixels.width, pixels.height};
+        font.glyphs[character.front()] = {.picture = picture, .place = place, .advance = advance};
+    }
+    pictureFonts()[std::move(name)] = std::move(font);
+}
+
+}  // namespace kit

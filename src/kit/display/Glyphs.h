@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "kit/display/TextField.h"
+
+namespace kit {
+
+// One drawn character, in display units from the pen on the line.
+struct Glyph {
+    TexturePtr picture;  // null: a blank
+    Rect place = {};
+    float advance = 0;
+};
+
+// A character in a font, drawn once and kept. With an outline it is as much wider on all sides.
+const Glyph& glyph(char32_t character, const TextFormat& format, float outline = 0);
+
+// The height of a line and where the letters stand on it.
+struct LineSize {
+    float height, baseline;
+};
+LineSize lineSize(const TextFormat& format);
+
+}  // namespace kit

@@ -1,0 +1,123 @@
+#include "kit/display/Surface.h"
+
+#include <GLES3/gl3.h>
+
+#include <optional>
+#include <set>
+
+#include "kit/base/Bytes.h"
+#include "kit/display/Texture.h"
+
+namespace kit {
+namespace {
+
+constexpr int LARGEST_SIDE = 8192;
+
+std::set<Surface*>& surfaces() {
+    static auto* all = new std::set<Surface*>;  // the last picture may go after everything static
+    return *all;
+}
+
+std::size_t bytesOf(int width, int height, Surface::Format format) {
+    const std::size_t pixels = static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
+    if (format == Surface::Format::Colour) return pixels * 4;
+    if (format == Surface::Format::Coverage) return pixels;
+    return static_cast<std::size_t>((width + 3) / 4) * static_cast<std::size_t>((height + 3) / 4) * 16;
+}
+
+struct PackedTexture {
+    int width, height;
+    Surface::Format format;
+    std::string_view pixels;
+};
+
+std::optional<PackedTexture> parsed(std::string_view bytes) {
+    ByteReader reader(bytes);
+    const bool marked = reader.take(4) == "CCTX";
+    const int format = reader.read<std::uint8_t>();
+    reader.take(3);
+    const int width = reader.read<std::uint16_t>(), height = reader.read<std::uint16_t>();
+    if (!marked || format > 1 || width < 1 || height < 1 || width > LARGEST_SIDE || height > LARGEST_SIDE) return {};
+    const auto kind = format == 0 ? Surface::Format::Colour : Surface::Format::Etc2;
+    const std::string_view pixels = reader.take(bytesOf(width, height, kind));
+    if (!reader.ok()) return std::nullopt;
+    return PackedTexture{width, height, kind, pixels};
+}
+
+}  // namespace
+
+Surface::Surface(int width, int height, Format format, std::string pixels, std::function<std::string()> restore)
+    : width_(width), height_(height), format_(format), pixels_(std::move(pixels)), restore_(std::move(restore)) {
+    pixels_.resize(bytesOf(width, height, format));
+    surfaces().insert(this);
+}
+
+Surface::~Surface() {
+    surfaces().erase(this);
+    if (id_) glDeleteTextures(1, &id_);
+}
+
+unsigned Surface::id() {
+    if (!id_) upload();
+    return id_;
+}
+
+void Surface::upload() {
+    if (pixels_.empty() && restore_) pixels_ = restore_();
+    pixels_.resize(bytesOf(width_, height_, format_));
+    glGenTextures(1, &id_);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    for (const GLenum end : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, end, GL_LINEAR);
+    if (format_ == Format::Etc2) {
+        glCompressedTexImage2D(GL_TEXTURE_2D, 0, GL_COMPRESSED_RGBA8_ETC2_EAC, width_, height_, 0,
+                               static_cast<GLsizei>(pixels_.size()), pixels_.data());
+    } else if (format_ == Format::Colour) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.data());
+    } else {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width_, height_, 0, GL_RED, GL_UNSIGNED_BYTE, pixels_.data());
+        for (const GLenum channel :
+             {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    }
+    if (restore_) std::string().swap(pixels_);  // the file keeps them for us
+}
+
+void Surface::write(int x, int y, int width, int height, const std::string& pixels) {
+    for (int row = 0; row < height; ++row)
+        pixels_.replace(static_cast<std::size_t>((y + row) * width_ + x), static_cast<std::size_t>(width), pixels,
+                        static_cast<std::size_t>(row * width), static_cast<std::size_t>(width));
+    if (!id_) return;
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_UNSIGNED_BYTE, pixels.data());
+}
+
+void Surface::contextLost() {
+    for (Surface* surface : surfaces()) surface->id_ = 0;
+}
+
+std::size_t Surface::bytesHeld() {
+    std::size_t sum = 0;
+    for (const Surface* surface : surfaces()) sum += bytesOf(surface->width_, surface->height_, surface->format_);
+    return sum;
+}
+
+std::shared_ptr<Surface> readSurface(std::string_view bytes, std::function<std::string()> restore) {
+    const std::optional<PackedTexture> texture = parsed(bytes);
+    if (!texture) return nullptr;
+    std::function<std::string()> pixelsAgain;
+    if (restore)
+        pixelsAgain = [restore = std::move(restore)] {
+            const std::string again = restore();
+            const std::optional<PackedTexture> read = parsed(again);
+            return read ? std::string(read->pixels) : std::string();
+        };
+    return std::make_shared<Surface>(texture->width, texture->height, texture->format, std::string(texture->pixels),
+                                     std::move(pixelsAgain));
+}
+
+}  // namespace kit
