@@ -13,9 +13,9 @@ namespace {
 
 constexpr const char* TYPE = "CacheObject";
 
-std::unique_ptr<kit::Secrets>& secrets() {
-    static std::unique_ptr<kit::Secrets> store = kit::Secrets::inMemory();
-    return store;
+std::unique_ptr<kit::Secrets>& store() {
+    static std::unique_ptr<kit::Secrets> kept = kit::Secrets::inMemory();
+    return kept;
 }
 
 std::string file() {
@@ -40,7 +40,7 @@ bool fetchCredentials(CacheObject& state) {
     bool inTheClear = false;
     eachCredential(state, [&](const std::string& name, std::string& secret) {
         if (secret.empty())
-            secret = secrets()->find(name);
+            secret = secrets().find(name);
         else
             inTheClear = true;
     });
@@ -57,8 +57,12 @@ std::optional<CacheObject> parsed(std::string_view bytes) {
 
 }  // namespace
 
-void useSecrets(std::unique_ptr<kit::Secrets> store) {
-    secrets() = std::move(store);
+void useSecrets(std::unique_ptr<kit::Secrets> secrets) {
+    store() = std::move(secrets);
+}
+
+kit::Secrets& secrets() {
+    return *store();
 }
 
 std::optional<CacheObject> load() {
@@ -79,9 +83,9 @@ bool save(const CacheObject& state) {
     CacheObject stored = state;
     eachCredential(stored, [](const std::string& name, std::string& secret) {
         if (secret.empty())
-            secrets()->forget(name);
+            secrets().forget(name);
         else
-            secrets()->keep(name, secret);
+            secrets().keep(name, secret);
         secret.clear();
     });
     const bool written = kit::writeFile(file(), kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(stored))));
@@ -95,7 +99,7 @@ void clear() {
 }
 
 void forgetAccount(const SavedAccount& account) {
-    secrets()->forget(nameOf(account));
+    secrets().forget(nameOf(account));
 }
 
 }  // namespace game::Persistence

@@ -10,6 +10,7 @@ namespace game::Persistence {
 
 // Where passwords are kept. Set once at the start, before the state is loaded; a test brings its own.
 void useSecrets(std::unique_ptr<kit::Secrets> secrets);
+kit::Secrets& secrets();
 
 std::optional<CacheObject> load();    // none: no file yet, or one that can't be read, which is set aside
 bool save(const CacheObject& state);  // false: the disk refused, and the file is as it was

@@ -1,9 +1,9 @@
 #include "kit/display/Display.h"
 
-#include <png.h>
-
 #include <chrono>
 #include <thread>
+
+#include "kit/display/Png.h"
 
 namespace kit {
 
@@ -44,13 +44,8 @@ void Display::run(int framesPerSecond) {
 
 bool Display::savePicture(const std::string& file) {
     draw();
-    png_image image = {};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = static_cast<png_uint_32>(window_.width());
-    image.height = static_cast<png_uint_32>(window_.height());
-    image.format = PNG_FORMAT_RGBA;
-    const std::string pixels = renderer_.pixels(window_.width(), window_.height());
-    return png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), 0, nullptr) != 0;
+    const int width = window_.width(), height = window_.height();
+    return writePng(file, width, height, renderer_.pixels(width, height));
 }
 
 }  // namespace kit

@@ -1,0 +1,117 @@
+"""Starts the local server: HTTP, the game's connections and the chat's."""
+
+import argparse
+import asyncio
+import json
+import struct
+import sys
+from pathlib import Path
+from urllib.parse import parse_qsl, urlsplit
+
+sys.path.insert(0, str(Path(__file__).resolve().parent))
+
+import answers  # noqa: E402
+import pages  # noqa: E402
+from answers.player import login  # noqa: E402
+from schema import CHAT, DATA, Schema  # noqa: E402
+from world import world  # noqa: E402
+
+LOGIN, HEARTBEAT, CHAT_HEARTBEAT, CHAT_LOGIN = 1, 4000, 1024, 1
+schema = Schema()
+
+
+async def serve_http(reader, writer):
+    try:
+        request = (await reader.readuntil(b"\r\n\r\n")).decode("latin-1")
+        address = urlsplit(request.split(" ", 2)[1])
+        status, body = pages.answer(address.path, dict(parse_qsl(address.query, keep_blank_values=True)))
+        writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)
+        await writer.drain()
+    except (asyncio.IncompleteReadError, IndexError, ConnectionError):
+        pass
+    finally:
+        writer.close()
+
+
+class Connection:
+    """One client. The game counts a frame's length in four bytes, the chat in two."""
+
+    everybody = set()
+
+    def __init__(self, reader, writer, is_chat):
+        self.reader, self.writer, self.is_chat = reader, writer, is_chat
+        self.role = None
+
+    async def run(self):
+        self.everybody.add(self)
+        try:
+            while True:
+                number, payload = await self.read()
+                if number != (CHAT_HEARTBEAT if self.is_chat else HEARTBEAT) and not world.orders.get("silent"):
+                    self.answer(number, payload)
+        except (asyncio.IncompleteReadError, ConnectionError):
+            pass
+        finally:
+            self.everybody.discard(self)
+            self.writer.close()
+
+    async def read(self):
+        size, form = (2, "<H") if self.is_chat else (4, "<I")
+        (length,) = struct.unpack(form, await self.reader.readexactly(size))
+        body = await self.reader.readexactly(length - size)
+        return struct.unpack(">h", body[:2])[0], body[2:]
+
+    def send(self, number, reply):
+        body = struct.pack(">h", number) + schema.write_reply(number + CHAT * self.is_chat, reply)
+        size, form = (2, "<H") if self.is_chat else (4, "<I")
+        self.writer.write(struct.pack(form, size + len(body)) + body)
+
+    def answer(self, number, payload):
+        if self.is_chat:
+            return self.chat(number, payload)
+        arguments = schema.read_request(number, payload)
+        if number == LOGIN:
+            account, server, token, _ = arguments
+            self.role = world.role_of(server, account) if world.tokens.get(account) == token else None
+            return self.send(LOGIN, login(self.role) if self.role else {"result": -3})
+        if not self.role:
+            return None
+        handler = answers.handlers.get(number)
+        return self.send(number, handler(self.role, *arguments) if handler else None)
+
+    def chat(self, number, payload):
+        if number == CHAT_LOGIN:
+            self.send(CHAT_LOGIN, {"result": 1})
+
+
+def hang_up():
+    """On a test's order: every game connection ends, as when the network is lost."""
+    if not world.orders.pop("hang_up", None):
+        return
+    for connection in list(Connection.everybody):
+        connection.writer.close()
+
+
+async def main():
+    settings = json.loads((DATA / "settings.json").read_text("utf-8"))
+    options = argparse.ArgumentParser(description=__doc__)
+    for name, key in (("http", "httpPort"), ("game", "gamePort"), ("chat", "chatPort")):
+        options.add_argument(f"--{name}", type=int, default=settings[key])
+    ports = options.parse_args()
+
+    answers.load()
+    here = "127.0.0.1"
+    await asyncio.start_server(serve_http, here, ports.http)
+    await asyncio.start_server(lambda r, w: Connection(r, w, is_chat=False).run(), here, ports.game)
+    await asyncio.start_server(lambda r, w: Connection(r, w, is_chat=True).run(), here, ports.chat)
+    print(f"listening on {here}: {ports.http} {ports.game} {ports.chat}", flush=True)
+    while True:
+        await asyncio.sleep(0.05)
+        hang_up()
+
+
+if __name__ == "__main__":
+    try:
+        asyncio.run(main())
+    except KeyboardInterrupt:
+        pass

@@ -1,0 +1,80 @@
+"""The login on the game's connection, and the chain of what the player owns."""
+
+from answers import answers
+from world import ZONE, now
+
+
+def login(role):
+    role.logins += 1
+    point, step = role.tutorial
+    return {
+        "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
+        "headpic": 1, "first_pic": 1, "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE,
+        "pass_npc_type": 0, "pass_round_npc_type": 0, "vip": role.vip, "newer_point": point, "newer_step": step,
+        "arr": [{"pos": place, "gid": gid} for place, gid in role.formation.items()],
+    }
+
+
+@answers(2)
+def base_info(role):
+    return {"repute": role.repute, "rank": 1, "battle_rank": 1, "score_rank": 1, "money": role.ingots, "gold": role.silver}
+
+
+@answers(3)
+def buildings(role):
+    return {"arr": [{"type": kind, "level": level, "stime": role.upgraded.get(kind, 0)} for kind, level in role.buildings.items()]}
+
+
+@answers(9)
+def items(role):
+    return {"arr": [{"type": kind, "num": count} for kind, count in role.items.items()]}
+
+
+@answers(19)
+def soldiers(role):
+    return {"arr": [{"armtype": kind, "armnum": count} for kind, count in role.soldiers.items()], "arr_num": 0}
+
+
+@answers(22)
+def generals(role):
+    return {"arr": list(role.generals.values())}
+
+
+@answers(33)
+def skills(role):
+    return {"arr": list(role.skills.values())}
+
+
+@answers(40)
+def equipment(role):
+    return {"arr": list(role.equipment.values())}
+
+
+@answers(48)
+def horses(role):
+    return {"arr": list(role.horses.values())}
+
+
+@answers(152)
+def pets(role):
+    return {"arr": list(role.pets.values())}
+
+
+@answers(222)
+def gems(role):
+    return {"arr": list(role.gems.values())}
+
+
+@answers(177)
+def save_tutorial(role, point, step):
+    role.tutorial = (point, step)
+
+
+@answers(189)
+def battles_today(role):
+    return {"war_num": role.wars}
+
+
+@answers(4001)
+def server_time(role):
+    return {"stime": now()}

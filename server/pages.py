@@ -1,0 +1,82 @@
+"""What the server answers over HTTP. Each page gets the query as a dict and gives JSON, or bytes."""
+
+import json
+from pathlib import Path
+
+from schema import DATA
+from world import Role, world
+
+CAPTAINS = range(1, 6)
+LOGIN_BLOCKED, LOGIN_CLOSED, WRONG_PASSWORD = -1, -2, -3
+NAME_REFUSED, NAME_TAKEN = -2, -6
+ACCOUNT_TAKEN = -1
+PACKS = Path(__file__).parent / "packs"
+
+
+def server_list(query):
+    return json.loads((DATA / "texts" / "servers.json").read_text("utf-8"))
+
+
+def version(query):
+    return world.orders.get("version", {"version": "1.0.0", "hotupdate": "0", "lastTotalUpdate": "1.0.0",
+                                        "apk_url": "http://127.0.0.1/full", "ipa_url": "http://127.0.0.1/full"})
+
+
+def login(query):
+    refusal = world.orders.pop("refuse_login", None)
+    if refusal:
+        return {"result": int(refusal)}
+    account, token = query["username"], query["password"]
+    if world.tokens.setdefault(account, token) != token:
+        return {"result": WRONG_PASSWORD}
+    return {"result": 1, "role_exist": int(world.role_of(query["servid"], account) is not None)}
+
+
+def create_role(query):
+    account, nickname, captain = query["username"], query["nickname"], int(query["gtype"])
+    if world.tokens.get(account) != query["password"] or not nickname.strip():
+        return {"result": NAME_REFUSED}
+    if world.named(nickname):
+        return {"result": NAME_TAKEN}
+    world.roles[query["servid"], account] = Role(nickname, account, captain)
+    return {"result": 1}
+
+
+def register(query):
+    if query["username"] in world.tokens:
+        return {"result": ACCOUNT_TAKEN}
+    world.tokens[query["username"]] = query["password"]
+    return {"result": 1}
+
+
+def log(query):
+    print("client:", query.get("content", "").rstrip(), flush=True)
+    return {}
+
+
+def order(query):
+    """What a test wants to happen, such as /test/order?refuse_login=-2 or ?silent=1."""
+    world.orders.update(query)
+    return {"result": 1}
+
+
+PAGES = {
+    "/serverlist": server_list,
+    "/version": version,
+    "/entry/login": login,
+    "/entry/create": create_role,
+    "/role/reg": register,
+    "/log/log": log,
+    "/test/order": order,
+}
+
+
+def answer(path, query):
+    """Status and body of a page."""
+    if path.startswith("/packs/"):
+        pack = PACKS / Path(path).name
+        return (200, pack.read_bytes()) if pack.is_file() else (404, b"")
+    page = PAGES.get(path)
+    if not page:
+        return 404, b""
+    return 200, json.dumps(page(query), ensure_ascii=False).encode("utf-8")

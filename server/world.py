@@ -1,0 +1,74 @@
+"""Accounts, roles and what they own."""
+
+import itertools
+import time
+from dataclasses import dataclass, field
+
+from tables import table
+
+ids = itertools.count(1001)
+ZONE = -8 * 3600  # seconds, UTC minus the server's time
+
+
+def now():
+    return int(time.time())
+
+
+@dataclass
+class Role:
+    name: str
+    account: str
+    captain: int
+    uid: int = field(default_factory=lambda: next(ids))
+    country: int = 1
+    logins: int = 0
+    silver: int = 500_000
+    ingots: int = 5_000
+    vip: int = 0
+    repute: float = 0
+    generals: dict = field(default_factory=dict)      # by id, in the fields of the general list
+    formation: dict = field(default_factory=dict)     # place → general id
+    items: dict = field(default_factory=lambda: {1: 5, 2: 3, 12: 200, 14: 5, 16: 20, 19: 3, 22: 50, 23: 5, 25: 5, 26: 5,
+                                                 28: 5, 31: 3})
+    equipment: dict = field(default_factory=dict)
+    gems: dict = field(default_factory=dict)
+    horses: dict = field(default_factory=dict)
+    pets: dict = field(default_factory=dict)
+    skills: dict = field(default_factory=dict)
+    soldiers: dict = field(default_factory=lambda: {1: 60})
+    buildings: dict = field(default_factory=lambda: {kind: 1 for kind in range(1, 14)})
+    upgraded: dict = field(default_factory=dict)      # building → when, in seconds
+    sciences: dict = field(default_factory=dict)      # type → {level, until}
+    riddles: set = field(default_factory=set)
+    tutorial: tuple = (2, "")
+    wars: int = 0
+
+    def __post_init__(self):
+        self.formation[0] = self.recruit(self.captain, level=1, works=True)
+
+    def recruit(self, kind, level=1, works=False):
+        rule = table("Rule_general_text")[kind]
+        gid = next(ids)
+        grown = {stat: int(rule["n" + stat] + rule[f"f{stat}Add"] * level) for stat in ("Force", "Defend", "Power", "Speed")}
+        self.generals[gid] = {
+            "gid": gid, "type": kind, "name": rule["strName"], "level": level, "work": int(works), "skill_hole": 2,
+            "force": grown["Force"], "defend": grown["Defend"], "power": grown["Power"], "speed": grown["Speed"],
+            "armtype": 1, "armnum": 10,
+        }
+        return gid
+
+
+class World:
+    def __init__(self):
+        self.tokens = {}  # account → token
+        self.roles = {}   # (server, account) → Role
+        self.orders = {}  # what a test has asked for: name → value
+
+    def role_of(self, server, account):
+        return self.roles.get((server, account))
+
+    def named(self, nickname):
+        return next((role for role in self.roles.values() if role.name == nickname), None)
+
+
+world = World()

@@ -1,0 +1,261 @@
+#include "game/login/AccountForms.h"
+
+#include "game/assets/QARNTheme.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/CClog.h"
+#include "game/core/CacheObject.h"
+#include "game/core/Global.h"
+#include "game/core/Notices.h"
+#include "game/core/Settings.h"
+#include "game/login/LoginCommand.h"
+#include "game/net/RetriedRequest.h"
+#include "game/net/WebAddress.h"
+#include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/base/Digest.h"
+#include "kit/base/Json.h"
+#include "kit/base/Utf8.h"
+#include "kit/controls/Tap.h"
+
+namespace game {
+namespace {
+
+constexpr float FIELD_X = 300, FIRST_ROW = 170, ROW = 90;
+constexpr std::size_t LONGEST = 11;
+constexpr std::string_view NAME_LETTERS = "0-9a-zA-Z", PASSWORD_LETTERS = "0-9a-zA-Z~!@#$%\\^&*()_+=";
+
+std::function<std::string(std::string_view)> only(std::string_view letters) {
+    return [letters](std::string_view text) { return StringUtil::restrict(text, letters); };
+}
+
+// Hears what others have to say to a form that stands.
+struct FormMediator : Mediator {
+    FormMediator(std::string_view name, std::initializer_list<std::pair<std::string_view, Handler>> handlers)
+        : Mediator(name) {
+        for (const auto& [notification, handler] : handlers) on(notification, handler);
+    }
+};
+
+void listen(std::string_view name, std::initializer_list<std::pair<std::string_view, Mediator::Handler>> handlers) {
+    AppFacade::getInstance().removeMediator(name);  // of an earlier build of the same form
+    AppFacade::getInstance().registerMediator(std::make_shared<FormMediator>(name, handlers));
+}
+
+}  // namespace
+
+AccountForm::AccountForm() : LoginScreen({AssetsConstant::LOGIN}) {}
+
+std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
+    const auto box = designBox(darkGround());
+    const auto panel = UIFactory::image(box.get(), {.source = picture("dialogBg")});
+    panel->x = (960 - panel->width()) / 2, panel->y = (640 - panel->height()) / 2;
+    UIFactory::label(box.get(),
+                     {.text = Language::msg(parts.title), .y = 60, .width = 960, .theme = LABEL_YELLOW_CENTER});
+
+    const char* const captions[] = {"userName", "passWord", "server"};
+    for (int row = 0; row < 3; ++row) {
+        const float y = FIRST_ROW + row * ROW;
+        UIFactory::label(
+            box.get(),
+            {.text = Language::msg(captions[row]), .x = FIELD_X - 120, .y = y + 14, .theme = LABEL_NAME_WHITE});
+        UIFactory::image(box.get(), {.source = picture("inputBg"), .x = FIELD_X, .y = y});
+    }
+    const auto input = [&](int row, const char* prompt, float width, std::string_view letters) {
+        const auto made = UIFactory::textinput(box.get(), {.prompt = prompt ? Language::msg(prompt) : "",
+                                                           .x = FIELD_X + 16,
+                                                           .y = FIRST_ROW + row * ROW + 9,
+                                                           .width = width,
+                                                           .height = 43});
+        made->setAllowed(only(letters));
+        made->setLongest(LONGEST);
+        return made;
+    };
+    usernameInput = input(0, "username_prompt", 365, NAME_LETTERS);
+    passwordInput = input(1, parts.hidesPassword ? "password_prompt" : nullptr, parts.passwordWidth, PASSWORD_LETTERS);
+    passwordInput->setPassword(parts.hidesPassword);
+
+    const auto openServers = [opener = parts.serverListOpener] { sendNotification("SERVERLIST_SHOW", opener); };
+    serverInput = UIFactory::label(
+        box.get(), {.x = FIELD_X + 24, .y = FIRST_ROW + 2 * ROW + 14, .width = 350, .theme = LABEL_NAME_WHITE});
+    serverInput->onTouch([openServers, tap = kit::Tap(), own = serverInput.get()](const kit::Touch& touch) mutable {
+        if (tap.ended(touch, *own)) openServers();
+    });
+    sideButton(*box, 2, "server_change", "serverlist_nor", openServers);
+    const auto begin =
+        UIFactory::button(box.get(), {.y = 460,
+                                      .skins = {.normal = picture("beginGame"), .pressed = picture("beginGame_down")},
+                                      .onTriggered = parts.begin});
+    begin->x = (960 - begin->width()) / 2;
+    backButton(*box, [] { sendNotification("LOGIN_SHOW"); });
+    fit();
+    return box;
+}
+
+std::shared_ptr<kit::Button> AccountForm::sideButton(kit::Sprite& box, int row, std::string_view text, const char* skin,
+                                                     std::function<void()> tapped) {
+    const std::string down = std::string(skin) == "serverlist_nor" ? "serverlist_down" : std::string(skin) + "_down";
+    return UIFactory::button(&box, {.label = Language::msg(text),
+                                    .x = FIELD_X + 410,
+                                    .y = FIRST_ROW + row * ROW,
+                                    .skins = {.normal = picture(skin), .pressed = picture(down)},
+                                    .onTriggered = std::move(tapped)});
+}
+
+void LoginDialog::construct() {
+    const auto box =
+        build({.title = "login", .serverListOpener = 1, .hidesPassword = true, .passwordWidth = 365, .begin = [this] {
+                   begin();
+               }});
+    usernameInput->setText(CacheObject::instance().username);
+    passwordInput->setText(CacheObject::instance().password);
+    serverInput->setText(Global::CURRENT_SERVER_NAME);
+    sideButton(*box, 0, "server_change", "serverlist_nor", [] { sendNotification("ACCOUNTLIST_SHOW"); });
+    checkBtn_ = box->add<kit::Check>();
+    checkBtn_->x = FIELD_X + 420, checkBtn_->y = FIRST_ROW + ROW + 6;
+    checkBtn_->setSelected(true);
+
+    const auto fill = [this](const std::string& user, const std::string& password) {
+        usernameInput->setText(user);
+        passwordInput->setText(password);
+    };
+    listen("LOGIN_MEDIATOR",
+           {{"LOGIN_UPDATE", scope().guard([fill](const Notification& n) {
+                 fill(n.body["userName"].text(), n.body["password"].text());
+             })},
+            {"SERVER_UPDATE", scope().guard([this](const Notification& n) { serverInput->setText(n.body.text()); })},
+            {"ACCOUNT_UPDATE", scope().guard([this, fill](const Notification& n) {
+                 fill(n.body["username"].text(), n.body["password"].text());
+                 serverInput->setText(n.body["serverName"].text());
+                 Global::chooseServer(n.body["ip"].text(), n.body["serverName"].text(), n.body["serverId"].text());
+             })}});
+}
+
+void LoginDialog::begin() {
+    MusicPlayer::playEffect("btn");
+    const auto refuse = [](const char* key) {
+        CClog("login", "LoginDialog", Language::text(key));
+        GlobalMessage::showMsg(Language::msg(key));
+    };
+    if (serverInput->text().empty()) return refuse("regist_tip4");
+    if (usernameInput->text().empty() || passwordInput->text().empty()) return refuse("regist_tip1");
+    sendNotification(LoginCommand::LOGIN_COMMAND,
+                     Value::object({{"username", usernameInput->text()},
+                                    {"password", passwordInput->text()},
+                                    {"remember", checkBtn_->selected()}}),
+                     LoginCommand::LOGIN);
+}
+
+void Register::construct() {
+    const auto box =
+        build({.title = "regist", .serverListOpener = 2, .hidesPassword = false, .passwordWidth = 260, .begin = [this] {
+                   begin();
+               }});
+    const auto reset = [](kit::TextInput* field, std::shared_ptr<kit::Button>& button) {
+        return [field, &button] {
+            field->focus();
+            field->setText("");
+            button->visible = false;
+        };
+    };
+    resetName_ = sideButton(*box, 0, "regist_change", "changPassword", reset(usernameInput.get(), resetName_));
+    resetPassword_ = sideButton(*box, 1, "regist_change", "changPassword", reset(passwordInput.get(), resetPassword_));
+    listen("REGISTER_MEDIATOR",
+           {{"REGISTSERVER_UPDATE", scope().guard([this](const Notification& n) { setServer(n.body); })}});
+    setServer(Value::object({{"server", Global::CURRENT_SERVER_NAME},
+                             {"ip", Global::CURRENT_SERVER},
+                             {"serverid", Global::CURRENT_SERVER_ID}}));
+    propose();
+}
+
+void Register::shown(const Value& data) {
+    if (constructed() && data.integer(-1) == 0) propose();
+}
+
+void Register::setServer(const Value& server) {
+    serverInput->setText(server["server"].text());
+    ip_ = server["ip"].text();
+    serverId_ = server["serverid"].text();
+}
+
+void Register::propose() {
+    std::uniform_int_distribution<> number(10'000'000, 99'999'999), code(0x100000, 0xFFFFFE);
+    char password[8];
+    std::snprintf(password, sizeof password, "%x", static_cast<unsigned>(code(MathUtils::dice())));
+    usernameInput->setText("kv" + std::to_string(number(MathUtils::dice())));
+    passwordInput->setText(password);
+    resetName_->visible = resetPassword_->visible = true;
+}
+
+void Register::begin() {
+    MusicPlayer::playEffect("btn");
+    const std::string name = kit::lowerCase(usernameInput->text()), password = passwordInput->text();
+    const char* const fault = name.empty()          ? "regist_tip1"
+                              : name.size() < 3     ? "regist_tip2"
+                              : password.size() < 6 ? "regist_tip3"
+                                                    : nullptr;
+    if (fault) {
+        CClog("RegisterMediator", "RegisterMediator", Language::text(fault));
+        return GlobalMessage::showMsg(Language::msg(fault));
+    }
+    sendNotification(RegisterCommand::REGISTER_COMMAND,
+                     Value::object({{"username", name},
+                                    {"password", password},
+                                    {"server", ip_},
+                                    {"serverName", serverInput->text()},
+                                    {"serverID", serverId_}}),
+                     RegisterCommand::REGISTER);
+}
+
+namespace {
+
+RetriedRequest request;
+
+std::string registerAddress(const Value& account) {
+    std::string address = webAddress(Global::CURRENT_REGISTER_SERVER, "/role/reg",
+                                     {{"username", account["username"].text()},
+                                      {"password", kit::md5(account["password"].text())},
+                                      {"time", deviceTime()},
+                                      {"cp_name", std::string(Global::CP_NAME)}});
+    CClog(LogTag::SERVER, "RegisterCommand", "regist request:{0}", address);
+    return address;
+}
+
+void fail(const char* key) {
+    HttpLoading::hide();
+    GlobalMessage::showMsg(Language::msg(key));
+}
+
+void registered(const Value& account, const std::string& text) {
+    const int result = kit::json::read(text).value_or(Value())["result"].integer();
+    CClog(LogTag::SERVER, "RegisterCommand", "regist result:{0}", result);
+    if (result != 1) return fail(result == -1 ? "register_tips_1" : "registerFailed");
+    HttpLoading::hide();  // the login covers the screen itself, if it can begin
+    Global::chooseServer(account["server"].text(), account["serverName"].text(), account["serverID"].text());
+    const std::string &name = account["username"].text(), &password = account["password"].text();
+    sendNotification("LOGIN_UPDATE", Value::object({{"userName", name}, {"password", password}}));
+    sendNotification(LoginCommand::LOGIN_COMMAND,
+                     Value::object({{"username", name}, {"password", password}, {"remember", true}}),
+                     LoginCommand::LOGIN);
+}
+
+}  // namespace
+
+RegisterCommand::RegisterCommand() {
+    on(REGISTER, [](const Value& account) {
+        const Settings& settings = Settings::instance();
+        const bool isDevelopment = !settings.developmentPrefix.empty() &&
+                                   account["server"].text().find(settings.developmentPrefix) != std::string::npos;
+        if (isDevelopment) Global::CURRENT_REGISTER_SERVER = settings.developmentAccountService;
+        HttpLoading::show();
+        request.start([account] { return registerAddress(account); },
+                      [account](const std::string& text) { registered(account, text); },
+                      [] {
+                          CClog(LogTag::ERROR, "RegisterCommand", "regist failed");
+                          sendNotification("REGISTER_SHOW", 0);
+                          fail("registerFailed");
+                      });
+    });
+}
+
+}  // namespace game

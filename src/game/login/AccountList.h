@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/core/CacheObject.h"
+#include "game/login/LoginLayer.h"
+#include "kit/controls/List.h"
+
+namespace kit {
+class Button;
+class Check;
+class Image;
+class Label;
+}  // namespace kit
+
+namespace game {
+
+// The roles that have played on this device: one to go on with, or some to forget.
+class AccountList : public LoginScreen {
+public:
+    AccountList();
+    void shown(const Value&) override;
+
+protected:
+    void construct() override;
+
+private:
+    void setDeleting(bool deleting);
+    void back();
+    void deleteTapped();
+    void deleteChecked();
+
+    bool deleting_ = false;
+    std::shared_ptr<kit::ListOf<SavedAccount>> list_;
+    std::vector<std::shared_ptr<kit::Check>> checks_;
+    std::shared_ptr<kit::Button> deleteBtn_;
+    std::shared_ptr<kit::Image> title_;
+    std::shared_ptr<kit::Label> hint_;
+};
+
+}  // namespace game

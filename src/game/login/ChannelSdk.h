@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace game {
+
+// The account service of the channel through which the game was installed. It says who plays.
+class ChannelSdk {
+public:
+    struct Identity {
+        std::string mid, username, nickname, token;
+        void members(auto& visit) {
+            visit("mid", mid), visit("username", username), visit("nickname", nickname), visit("token", token);
+        }
+    };
+    using Answer = std::function<void(const std::string& code, const std::string& level)>;
+    static constexpr const char* LOGGED_IN = "QuorinLogin";  // the code; the level is the identity as JSON
+
+    virtual ~ChannelSdk() = default;
+    virtual void initialise() = 0;
+    virtual void login() = 0;  // answers later
+    virtual void pauseFloatingIcon(bool paused) = 0;
+
+    Answer onStatus;
+
+    static ChannelSdk& instance();
+    static void use(std::unique_ptr<ChannelSdk> sdk);
+};
+
+// Without a channel everybody is a guest, the same one at every start.
+class GuestChannel : public ChannelSdk {
+public:
+    void initialise() override {}
+    void login() override;
+    void pauseFloatingIcon(bool) override {}
+};
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include "game/login/LoginLayer.h"
+
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "game/core/Notices.h"
+#include "game/login/AccountForms.h"
+#include "game/login/AccountList.h"
+#include "game/login/CreateRole.h"
+#include "game/login/Login.h"
+#include "game/login/ServerList.h"
+#include "game/rules/Language.h"
+
+namespace game {
+
+LoginLayer::LoginLayer() : BaseUI({AssetsConstant::LOGIN}) {
+    waitsToBeTold = true;
+}
+
+std::shared_ptr<BaseUI> LoginLayer::screen(Screen which) {
+    static const std::map<Screen, std::function<std::shared_ptr<BaseUI>()>> MAKE = {
+        {Screen::Title, std::make_shared<Login>},
+        {Screen::Register, std::make_shared<Register>},
+        {Screen::ServerList, std::make_shared<ServerList>},
+        {Screen::CreateRole, std::make_shared<CreateRole>},
+        {Screen::LoginDialog, std::make_shared<LoginDialog>},
+        {Screen::AccountList, std::make_shared<AccountList>},
+    };
+    std::shared_ptr<BaseUI>& kept = screens_[which];
+    if (!kept) kept = MAKE.at(which)();
+    return kept;
+}
+
+void LoginLayer::construct() {
+    screens_.erase(Screen::Title);
+    current_ = add(screen(Screen::Title));
+}
+
+void LoginLayer::show(Screen which, const Value& data) {
+    if (!parent()) return;  // the game has begun; a late reply must not cover it
+    constructWithAssets();
+    const std::shared_ptr<BaseUI> next = screen(which);
+    const auto view = std::dynamic_pointer_cast<LoginScreen>(next);
+    if (next == current_) return view->shownAgain(data);
+    if (current_) current_->removeFromParent();
+    next->constructWithAssets(which == Screen::CreateRole ? Loading::SCENE : std::string_view());
+    current_ = add(next);
+    view->shown(data);
+}
+
+void LoginLayer::destroy() {
+    for (const Screen which : {Screen::Title, Screen::Register, Screen::LoginDialog, Screen::CreateRole})
+        if (const auto found = screens_.find(which); found != screens_.end() && found->second->constructed())
+            found->second->destroy();
+    current_.reset();
+    BaseUI::destroy();
+}
+
+LoginLayerMediator::LoginLayerMediator(std::shared_ptr<LoginLayer> layer) : Mediator(NAME) {
+    using Screen = LoginLayer::Screen;
+    static constexpr std::pair<std::string_view, Screen> SCREENS[] = {{LOGIN_SHOW, Screen::Title},
+                                                                      {REGISTER_SHOW, Screen::Register},
+                                                                      {SERVERLIST_SHOW, Screen::ServerList},
+                                                                      {CREATEROLE_SHOW, Screen::CreateRole},
+                                                                      {LOGINDIALOG_SHOW, Screen::LoginDialog},
+                                                                      {ACCOUNTLIST_SHOW, Screen::AccountList}};
+    for (const auto& [notification, screen] : SCREENS)
+        on(notification, [layer, shown = screen](const Notification& n) { layer->show(shown, n.body); });
+}
+
+std::shared_ptr<kit::DisplayObject> LoginScreen::darkGround() {
+    const auto ground = UIFactory::image(this, {.source = UIAssets::getTexture("panelBg")});
+    ground->scaleX = ground->scaleY = 2;
+    return ground;
+}
+
+std::shared_ptr<kit::Sprite> LoginScreen::designBox(const std::shared_ptr<kit::DisplayObject>& ground) {
+    constexpr float WIDTH = 960;
+    const float ratio = static_cast<float>(Global::SCENE_WIDTH) / WIDTH;
+    const auto box = add<kit::Sprite>();
+    if (ratio < 1)
+        box->scaleX = box->scaleY = ratio;
+    else if (ground)
+        ground->scaleX *= ratio;
+    box->x = (static_cast<float>(Global::SCENE_WIDTH) - WIDTH * box->scaleX) / 2;
+    box->y = Global::SCENE_HEIGHT * (1 - box->scaleY) / 2;
+    return box;
+}
+
+void LoginScreen::backButton(kit::Sprite& parent, std::function<void()> back) {
+    UIFactory::button(&parent, {.label = Language::msg("cityBar_btn_back"),
+                                .x = 960 - 130,
+                                .y = Global::SCENE_HEIGHT - 70,
+                                .width = 120,
+                                .theme = BUTTON_NAME_GREEN,
+                                .onTriggered = std::move(back)});
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+
+#include "game/core/AppFacade.h"
+#include "game/view/BaseUI.h"
+
+namespace game {
+
+// The road from the icon to the game: one screen at a time.
+class LoginLayer : public BaseUI {
+public:
+    LoginLayer();
+
+    enum class Screen { Title, Register, ServerList, CreateRole, LoginDialog, AccountList };
+    void show(Screen screen, const Value& data);
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    std::shared_ptr<BaseUI> screen(Screen which);
+
+    std::map<Screen, std::shared_ptr<BaseUI>> screens_;  // kept, but for the title
+    std::shared_ptr<BaseUI> current_;
+};
+
+class LoginLayerMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "LOGIN_LAYER_MEDIATOR";
+    static constexpr std::string_view LOGIN_SHOW = "LOGIN_SHOW", REGISTER_SHOW = "REGISTER_SHOW",
+                                      SERVERLIST_SHOW = "SERVERLIST_SHOW", CREATEROLE_SHOW = "CREATEROLE_SHOW",
+                                      LOGINDIALOG_SHOW = "LOGINDIALOG_SHOW", ACCOUNTLIST_SHOW = "ACCOUNTLIST_SHOW";
+
+    explicit LoginLayerMediator(std::shared_ptr<LoginLayer> layer);
+};
+
+// A screen of the road that is told what has changed while it was away.
+class LoginScreen : public BaseUI {
+public:
+    using BaseUI::BaseUI;
+    virtual void shown(const Value& data) { static_cast<void>(data); }       // it takes the place of another
+    virtual void shownAgain(const Value& data) { static_cast<void>(data); }  // it is there already
+
+protected:
+    // The dark ground, and the 960 × 640 in which a screen lays itself out. Both fill any screen.
+    std::shared_ptr<kit::Sprite> designBox(const std::shared_ptr<kit::DisplayObject>& ground);
+    std::shared_ptr<kit::DisplayObject> darkGround();
+    void backButton(kit::Sprite& parent, std::function<void()> back);
+};
+
+}  // namespace game

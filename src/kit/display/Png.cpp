@@ -1,0 +1,33 @@
+#include "kit/display/Png.h"
+
+#include <png.h>
+
+#include <vector>
+
+namespace kit {
+
+TexturePtr readPng(std::string_view bytes) {
+    png_image image = {};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return nullptr;
+    constexpr unsigned LARGEST_SIDE = 8192;
+    if (image.width > LARGEST_SIDE || image.height > LARGEST_SIDE) return png_image_free(&image), nullptr;
+    image.format = PNG_FORMAT_RGBA;
+    std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(image));
+    if (!png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) return nullptr;
+    for (std::size_t at = 0; at < pixels.size(); at += 4)
+        for (std::size_t colour = at; colour < at + 3; ++colour)
+            pixels[colour] = static_cast<std::uint8_t>(pixels[colour] * pixels[at + 3] / 255);
+    return Texture::fromPixels(static_cast<int>(image.width), static_cast<int>(image.height), pixels.data());
+}
+
+bool writePng(const std::string& file, int width, int height, const std::string& rgba) {
+    png_image image = {};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(width);
+    image.height = static_cast<png_uint_32>(height);
+    image.format = PNG_FORMAT_RGBA;
+    return png_image_write_to_file(&image, file.c_str(), 0, rgba.data(), 0, nullptr) != 0;
+}
+
+}  // namespace kit
