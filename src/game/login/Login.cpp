@@ -86,6 +86,7 @@ void Login::addControls(kit::Sprite& box) {
         UIFactory::button(&box, {.y = 430,
                                  .skins = {.normal = picture("loginBtn"), .pressed = picture("loginBtn_down")},
                                  .onTriggered = [this] { enter(); }});
+    enterButton->name = "loginBtn";
     enterButton->x = CONTROLS_X + (410 - enterButton->width()) / 2;
 }
 

@@ -1,0 +1,60 @@
+#include "game/app/StartUp.h"
+
+#include "game/core/MenuType.h"
+#include "game/login/CreateRole.h"
+#include "game/login/LoginCommand.h"
+#include "game/login/LoginLayer.h"
+#include "game/menu/MenuCommand.h"
+#include "game/menu/OperatorLayer.h"
+#include "game/session/GameCommand.h"
+#include "game/session/InitialCommand.h"
+#include "game/session/UserInfoCommand.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/GlobalNpcAlert.h"
+#include "game/view/MessageLayer.h"
+#include "game/view/SceneLayer.h"
+
+namespace game {
+namespace {
+
+std::vector<SceneRow> scenes() {
+    return {};
+}
+
+void registerCommands() {
+    AppFacade& app = AppFacade::getInstance();
+    app.registerCommand<InitialCommand>(InitialCommand::INTIAL_COMM);
+    app.registerCommand<UserInfoCommand>(UserInfoCommand::USERINFO_COMMAND);
+    app.registerCommand<LoginCommand>(LoginCommand::LOGIN_COMMAND);
+    app.registerCommand<CreateRoleCommand>(CreateRoleCommand::CREATEROLE_COMMAND);
+    app.registerCommand<MenuCommand>(MenuCommand::MENU_COMMAND);
+    app.registerCommand<ScenesCommand>(ScenesCommand::SCENES_COMMAND);
+    app.registerCommand<GameCommand>(GameCommand::GAME_COMMAND);
+    app.registerCommand<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
+}
+
+}  // namespace
+
+std::shared_ptr<Game> startUp() {
+    const auto scene = std::make_shared<SceneLayer>(scenes());
+    const auto menu = std::make_shared<OperatorLayer>();
+    const auto dialogs = std::make_shared<DialogLayer>();
+    const auto login = std::make_shared<LoginLayer>();
+    const auto messages = std::make_shared<MessageLayer>();
+    const auto plain = [] { return std::make_shared<PlainLayer>(); };
+    const auto game =
+        std::make_shared<Game>(Game::Layers{scene, plain(), menu, plain(), dialogs, login, messages, plain()});
+
+    AppFacade& app = AppFacade::getInstance();
+    app.registerMediator(std::make_shared<GameMediator>(game));
+    app.registerMediator(std::make_shared<LoginLayerMediator>(login));
+    app.registerMediator(std::make_shared<SceneMediator>(scene));
+    app.registerMediator(std::make_shared<OperatorMediator>(menu));
+    app.registerMediator(std::make_shared<DialogMediator>(dialogs));
+    app.registerMediator(std::make_shared<MessageMediator>(messages));
+    app.registerMediator(std::make_shared<SpeechMediator>());
+    registerCommands();
+    return game;
+}
+
+}  // namespace game

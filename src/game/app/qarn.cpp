@@ -1,0 +1,227 @@
+#include "game/app/qarn.h"
+
+#include <cmath>
+
+#include "game/app/StartUp.h"
+#include "game/app/WelcomeScreen.h"
+#include "game/assets/CCAssets.h"
+#include "game/assets/CCloader.h"
+#include "game/assets/NumberFonts.h"
+#include "game/core/CClog.h"
+#include "game/core/CacheObject.h"
+#include "game/core/CommonFunctions.h"
+#include "game/core/Global.h"
+#include "game/core/Notices.h"
+#include "game/core/Persistence.h"
+#include "game/core/Settings.h"
+#include "game/login/ChannelSdk.h"
+#include "game/login/LoginLayer.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Coding.h"
+#include "game/net/Comm.h"
+#include "game/net/HttpRequstPool.h"
+#include "game/rules/MathUtils.h"
+#include "game/session/GameClock.h"
+#include "game/session/GameCommand.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/base/Json.h"
+#include "kit/base/Record.h"
+#include "kit/base/Resource.h"
+#include "kit/platform/Device.h"
+
+namespace game {
+
+qarn::qarn(kit::Display& display) : display_(display), input_(display.window(), display.stage()) {
+    display_.onEvent = [this](const kit::WindowEvent& event) { take(event); };
+}
+
+qarn::~qarn() {
+    display_.onEvent = {};
+    AppFacade::getInstance().clear();
+    display_.stage().removeAll();
+    GameLoop::stop();
+}
+
+void qarn::initial() {
+    lendHooks();
+    restoreState();
+    Global::LOG_START_TIME = kit::Scheduler::current().clock().ticks();
+    Global::LOG_TOTAL_RUN_TIME = CacheObject::instance().totalRunTime;
+    display_.window().keepAwake(true);
+
+    const Settings& settings = Settings::instance();
+    AssetsConstant::serverXML = settings.serverList;
+    AssetsConstant::configJson = settings.versionConfig;
+    HttpRequstPool::request(settings.serverList,
+                            scope_.guard([this](const std::string& data) { onServerListLoad(data); }));
+
+    Global::DEVICE_ID = MathUtils::generateCode(32);
+    AssetsConstant::initAssetsScale();
+    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
+                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+    Global::fitScreen(display_.window().width(), display_.window().height());
+    CClog("scene", "qarn", "the stage width is {0} and height is {1}", Global::STAGE_WIDTH, Global::STAGE_HEIGHT);
+    CClog("scene", "qarn", "the scene width is {0} and height is {1}", Global::SCENE_WIDTH, Global::SCENE_HEIGHT);
+
+    chooseServer();
+    CacheObject::instance().assetsLoaded = true;
+    game_ = startUp();
+    display_.stage().add(game_);
+    CClog(LogTag::SERVER, "qarn", "the display stands");
+
+    const auto splash = display_.stage().add<WelcomeScreen>();
+    const auto dress = [this] {
+        theme_ = std::make_unique<QARNTheme>(display_.stage());
+        registerNumberFonts();
+    };
+    splash->show(dress, [this] { start(); });
+    CommonFunctions::CommonInit();
+    GameClock::start();
+    GameLoop::loop();
+    logMemory();
+}
+
+// What the lower parts of the game ask of the higher ones.
+void qarn::lendHooks() {
+    Log::upload = [](const std::string& line) {
+        HttpRequstPool::request(Settings::instance().logService + "/log/log?content=" + UrlEncode(line), {}, {}, false);
+    };
+    Log::userName = [] { return UserInfoModel::strUserName; };
+    const std::string player = "com.drovask.qarn.mvc.models.UserInfoModel";
+    Coding::instance().clientValues = {
+        {player + "[strUserNameWithoutServer]", [] { return UserInfoModel::strUserNameWithoutServer; }},
+        {player + "[strMD5]", [] { return UserInfoModel::strMD5; }},
+        {"com.drovask.qarn.manager.Global[CURRENT_SERVER_ID]", [] { return Global::CURRENT_SERVER_ID; }},
+    };
+    CCAssets& assets = CCAssets::instance();
+    assets.showLoading = [](std::string_view type) { Loading::show(type); };
+    assets.hideLoading = [] { Loading::hide(); };
+    assets.offerRetry = [](const CCAssets::Paths&, std::function<void()> retry) {
+        GlobalAlert::okLabel = "重试";
+        GlobalAlert::show("加载资源失败，请检查网络后重试。", {}, std::move(retry));
+    };
+
+    class Hooks : public Mediator {
+    public:
+        explicit Hooks(kit::Display& display) : Mediator("APPLICATION") {
+            on("EXIT_APPLICATION", [&display](const Notification&) { display.stop(); });
+            on("PLAY_SONG", [](const Notification& song) { MusicPlayer::playBGM(song.body.text()); });
+        }
+    };
+    AppFacade::getInstance().registerMediator(std::make_shared<Hooks>(display_));
+}
+
+void qarn::restoreState() {
+    Persistence::useSecrets(kit::Secrets::ofDesktop(std::string(Global::APP_NAME)));
+    CacheObject::init(Persistence::load().value_or(CacheObject{}));
+}
+
+namespace {
+
+struct ServerFile {
+    std::vector<ServerInfo> servers;
+    void members(auto& visit) { visit("servers", servers); }
+};
+
+std::vector<ServerInfo> readServers(std::string_view json) {
+    ServerFile file;
+    if (const auto value = kit::json::read(json)) kit::fromValue(*value, file);
+    return file.servers;
+}
+
+void choose(const ServerInfo& server) {
+    Global::chooseServer(server.ip, server.name, server.id);
+}
+
+}  // namespace
+
+void qarn::chooseServer() {
+    CacheObject& cache = CacheObject::instance();
+    if (cache.login) Global::chooseServer(cache.currentServer, cache.currentServerName, cache.currentServerID);
+    if (cache.serverlist) return;
+    cache.serverlist = readServers(kit::resource("texts/servers.json"));
+    if (!cache.serverlist->empty()) choose(cache.serverlist->front());
+}
+
+void qarn::onServerListLoad(const std::string& data) {
+    CClog(LogTag::SERVER, "qarn", "end request of [{0}]", AssetsConstant::serverXML);
+    const std::vector<ServerInfo> servers = readServers(data);
+    if (servers.empty()) return;
+    CacheObject::instance().serverlist = servers;
+    const ServerInfo& first = servers.front();
+    if (Global::CURRENT_SERVER.empty()) choose(first);
+    sendNotification("REGISTSERVER_UPDATE",
+                     Value::object({{"server", first.name}, {"ip", first.ip}, {"serverid", first.id}}));
+    sendNotification("SERVERLIST_XMLLOAD");
+}
+
+void qarn::logMemory() {
+    constexpr int SECONDS = 120;
+    memoryLog_ = std::make_shared<TimerObj>(
+        TimerObj{.fun =
+                     [] {
+                         const double size = static_cast<double>(kit::memoryInUse()) * 9.54e-7;
+                         CClog(LogTag::SERVER, "qarn", "内存:{0}",
+                               std::round(size * (size < 100 ? 10 : 1)) / (size < 100 ? 10 : 1));
+                     },
+                 .delay = SECONDS});
+    GameLoop::addTimerObj(memoryLog_);
+}
+
+void qarn::start() {
+    const CacheObject& cache = CacheObject::instance();
+    MusicPlayer::setConfig(cache.bgmVol, cache.effectVol);
+    MusicPlayer::init("login");
+    sendNotification(LoginLayerMediator::LOGIN_SHOW);
+    CClog(LogTag::SERVER, "qarn", "start");
+    HttpRequstPool::request(AssetsConstant::configJson,
+                            scope_.guard([this](const std::string& data) { onConfigLoad(data); }));
+}
+
+void qarn::onConfigLoad(const std::string& data) {
+    const std::optional<Value> config = kit::json::read(data);
+    if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == VERSION) return;
+    GlobalAlert::show(
+        "发现新版本，是否更新？", {}, [address = (*config)["ipa_url"].text()] { kit::openInBrowser(address); }, [] {});
+}
+
+void qarn::take(const kit::WindowEvent& event) {
+    using Kind = kit::WindowEvent::Kind;
+    if (event.kind == Kind::Close) {
+        CacheObject::instance().save();
+        return display_.stop();
+    }
+    if (event.kind == Kind::Activated) handleActivate();
+    if (event.kind == Kind::Deactivated) handleDeactivate();
+    if (event.kind == Kind::Back) handleBack();
+    input_.take(event);
+}
+
+void qarn::handleBack() {
+    GlobalAlert::show(
+        "确定退出游戏吗？", "退出游戏", [this] { display_.stop(); }, [] {});
+}
+
+void qarn::handleActivate() {
+    const CacheObject& cache = CacheObject::instance();
+    ChannelSdk::instance().pauseFloatingIcon(false);
+    display_.window().keepAwake(true);
+    if (cache.bgmVol != 0) MusicPlayer::enableBGM(true);
+    if (cache.effectVol != 0) MusicPlayer::enableEffect(true);
+    sendNotification("RECONNECT_CHAT");
+    const bool wasLost = Comm::instance().communicator() && !Comm::instance().isConnected();
+    if (Global::GAME_STATUS != GameStatus::RESET && wasLost)
+        sendNotification(GameCommand::GAME_COMMAND, {}, GameCommand::GAME_RCONNECT);
+}
+
+void qarn::handleDeactivate() {
+    ChannelSdk::instance().pauseFloatingIcon(true);
+    MusicPlayer::enableBGM(false);
+    MusicPlayer::enableEffect(false);
+    sendNotification("SILENCE_CHAT");
+    Comm::instance().reconnectCount = 0;
+    CacheObject::instance().save();
+    CCAssets::instance().clean(true);
+}
+
+}  // namespace game

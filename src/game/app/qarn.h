@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "game/assets/QARNTheme.h"
+#include "game/core/GameLoop.h"
+#include "game/view/Game.h"
+#include "kit/controls/PlayerInput.h"
+#include "kit/display/Display.h"
+
+namespace game {
+
+// The game itself: from an open window to the title screen, and what it does when the application comes and goes.
+class qarn {
+public:
+    explicit qarn(kit::Display& display);
+    ~qarn();
+
+    void initial();
+
+    static constexpr std::string_view VERSION = "1.0.0";  // of the package
+
+private:
+    void restoreState();
+    void chooseServer();
+    void lendHooks();
+    void logMemory();
+    void start();
+    void take(const kit::WindowEvent& event);
+    void handleActivate();
+    void handleDeactivate();
+    void handleBack();
+    void onServerListLoad(const std::string& data);
+    void onConfigLoad(const std::string& data);
+
+    kit::Display& display_;
+    kit::PlayerInput input_;
+    std::shared_ptr<Game> game_;
+    std::unique_ptr<QARNTheme> theme_;
+    std::shared_ptr<TimerObj> memoryLog_;
+    kit::Scope scope_;
+};
+
+}  // namespace game

@@ -1,0 +1,89 @@
+#include "Player.h"
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <thread>
+
+#include "kit/controls/TextInput.h"
+
+Player::Player(std::string pictures)
+    : display_({.title = "雁岭星戈"}, scheduler_), entry_(display_), folder_(std::move(pictures)) {
+    std::filesystem::create_directories(folder_);
+    entry_.initial();
+}
+
+void Player::waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds) {
+    const std::int64_t end = clock_.ticks() + static_cast<std::int64_t>(seconds * 1000);
+    while (!isThere()) {
+        if (clock_.ticks() > end) {
+            picture("missing");
+            throw std::runtime_error("it never came: " + what);
+        }
+        display_.frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+}
+
+void Player::wait(double seconds) {
+    const std::int64_t end = clock_.ticks() + static_cast<std::int64_t>(seconds * 1000);
+    waitFor(
+        "the time", [&] { return clock_.ticks() >= end; }, seconds + 5);
+}
+
+namespace {
+
+kit::DisplayObject* search(kit::DisplayObject& object, std::string_view name) {
+    if (!object.visible) return nullptr;
+    const auto* button = dynamic_cast<const kit::Button*>(&object);
+    if (object.name == name || (button && button->label() == name)) return &object;
+    if (const auto* sprite = dynamic_cast<const kit::Sprite*>(&object))
+        for (auto child = sprite->children().rbegin(); child != sprite->children().rend(); ++child)
+            if (kit::DisplayObject* found = search(**child, name)) return found;
+    return nullptr;
+}
+
+}  // namespace
+
+kit::DisplayObject* Player::see(std::string_view name) const {
+    return search(const_cast<kit::Display&>(display_).stage(), name);
+}
+
+void Player::tap(std::string_view name) {
+    waitFor(std::string(name), [&] { return see(name) != nullptr; });
+    wait(0.3);  // it may still be moving
+    kit::DisplayObject* object = see(name);
+    if (!object) throw std::runtime_error("it went away: " + std::string(name));
+    const kit::Rect place = object->boundsIn(stage());
+    const kit::Point middle{place.x + place.width / 2, place.y + place.height / 2};
+    const kit::DisplayObject* hit = stage().hit(middle);
+    const auto* holder = dynamic_cast<const kit::Sprite*>(object);
+    if (hit != object && !(holder && hit && holder->contains(*hit))) {
+        picture("covered");
+        throw std::runtime_error("something covers it: " + std::string(name));
+    }
+    tapAt(middle);
+}
+
+void Player::tapAt(kit::Point onStage) {
+    stage().touch(0, kit::TouchPhase::Began, onStage);
+    display_.frame();
+    stage().touch(0, kit::TouchPhase::Ended, onStage);
+    display_.frame();
+}
+
+void Player::type(const std::string& text) {
+    const auto input = std::dynamic_pointer_cast<kit::TextInput>(stage().focused());
+    if (!input) throw std::runtime_error("no text input has the focus");
+    input->take({.kind = kit::WindowEvent::Kind::Text, .text = text});
+    display_.frame();
+}
+
+void Player::picture(const std::string& name) {
+    ++number_;
+    const std::string number = (number_ < 10 ? "0" : "") + std::to_string(number_) + "-";
+    if (!display_.savePicture(folder_ + "/" + number + name + ".png"))
+        throw std::runtime_error("the picture could not be saved: " + name);
+    std::printf("%s%s\n", number.c_str(), name.c_str());
+    std::fflush(stdout);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "game/app/qarn.h"
+#include "kit/base/Scheduler.h"
+#include "kit/controls/Button.h"
+#include "kit/display/Display.h"
+
+// Plays the whole client as a person does: sees what is on the screen, taps it, types, waits.
+class Player {
+public:
+    explicit Player(std::string pictures);
+
+    // Until it is true, or the player gives up with an error that names it.
+    void waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds = 15);
+    void wait(double seconds);
+
+    kit::DisplayObject* see(std::string_view name) const;  // an object of that name, or a button with that text
+    void tap(std::string_view name);                       // waits for it; an error when something covers it
+    void tapAt(kit::Point onStage);
+    void type(const std::string& text);
+
+    void picture(const std::string& name);
+
+    kit::Stage& stage() { return display_.stage(); }
+
+private:
+    kit::SystemClock clock_;
+    kit::Scheduler scheduler_{clock_};
+    kit::Display display_;
+    game::qarn entry_;
+    std::string folder_;
+    int number_ = 0;
+};

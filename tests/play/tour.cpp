@@ -1,0 +1,17 @@
+// Walks through every screen, as a new player meets them, and saves a picture of each.
+
+#include <cstdio>
+
+#include "Player.h"
+
+int main(int count, char** arguments) try {
+    Player player(count > 1 ? arguments[1] : "tour-pictures");
+    player.wait(0.1);
+    player.picture("welcome");
+    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.wait(1);
+    player.picture("title");
+} catch (const std::exception& fault) {
+    std::fprintf(stderr, "tour: %s\n", fault.what());
+    return 1;
+}
