@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "Player.h"
+#include "game/core/Global.h"
 
 int main(int count, char** arguments) try {
     Player player(count > 1 ? arguments[1] : "tour-pictures");
@@ -11,6 +12,22 @@ int main(int count, char** arguments) try {
     player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
     player.wait(1);
     player.picture("title");
+
+    player.tap("选择");
+    player.wait(1);
+    player.picture("servers");
+    player.tap("返回");
+
+    player.tap("loginBtn");
+    player.waitFor("the captains", [&] { return player.see("创建角色") != nullptr; });
+    player.wait(1);
+    player.picture("captains");
+    player.tap("nickname");
+    player.type("云中客");
+    player.tap("创建角色");
+    player.waitFor("the palace", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+    player.wait(2);
+    player.picture("palace");
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "tour: %s\n", fault.what());
     return 1;

@@ -1,11 +1,14 @@
 #include "game/app/StartUp.h"
 
+#include "game/city/CityInside.h"
+#include "game/city/CityInsideCommand.h"
 #include "game/core/MenuType.h"
 #include "game/login/CreateRole.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginLayer.h"
 #include "game/menu/MenuCommand.h"
 #include "game/menu/OperatorLayer.h"
+#include "game/palace/Palace.h"
 #include "game/session/GameCommand.h"
 #include "game/session/InitialCommand.h"
 #include "game/session/UserInfoCommand.h"
@@ -18,7 +21,12 @@ namespace game {
 namespace {
 
 std::vector<SceneRow> scenes() {
-    return {};
+    using Row = SceneRow;
+    const auto city = [] { return std::make_shared<CityInside>(); };
+    return {
+        {.key = MenuType::PALACE, .make = makePalace, .whenLeft = Row::Left::Ends, .song = "town"},
+        {.key = MenuType::CITY, .make = city, .whenLeft = Row::Left::IsForgotten, .song = "city"},
+    };
 }
 
 void registerCommands() {
@@ -30,6 +38,7 @@ void registerCommands() {
     app.registerCommand<MenuCommand>(MenuCommand::MENU_COMMAND);
     app.registerCommand<ScenesCommand>(ScenesCommand::SCENES_COMMAND);
     app.registerCommand<GameCommand>(GameCommand::GAME_COMMAND);
+    app.registerCommand<CityInsideCommand>(CityInsideCommand::CITYINSIDE_COMMAND);
     app.registerCommand<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
 }
 

@@ -79,6 +79,7 @@ void CreateRole::addHeads(kit::Sprite& box) {
 void CreateRole::addNameField(kit::Sprite& box) {
     UIFactory::image(&box, {.source = picture("inputBg"), .x = 580, .y = 410});
     roleNameInput_ = UIFactory::textinput(&box, {.x = 596, .y = 420, .width = 220, .height = 42});
+    roleNameInput_->name = "nickname";
     roleNameInput_->on(kit::Event::CHANGE, [this](const kit::Event&) { checkWeight(); });
     dice_ = UIFactory::image(&box, {.source = picture("saizi"), .x = 870, .y = 440});
     dice_->pivotX = dice_->width() / 2, dice_->pivotY = dice_->height() / 2;

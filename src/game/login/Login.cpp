@@ -102,15 +102,21 @@ void Login::addServerBox(kit::Sprite& box) {
     field->onTouch([tap = kit::Tap(), own = field.get(), open](const kit::Touch& touch) mutable {
         if (tap.ended(touch, *own)) open();
     });
-    UIFactory::label(&box,
-                     {.text = Language::msg("server"), .x = CONTROLS_X - 90, .y = Y + 14, .theme = LABEL_NAME_WHITE});
+    constexpr kit::Colour INK = 0x3A2A18, CREAM = 0xF4E6C3;
+    UIFactory::label(&box, {.text = Language::msg("server"),
+                            .x = CONTROLS_X - 94,
+                            .y = Y + 13,
+                            .textFormat = textFormat(Global::FONT_SIZE, INK)});
     serverInput_ = UIFactory::label(&box, {.x = CONTROLS_X + 30, .y = Y + 14, .theme = LABEL_NAME_WHITE});
     serverInput_->touchable = false;
     UIFactory::button(&box, {.label = Language::msg("server_change"),
                              .x = CONTROLS_X + 310,
                              .y = Y,
                              .skins = {.normal = picture("serverlist_nor"), .pressed = picture("serverlist_down")},
-                             .onTriggered = open});
+                             .onTriggered = open,
+                             .own = [](kit::Button& button) {
+                                 button.restyle().formats.normal = textFormat(Global::FONT_SIZE, CREAM);
+                             }});
     showServer();
 }
 

@@ -70,7 +70,7 @@ void ServerList::construct() {
     const auto box = designBox(darkGround());
     const auto panel = UIFactory::image(box.get(), {.source = picture("dialogBg")});
     panel->x = (960 - panel->width()) / 2, panel->y = (640 - panel->height()) / 2;
-    UIFactory::label(box.get(), {.text = Language::msg("login"), .y = 36, .width = 960, .theme = LABEL_YELLOW_CENTER});
+    UIFactory::label(box.get(), {.text = Language::msg("login"), .y = 66, .width = 960, .theme = LABEL_YELLOW_CENTER});
     addLegend(*box);
     addItems(*box);
 
@@ -97,16 +97,16 @@ void ServerList::construct() {
 }
 
 void ServerList::addLegend(kit::Sprite& box) {
-    float at = 330;
+    float at = 400;
     for (const char* state : {"0", "1", "2"}) {
-        UIFactory::image(&box, {.source = markOf(state), .x = at, .y = 108});
+        UIFactory::image(&box, {.source = markOf(state), .x = at, .y = 114});
         UIFactory::label(&box, {.text = Language::msg(std::string("sever_state_") + state),
                                 .x = at + 34,
-                                .y = 104,
+                                .y = 110,
                                 .theme = LABEL_NAME_WHITE});
         at += 130;
     }
-    UIFactory::label(&box, {.text = Language::msg("sever_last_login"), .x = 60, .y = 104, .theme = LABEL_NAME_YELLOW});
+    UIFactory::label(&box, {.text = Language::msg("sever_last_login"), .x = 60, .y = 110, .theme = LABEL_NAME_YELLOW});
 }
 
 void ServerList::addItems(kit::Sprite& box) {
@@ -116,7 +116,7 @@ void ServerList::addItems(kit::Sprite& box) {
         item->x = x, item->y = y;
         return item;
     };
-    const auto last = place(720 - 560, 96);
+    const auto last = place(190, 104);
     last->setData(Global::CURRENT_SERVER_NAME, markOf("0"));
     last->touchable = false;
     last->scaleX = last->scaleY = 0.6f;

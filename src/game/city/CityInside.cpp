@@ -1,0 +1,172 @@
+#include "game/city/CityInside.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "game/model/Names.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Language.h"
+#include "kit/display/Clip.h"
+
+namespace game {
+namespace {
+
+constexpr float BE_AWAY_FROM_LEFT = 250;
+
+// From the back to the front.
+// clang-format off
+constexpr struct BuildingRow {
+    int type;
+    const char *key, *name;
+    kit::Point bar, picture, glow;
+} BUILDINGS[] = {
+    {1,  "wineBar",        "building_name_wineBar",        {714, 480},  {623, 315},  {-5, 41}},
+    {2,  "barracks",       "building_name_barracks",       {1037, 473}, {1011, 373}, {28, -28}},
+    {3,  "university",     "building_name_university",     {423, 182},  {385, 96},   {0, 0}},
+    {4,  "skillsHall",     "building_name_skills_hall",    {663, 164},  {663, 78},   {0, -10}},
+    {6,  "patronSaint",    "building_name_patronSaint",    {715, 346},  {653, 176},  {0, 0}},
+    {7,  "government",     "building_name_government",     {955, 219},  {850, 21},   {0, 0}},
+    {8,  "dragon_tower",   "building_name_dragon_tower",   {238, 290},  {205, 190},  {-80, -78}},
+    {5,  "blacksmithShop", "building_name_blacksmithShop", {1200, 346}, {1185, 242}, {-15, -25}},
+    {10, "nuwa_statues",   "building_name_nuwa_statues",   {101, 382},  {58, 212},   {-38, -50}},
+    {11, "enhancedHall",   "building_name_enhanced_hall",  {1007, 372}, {954, 244},  {0, 0}},
+    {12, "wisdomSprings",  "building_name_wisdomSprings",  {428, 346},  {434, 230},  {-22, -36}},
+    {9,  "medical_center", "building_name_medical_center", {323, 462},  {242, 338},  {-20, -10}},
+    {13, "gem_shop",       "building_name_Gem_shop",       {1337, 383}, {1337, 293}, {-29, 3}},
+};
+
+// What moves over the buildings: all frames that begin so. A still one holds its first frame for some seconds.
+constexpr struct LoopRow {
+    const char* frames;
+    kit::Point at;
+    float rate;
+    double still = 0;
+} LOOPS[] = {
+    {"dragon_tower_0",    {260, 207},  6,  1},
+    {"wisdomSprings_0",   {478, 214},  3},
+    {"university_0",      {448, 75},   3},
+    {"skillsHall_0",      {692, 97},   2},
+    {"skillsHall_1",      {723, 30},   5},
+    {"horse_0",           {1106, 346}, 3},
+    {"medical_center_0",  {310, 300},  3},
+    {"nuwa_statues_0",    {30, 233},   3},
+    {"patronSaint_0",     {700, 287},  4},
+    {"patronSaint_1",     {745, 200},  3},
+    {"blacksmithShop_02", {1235, 248}, 3},
+    {"blacksmithShop_01", {1223, 255}, 5,  0.5},
+    {"square_01",         {447, 362},  3,  10},
+    {"wineBar_01",        {665, 520},  5,  1},
+    {"wineBar_02",        {524, 340},  2},
+    {"wall_01",           {180, 410},  3},
+    {"enhancedHall_0",    {1024, 242}, 6},
+    {"Waterfall_01",      {1345, 215}, 10},
+    {"boat_0",            {900, 366},  4},
+    {"government_01",     {980, 142},  8},
+};
+// clang-format on
+
+}  // namespace
+
+std::string CityInside::nameOf(int type) {
+    const auto row =
+        std::find_if(std::begin(BUILDINGS), std::end(BUILDINGS), [&](const auto& one) { return one.type == type; });
+    return row == std::end(BUILDINGS) ? "" : Language::msg(row->name);
+}
+
+CityInside::CityInside() : BaseUI({AssetsConstant::INSIDE, AssetsConstant::CITY_INSIDE, AssetsConstant::CITY_ANIME}) {
+    waitsToBeTold = true;
+    UserInfoModel::RestFirstOpen();
+}
+
+void CityInside::construct() {
+    container_ = UIFactory::sprite(this);
+    const auto ground = UIFactory::image(container_.get(), {.source = picture("inside")});
+    ground->blend = kit::Blend::None;
+    size_ = {ground->width(), ground->height()};
+    container_->onTouch([this](const kit::Touch& touch) { drag(touch); });
+    addBuildings();
+    addLoops();
+    for (const Building& building : buildings_) container_->moveTo(*building.badge, container_->count());
+    AppFacade::getInstance().registerMediator(std::make_shared<CityInsideMediator>(*this));
+    fit();
+    container_->x = std::floor((static_cast<float>(Global::SCENE_WIDTH) - size_.x) / 2);
+    if (!UserInfoModel::bTownTaskInti) lockForTutorial();
+}
+
+void CityInside::addBuildings() {
+    const auto place = [this](const auto& part, kit::Point at) {
+        part->x = at.x + BE_AWAY_FROM_LEFT, part->y = at.y;
+        return container_->add(part);
+    };
+    buildings_.clear();
+    for (const BuildingRow& row : BUILDINGS) {
+        const std::string key = row.key, name = Language::msg(row.name);
+        const auto icon = std::make_shared<BuildingIcon>(row.type, picture(key), picture(key + "_glow"), row.glow);
+        icon->name = key;
+        buildings_.push_back(
+            {.name = name,
+             .icon = place(icon, row.picture),
+             .bar = place(std::make_shared<BuildingBar>(name, picture("word_bg"), picture(key + "_name")), row.bar),
+             .badge = place(std::make_shared<BuildingBadge>(row.type, picture("buildingLvText")),
+                            {row.bar.x - 30, row.bar.y - 22})});
+    }
+}
+
+void CityInside::addLoops() {
+    for (const LoopRow& row : LOOPS) {
+        const auto loop = container_->add<kit::Clip>(pictures(row.frames), row.rate);
+        loop->x = row.at.x + BE_AWAY_FROM_LEFT, loop->y = row.at.y;
+        loop->touchable = false;
+        if (row.still > 0) loop->setDuration(0, row.still);
+    }
+}
+
+void CityInside::lockForTutorial() {
+    const int stage = std::clamp(int(UserInfoModel::nNewerMenusCityLv), 0, int(std::size(Global::NewerArr)) - 1);
+    for (std::size_t i = 0; i < buildings_.size(); ++i)
+        onCityInsideVisible(Value::object({{buildings_[i].name, Global::NewerArr[stage][i]}}));
+}
+
+void CityInside::onCityInsideVisible(const Value& isOpen) {
+    for (const Building& building : buildings_) {
+        const Value& open = isOpen[building.name];
+        if (open.isNull()) continue;
+        building.icon->setOpen(open.boolean());
+        building.bar->visible = building.badge->visible = open.boolean();
+    }
+}
+
+void CityInside::update(const Value&) {
+    for (const Building& building : buildings_) building.badge->refresh();
+}
+
+void CityInside::drag(const kit::Touch& touch) {
+    constexpr float SLIDING_VELOCITY = 0.8f;  // the map follows the finger more slowly
+    if (touch.phase == kit::TouchPhase::Began) finger_ = touch.position;
+    if (touch.phase != kit::TouchPhase::Moved) return;
+    container_->x += SLIDING_VELOCITY * std::trunc(touch.position.x - finger_.x);
+    container_->y += SLIDING_VELOCITY * std::trunc(touch.position.y - finger_.y);
+    finger_ = touch.position;
+    chackOut();
+}
+
+void CityInside::chackOut() {
+    const auto kept = [](float at, float least) { return at < least ? least : std::min(at, 0.f); };
+    container_->x = kept(container_->x, static_cast<float>(Global::SCENE_WIDTH) - size_.x);
+    container_->y = kept(container_->y, static_cast<float>(Global::SCENE_HEIGHT) - size_.y);
+}
+
+void CityInside::destroy() {
+    AppFacade::getInstance().removeMediator(CityInsideMediator::NAME);
+    buildings_.clear();
+    BaseUI::destroy();
+}
+
+CityInsideMediator::CityInsideMediator(CityInside& city) : Mediator(NAME) {
+    on(notify::CITYINSIDE_UPDATA, [&city](const Notification&) { city.update({}); });
+    on("SCENE_CITY_VISIBEL", [&city](const Notification& n) { city.onCityInsideVisible(n.body); });
+}
+
+}  // namespace game

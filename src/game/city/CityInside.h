@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "game/city/BuildingIcon.h"
+#include "game/core/AppFacade.h"
+#include "game/view/BaseUI.h"
+
+namespace game {
+
+// The player's city: a picture to drag around, with thirteen buildings to open.
+class CityInside : public BaseUI {
+public:
+    CityInside();
+
+    void update(const Value&) override;             // levels and bonuses
+    void onCityInsideVisible(const Value& isOpen);  // by the buildings' names, as the tutorial opens them
+    void destroy() override;
+
+    static std::string nameOf(int type);
+
+protected:
+    void construct() override;
+
+private:
+    struct Building {
+        std::string name;
+        std::shared_ptr<BuildingIcon> icon;
+        std::shared_ptr<BuildingBar> bar;
+        std::shared_ptr<BuildingBadge> badge;
+    };
+    void addBuildings();
+    void addLoops();
+    void lockForTutorial();
+    void drag(const kit::Touch& touch);
+    void chackOut();  // the picture's edges stay outside the screen
+
+    std::shared_ptr<kit::Sprite> container_;
+    std::vector<Building> buildings_;
+    kit::Point size_, finger_;
+};
+
+class CityInsideMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "CITYINSIDE_MEDIATOR";
+    explicit CityInsideMediator(CityInside& city);  // it ends with the city
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "game/city/CityInsideCommand.h"
+
+#include "game/city/PlainBuilding.h"
+#include "game/menu/MenuCommand.h"
+#include "game/model/BuildBuff.h"
+#include "game/net/Comm.h"
+
+namespace game {
+
+void CityInsideCommand::execute(const Notification& notification) {
+    const CityBuilding* building = BuildBuff::find(notification.body["nType"].integer());
+    if (!building) return;
+    std::shared_ptr<Dialog> dialog = Dialogs::registry().get(building->dialog);
+    if (!dialog) dialog = std::make_shared<PlainBuilding>(*building);
+    constexpr int UNIVERSITY = 3;
+    if (building->type == UNIVERSITY) Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
+    openDialog(dialog);
+}
+
+}  // namespace game

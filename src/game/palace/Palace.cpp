@@ -1,0 +1,179 @@
+#include "game/palace/Palace.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/assets/UIFactory.h"
+#include "game/core/GameLoop.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Generals.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
+#include "kit/controls/Tap.h"
+
+namespace game {
+namespace {
+
+constexpr float FEET_Y = 640, NAME_ABOVE = 580;
+constexpr std::array<float, 3> SLOTS = {800, 350, 1250};  // middle, left, right
+constexpr float DRAG = 0.8f;                              // the ground follows the finger more slowly
+constexpr float SKY = 80;                                 // the clouds keep to it
+constexpr int CLOUDS = 10;
+
+float between(float least, float most) {
+    return std::uniform_real_distribution<float>(least, most)(MathUtils::dice());
+}
+
+std::string figureAtlas(int type) {
+    const Rule_general_text* person = Ini_Rules::ruleGeneralDict().find(type);
+    return CCpath(std::string(AssetsConstant::NPC) + twice(person ? person->nHeadPic : 1));
+}
+
+}  // namespace
+
+PalaceItem::PalaceItem(const GeneralData& general, float feetX) {
+    setAtlases({figureAtlas(general.nType)});
+    x = feetX, y = FEET_Y;
+}
+
+void PalaceItem::construct() {
+    constexpr float TAP_WIDTH = 400;
+    const auto figure = UIFactory::image(this, {.source = picture("1_0_1")});
+    figure->pivotX = figure->width() / 2, figure->pivotY = figure->height();
+    figure->touchable = false;
+    const auto area = UIFactory::quad(
+        this, {.x = -TAP_WIDTH / 2, .y = -figure->height(), .width = TAP_WIDTH, .height = figure->height()});
+    area->opacity = 0;
+    area->onTouch([this, tap = kit::Tap(), own = area.get()](const kit::Touch& touch) mutable {
+        if (tap.ended(touch, *own) && touch.taps > 0) tapped();
+    });
+}
+
+void PalaceItem::tapped() {
+    sendNotification("MENU_COMMAND", MenuType::COMMAND);
+    if (!UserInfoModel::bTownTaskInti) sendNotification("MENU_CLICK", MenuType::COMMAND);
+}
+
+Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG, AssetsConstant::PALACE_ITEMS}) {
+    waitsToBeTold = true;
+}
+
+void Palace::construct() {
+    ground_ = UIFactory::sprite(this);
+    UIFactory::image(ground_.get(), {.source = picture("cloudBg")});
+    const auto clouds = UIFactory::sprite(ground_.get());
+    const auto palace = UIFactory::image(ground_.get(), {.source = picture("palaceBg")});
+    size_ = {palace->width(), palace->height()};
+    figures_ = UIFactory::sprite(ground_.get());
+    names_ = UIFactory::sprite(ground_.get());
+    names_->touchable = false;
+    ground_->x = -std::floor((size_.x - static_cast<float>(Global::SCENE_WIDTH)) / 2);
+    ground_->onTouch([this](const kit::Touch& touch) { drag(touch); });
+
+    clouds_.clear();
+    for (int i = 0; i < CLOUDS; ++i) {
+        const std::string name = "cloud0" + std::to_string(std::uniform_int_distribution<>(1, 4)(MathUtils::dice()));
+        clouds_.push_back({clouds->add<kit::Image>(picture(name)), between(0.5f, 2.5f)});
+        clouds_.back().picture->x = between(0, size_.x);
+        clouds_.back().picture->y = between(0, SKY);
+    }
+    EnterFrameCall::add(scope(), [this] { drift(); });
+
+    const auto caption = UIFactory::image(this, {.source = picture("forceTotal"), .x = 20, .y = 96});
+    caption->scaleX = caption->scaleY = 0.5f;
+    combatNum_ =
+        UIFactory::label(this, {.x = 20 + caption->width() + 8,
+                                .y = 100,
+                                .textFormat = kit::TextFormat{.font = "num3", .size = 22, .colour = kit::WHITE}});
+    buildPalace();
+    fit();
+
+    constexpr int TOURNAMENT = 6, TOURNAMENT_DELAY = 3000;
+    static const kit::Scope whole;  // the player may have left the palace by then
+    if (UserInfoModel::war_status == TOURNAMENT)
+        kit::Scheduler::current().after(whole, TOURNAMENT_DELAY,
+                                        [] { sendNotification("SCENES_COMMAND", MenuType::COMPETE); });
+}
+
+void Palace::drift() {
+    for (Cloud& cloud : clouds_) {
+        if (cloud.picture->x >= -cloud.picture->width()) {
+            cloud.picture->x -= cloud.speed;
+            continue;
+        }
+        cloud.picture->x = size_.x;
+        cloud.picture->y = between(0, SKY);
+        cloud.speed = between(0.5f, 2.5f);
+    }
+}
+
+void Palace::drag(const kit::Touch& touch) {
+    if (touch.phase == kit::TouchPhase::Began) finger_ = touch.position;
+    if (touch.phase != kit::TouchPhase::Moved) return;
+    const float dx = std::trunc(touch.position.x - finger_.x), dy = std::trunc(touch.position.y - finger_.y);
+    finger_ = touch.position;
+    const auto kept = [](float at, float least) { return at < least ? least : std::min(at, 0.f); };
+    ground_->x = kept(ground_->x + DRAG * dx, static_cast<float>(Global::SCENE_WIDTH) - size_.x);
+    ground_->y = kept(ground_->y + DRAG * dy, static_cast<float>(Global::SCENE_HEIGHT) - size_.y);
+}
+
+std::array<GeneralPtr, 3> Palace::standing() {
+    std::vector<int> formation = UserInfoModel::generalFormation;
+    std::swap(formation.at(0), formation.at(1));
+    std::array<GeneralPtr, 3> result;
+    auto slot = result.begin();
+    for (const int id : formation)
+        if (const GeneralPtr general = GeneralArrModel::getGeneralById(id); general && slot != result.end())
+            *slot++ = general;
+    return result;
+}
+
+int Palace::combatNum() {
+    int sum = 0;
+    for (const int id : UserInfoModel::generalFormation)
+        if (const GeneralPtr general = GeneralArrModel::getGeneralById(id)) sum += general->battle();
+    return sum;
+}
+
+void Palace::buildPalace() {
+    if (!constructed() || GeneralArrModel::arrGenerals.empty()) return;
+    figures_->removeAll();
+    names_->removeAll();
+    const std::array<GeneralPtr, 3> generals = standing();
+    for (std::size_t slot = SLOTS.size(); slot-- > 0;) {
+        if (!generals[slot]) continue;
+        constexpr float WIDTH = 300;
+        figures_->add<PalaceItem>(*generals[slot], SLOTS[slot]);
+        UIFactory::label(names_.get(), {.text = generals[slot]->strName,
+                                        .x = SLOTS[slot] - WIDTH / 2,
+                                        .y = FEET_Y - NAME_ABOVE,
+                                        .width = WIDTH,
+                                        .theme = LABEL_HERO_NAME});
+    }
+    freshCombatNum();
+}
+
+void Palace::freshCombatNum() {
+    if (constructed() && !GeneralArrModel::arrGenerals.empty()) combatNum_->setText(std::to_string(combatNum()));
+}
+
+PalaceMediator::PalaceMediator(std::weak_ptr<Palace> palace) : Mediator(NAME) {
+    const auto tell = [&](std::string_view notification, void (Palace::*what)()) {
+        on(notification, [palace, what](const Notification&) {
+            if (const auto view = palace.lock()) ((*view).*what)();
+        });
+    };
+    tell("BUILD_PALACE", &Palace::buildPalace);
+    tell("PALACE_FRESH", &Palace::buildPalace);
+    tell("REFRESH_COMBAT_NUM", &Palace::freshCombatNum);
+}
+
+std::shared_ptr<BaseUI> makePalace() {
+    const auto palace = std::make_shared<Palace>();
+    AppFacade::getInstance().registerMediator(std::make_shared<PalaceMediator>(palace));
+    return palace;
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <array>
+
+#include "game/core/AppFacade.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/view/BaseUI.h"
+
+namespace kit {
+class Image;
+class Label;
+}  // namespace kit
+
+namespace game {
+
+// A general of the formation, in front of the palace. A tap on him opens the command room.
+class PalaceItem : public BaseUI {
+public:
+    PalaceItem(const GeneralData& general, float feetX);
+
+protected:
+    void construct() override;
+
+private:
+    void tapped();
+};
+
+// The player's home: a picture wider than the screen to drag around, with up to three of his generals.
+class Palace : public BaseUI {
+public:
+    Palace();
+
+    void buildPalace();  // the generals, as the formation is now
+    void freshCombatNum();
+
+    // Up to three generals of the formation: in the middle, on the left, on the right.
+    static std::array<GeneralPtr, 3> standing();
+    static int combatNum();
+
+protected:
+    void construct() override;
+
+private:
+    struct Cloud {
+        std::shared_ptr<kit::Image> picture;
+        float speed;  // pixels a frame
+    };
+    void drift();
+    void drag(const kit::Touch& touch);
+
+    std::shared_ptr<kit::Sprite> ground_, figures_, names_;
+    std::vector<Cloud> clouds_;
+    std::shared_ptr<kit::Label> combatNum_;
+    kit::Point size_, finger_;
+};
+
+class PalaceMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "PALACE_MEDIATOR";
+    explicit PalaceMediator(std::weak_ptr<Palace> palace);
+};
+
+// Makes the palace together with its mediator.
+std::shared_ptr<BaseUI> makePalace();
+
+}  // namespace game
