@@ -79,7 +79,7 @@ struct TextField::Layout {
             const bool isMark = one.code == 0 || one.code == '\n';
             one.advance = isMark ? 0 : glyph(one.code, format).advance + format.letterSpacing;
             if (i > begin && mayBreakBetween(characters[i - 1].code, one.code)) opening = i;
-            if (wrap && i > begin && x + one.advance > *wrap + 0.01f && one.code != ' ') {
+            if (wrap && i > begin && x + one.advance > *wrap + 0.01f && one.code != ' ' && !isMark) {
                 const std::size_t end = opening > begin ? opening : i;
                 addLine(begin, end);
                 begin = i = end;

@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "kit/base/Scheduler.h"
+#include "kit/display/Image.h"
+#include "kit/display/Stage.h"
+
+namespace {
+
+using Phase = kit::TouchPhase;
+
+class StageTest : public testing::Test {
+protected:
+    void tap(float x, float y, int later = 0) {
+        clock.pass(later);
+        stage.touch(0, Phase::Began, {x, y});
+        stage.touch(0, Phase::Ended, {x, y});
+    }
+
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+    kit::Stage stage{100, 100};
+    std::vector<std::string> heard;
+    auto hear(std::string who) {
+        return [this, who](const kit::Touch& touch) {
+            if (touch.phase == Phase::Ended) heard.push_back(who + std::to_string(touch.taps));
+        };
+    }
+};
+
+TEST_F(StageTest, GivesATouchToTheTopmostThenToItsParents) {
+    const auto below = stage.add<kit::Quad>(100.f, 100.f);
+    const auto box = stage.add<kit::Sprite>();
+    const auto button = box->add<kit::Quad>(50.f, 50.f);
+    const auto glass = stage.add<kit::Quad>(100.f, 100.f);
+    glass->touchable = false;
+    below->onTouch(hear("below"));
+    box->onTouch(hear("box"));
+    button->onTouch(hear("button"));
+    tap(10, 10);
+    tap(80, 80, 1000);
+    EXPECT_EQ(heard, (std::vector<std::string>{"button1", "box1", "below1"}));
+}
+
+TEST_F(StageTest, CountsTapsAndTellsThemFromDrags) {
+    stage.add<kit::Quad>(100.f, 100.f)->onTouch(hear(""));
+    tap(10, 10);
+    tap(11, 10, 200);
+    tap(10, 10, 1000);
+    stage.touch(0, Phase::Began, {10, 10});
+    stage.touch(0, Phase::Moved, {90, 10});
+    stage.touch(0, Phase::Ended, {90, 10});
+    EXPECT_EQ(heard, (std::vector<std::string>{"1", "2", "1", "0"}));
+}
+
+TEST_F(StageTest, EndsATouchWhereItBeganAlsoWhenThatHasLeft) {
+    const auto button = stage.add<kit::Quad>(50.f, 50.f);
+    button->onTouch(hear("button"));
+    stage.touch(0, Phase::Began, {10, 10});
+    button->removeFromParent();
+    stage.endFrame();
+    stage.touch(0, Phase::Ended, {90, 90});
+    EXPECT_EQ(heard, (std::vector<std::string>{"button0"}));
+}
+
+TEST_F(StageTest, AViewMayBuildAndRemoveItselfWhileItJoins) {
+    struct Brief : kit::Sprite {
+        void onAddedToStage() override {
+            add<kit::Quad>(10.f, 10.f);
+            removeFromParent();
+        }
+    };
+    const auto brief = stage.add<Brief>();
+    EXPECT_EQ(brief->stage(), nullptr);
+    EXPECT_EQ(brief->child(0)->stage(), nullptr);
+    EXPECT_EQ(stage.count(), 0u);
+}
+
+TEST_F(StageTest, FindsPlacesThroughTurnedAndMirroredParents) {
+    const auto box = stage.add<kit::Sprite>();
+    box->x = 50, box->y = 50, box->scaleX = -2, box->rotation = 1.5707963f;
+    const auto dot = box->add<kit::Quad>(10.f, 10.f);
+    const kit::Point on = dot->toStage({5, 5});
+    EXPECT_EQ(stage.hit(on), dot.get());
+    const kit::Point back = dot->fromStage(on);
+    EXPECT_NEAR(back.x, 5, 0.001);
+    EXPECT_NEAR(back.y, 5, 0.001);
+}
+
+}  // namespace
