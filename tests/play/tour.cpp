@@ -22,12 +22,18 @@ int main(int count, char** arguments) try {
     player.waitFor("the captains", [&] { return player.see("创建角色") != nullptr; });
     player.wait(1);
     player.picture("captains");
-    player.tap("nickname");
-    player.type("云中客");
     player.tap("创建角色");
     player.waitFor("the palace", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
     player.wait(2);
     player.picture("palace");
+
+    player.tap("city");
+    player.waitFor("the city", [&] { return player.see("wineBar") != nullptr; });
+    player.wait(1);
+    player.picture("city");
+    player.tap("wineBar");
+    player.wait(1);
+    player.picture("tavern");
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "tour: %s\n", fault.what());
     return 1;

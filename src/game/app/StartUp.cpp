@@ -29,6 +29,10 @@ std::vector<SceneRow> scenes() {
     };
 }
 
+std::vector<MenuRow> menu() {
+    return {{.key = MenuType::PALACE}, {.key = MenuType::BACK}, {.key = MenuType::CITY}};
+}
+
 void registerCommands() {
     AppFacade& app = AppFacade::getInstance();
     app.registerCommand<InitialCommand>(InitialCommand::INTIAL_COMM);
@@ -46,23 +50,24 @@ void registerCommands() {
 
 std::shared_ptr<Game> startUp() {
     const auto scene = std::make_shared<SceneLayer>(scenes());
-    const auto menu = std::make_shared<OperatorLayer>();
+    const auto buttons = std::make_shared<OperatorLayer>();
     const auto dialogs = std::make_shared<DialogLayer>();
     const auto login = std::make_shared<LoginLayer>();
     const auto messages = std::make_shared<MessageLayer>();
     const auto plain = [] { return std::make_shared<PlainLayer>(); };
     const auto game =
-        std::make_shared<Game>(Game::Layers{scene, plain(), menu, plain(), dialogs, login, messages, plain()});
+        std::make_shared<Game>(Game::Layers{scene, plain(), buttons, plain(), dialogs, login, messages, plain()});
 
     AppFacade& app = AppFacade::getInstance();
     app.registerMediator(std::make_shared<GameMediator>(game));
     app.registerMediator(std::make_shared<LoginLayerMediator>(login));
     app.registerMediator(std::make_shared<SceneMediator>(scene));
-    app.registerMediator(std::make_shared<OperatorMediator>(menu));
+    app.registerMediator(std::make_shared<OperatorMediator>(buttons));
     app.registerMediator(std::make_shared<DialogMediator>(dialogs));
     app.registerMediator(std::make_shared<MessageMediator>(messages));
     app.registerMediator(std::make_shared<SpeechMediator>());
     registerCommands();
+    MenuCommand::rows = menu();
     return game;
 }
 

@@ -52,6 +52,8 @@ void qarn::initial() {
     const Settings& settings = Settings::instance();
     AssetsConstant::serverXML = settings.serverList;
     AssetsConstant::configJson = settings.versionConfig;
+    Global::CURRENT_SERVER_PORT = settings.gamePort;
+    Global::CURRENT_CHATSERVER_PORT = settings.chatPort;
     HttpRequstPool::request(settings.serverList,
                             scope_.guard([this](const std::string& data) { onServerListLoad(data); }));
 

@@ -68,6 +68,7 @@ bool glowsAtFirst(std::string_view key) {
 }  // namespace
 
 MenuItem::MenuItem(std::string_view type) : BaseUI({AssetsConstant::OPERATOR}), menuType(type) {
+    name = menuType;
     selected_ = type == MenuType::PALACE;
     glows_ = glowsAtFirst(type);
 }

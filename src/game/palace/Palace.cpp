@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"
@@ -145,12 +146,14 @@ void Palace::buildPalace() {
     for (std::size_t slot = SLOTS.size(); slot-- > 0;) {
         if (!generals[slot]) continue;
         constexpr float WIDTH = 300;
+        constexpr kit::Colour GOLD = 0xFFE9A8;
         figures_->add<PalaceItem>(*generals[slot], SLOTS[slot]);
         UIFactory::label(names_.get(), {.text = generals[slot]->strName,
                                         .x = SLOTS[slot] - WIDTH / 2,
                                         .y = FEET_Y - NAME_ABOVE,
                                         .width = WIDTH,
-                                        .theme = LABEL_HERO_NAME});
+                                        .textFormat = textFormat(Global::FONT_SIZE_TITLE, GOLD, kit::Align::Centre),
+                                        .own = [](kit::Label& name) { name.setOutline(kit::BLACK, 2); }});
     }
     freshCombatNum();
 }
