@@ -1,5 +1,6 @@
 #include "game/city/BuildingIcon.h"
 
+#include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/city/CityInsideCommand.h"
 #include "game/core/AppFacade.h"
@@ -63,8 +64,14 @@ BuildingBadge::BuildingBadge(int type, const kit::TexturePtr& caption) : type_(t
     const CityBuilding& building = *BuildBuff::find(type);
     pivotX = building.isShrine() ? -15 : -50;
     UIFactory::image(this, {.source = caption});
-    level_ = UIFactory::label(this, {.x = 37, .y = -2, .theme = LABEL_HERO_LV});
-    if (building.isShrine()) buff_ = UIFactory::label(this, {.x = 75, .y = -2, .theme = LABEL_HERO_LV});
+    const auto number = [this](float x) {
+        return UIFactory::label(this,
+                                {.x = x, .y = -1, .textFormat = textFormat(20, 0xFFE9A8), .own = [](kit::Label& label) {
+                                     label.setOutline(kit::BLACK, 2);
+                                 }});
+    };
+    level_ = number(37);
+    if (building.isShrine()) buff_ = number(60);
     refresh();
 }
 
