@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -15,7 +16,7 @@ namespace {
 struct PersistenceTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
-    std::string folder = testing::TempDir() + "state";
+    std::string folder = testing::TempDir() + "state" + std::to_string(getpid());
     std::string file = folder + "/qarn/qarn.data";
 
     void SetUp() override {

@@ -8,7 +8,7 @@
 namespace kit {
 
 TEST(Files, KeepTheOldContentWhenTheNewCannotBeWritten) {
-    const std::string folder = testing::TempDir() + "files/";
+    const std::string folder = testing::TempDir() + "files" + std::to_string(getpid()) + "/";
     const std::string path = folder + "deep/state";
     EXPECT_TRUE(writeFile(path, "first"));
     std::filesystem::create_directories(path + ".new");  // stands in the way
