@@ -81,17 +81,15 @@ CityInside::CityInside() : BaseUI({AssetsConstant::INSIDE, AssetsConstant::CITY_
 }
 
 void CityInside::construct() {
-    container_ = UIFactory::sprite(this);
+    container_ = add<DraggedGround>();
     const auto ground = UIFactory::image(container_.get(), {.source = picture("inside")});
     ground->blend = kit::Blend::None;
-    size_ = {ground->width(), ground->height()};
-    container_->onTouch([this](const kit::Touch& touch) { drag(touch); });
+    container_->setSize(ground->width(), ground->height());
     addBuildings();
     addLoops();
     for (const Building& building : buildings_) container_->moveTo(*building.badge, container_->count());
     AppFacade::getInstance().registerMediator(std::make_shared<CityInsideMediator>(*this));
     fit();
-    container_->x = std::floor((static_cast<float>(Global::SCENE_WIDTH) - size_.x) / 2);
     if (!UserInfoModel::bTownTaskInti) lockForTutorial();
 }
 
@@ -140,22 +138,6 @@ void CityInside::onCityInsideVisible(const Value& isOpen) {
 
 void CityInside::update(const Value&) {
     for (const Building& building : buildings_) building.badge->refresh();
-}
-
-void CityInside::drag(const kit::Touch& touch) {
-    constexpr float SLIDING_VELOCITY = 0.8f;  // the map follows the finger more slowly
-    if (touch.phase == kit::TouchPhase::Began) finger_ = touch.position;
-    if (touch.phase != kit::TouchPhase::Moved) return;
-    container_->x += SLIDING_VELOCITY * std::trunc(touch.position.x - finger_.x);
-    container_->y += SLIDING_VELOCITY * std::trunc(touch.position.y - finger_.y);
-    finger_ = touch.position;
-    chackOut();
-}
-
-void CityInside::chackOut() {
-    const auto kept = [](float at, float least) { return at < least ? least : std::min(at, 0.f); };
-    container_->x = kept(container_->x, static_cast<float>(Global::SCENE_WIDTH) - size_.x);
-    container_->y = kept(container_->y, static_cast<float>(Global::SCENE_HEIGHT) - size_.y);
 }
 
 void CityInside::destroy() {

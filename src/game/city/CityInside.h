@@ -5,6 +5,7 @@
 #include "game/city/BuildingIcon.h"
 #include "game/core/AppFacade.h"
 #include "game/view/BaseUI.h"
+#include "game/widgets/DraggedGround.h"
 
 namespace game {
 
@@ -32,12 +33,9 @@ private:
     void addBuildings();
     void addLoops();
     void lockForTutorial();
-    void drag(const kit::Touch& touch);
-    void chackOut();  // the picture's edges stay outside the screen
 
-    std::shared_ptr<kit::Sprite> container_;
+    std::shared_ptr<DraggedGround> container_;
     std::vector<Building> buildings_;
-    kit::Point size_, finger_;
 };
 
 class CityInsideMediator : public Mediator {

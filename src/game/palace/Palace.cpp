@@ -19,7 +19,6 @@ namespace {
 
 constexpr float FEET_Y = 640, NAME_ABOVE = 580;
 constexpr std::array<float, 3> SLOTS = {800, 350, 1250};  // middle, left, right
-constexpr float DRAG = 0.8f;                              // the ground follows the finger more slowly
 constexpr float SKY = 80;                                 // the clouds keep to it
 constexpr int CLOUDS = 10;
 
@@ -62,22 +61,21 @@ Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG, AssetsConstant::PALACE_ITE
 }
 
 void Palace::construct() {
-    ground_ = UIFactory::sprite(this);
+    ground_ = add<DraggedGround>();
     UIFactory::image(ground_.get(), {.source = picture("cloudBg")});
     const auto clouds = UIFactory::sprite(ground_.get());
     const auto palace = UIFactory::image(ground_.get(), {.source = picture("palaceBg")});
-    size_ = {palace->width(), palace->height()};
+    width_ = palace->width();
     figures_ = UIFactory::sprite(ground_.get());
     names_ = UIFactory::sprite(ground_.get());
     names_->touchable = false;
-    ground_->x = -std::floor((size_.x - static_cast<float>(Global::SCENE_WIDTH)) / 2);
-    ground_->onTouch([this](const kit::Touch& touch) { drag(touch); });
+    ground_->setSize(width_, palace->height());
 
     clouds_.clear();
     for (int i = 0; i < CLOUDS; ++i) {
         const std::string name = "cloud0" + std::to_string(std::uniform_int_distribution<>(1, 4)(MathUtils::dice()));
         clouds_.push_back({clouds->add<kit::Image>(picture(name)), between(0.5f, 2.5f)});
-        clouds_.back().picture->x = between(0, size_.x);
+        clouds_.back().picture->x = between(0, width_);
         clouds_.back().picture->y = between(0, SKY);
     }
     EnterFrameCall::add(scope(), [this] { drift(); });
@@ -104,20 +102,10 @@ void Palace::drift() {
             cloud.picture->x -= cloud.speed;
             continue;
         }
-        cloud.picture->x = size_.x;
+        cloud.picture->x = width_;
         cloud.picture->y = between(0, SKY);
         cloud.speed = between(0.5f, 2.5f);
     }
-}
-
-void Palace::drag(const kit::Touch& touch) {
-    if (touch.phase == kit::TouchPhase::Began) finger_ = touch.position;
-    if (touch.phase != kit::TouchPhase::Moved) return;
-    const float dx = std::trunc(touch.position.x - finger_.x), dy = std::trunc(touch.position.y - finger_.y);
-    finger_ = touch.position;
-    const auto kept = [](float at, float least) { return at < least ? least : std::min(at, 0.f); };
-    ground_->x = kept(ground_->x + DRAG * dx, static_cast<float>(Global::SCENE_WIDTH) - size_.x);
-    ground_->y = kept(ground_->y + DRAG * dy, static_cast<float>(Global::SCENE_HEIGHT) - size_.y);
 }
 
 std::array<GeneralPtr, 3> Palace::standing() {

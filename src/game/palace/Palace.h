@@ -5,6 +5,7 @@
 #include "game/core/AppFacade.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/view/BaseUI.h"
+#include "game/widgets/DraggedGround.h"
 
 namespace kit {
 class Image;
@@ -46,12 +47,12 @@ private:
         float speed;  // pixels a frame
     };
     void drift();
-    void drag(const kit::Touch& touch);
 
-    std::shared_ptr<kit::Sprite> ground_, figures_, names_;
+    std::shared_ptr<DraggedGround> ground_;
+    std::shared_ptr<kit::Sprite> figures_, names_;
     std::vector<Cloud> clouds_;
     std::shared_ptr<kit::Label> combatNum_;
-    kit::Point size_, finger_;
+    float width_ = 0;  // of the picture
 };
 
 class PalaceMediator : public Mediator {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "kit/display/Sprite.h"
+
+namespace game {
+
+// A picture larger than the screen, with all that stands on it. A finger moves it, more slowly than itself, and never
+// beyond its edges.
+class DraggedGround : public kit::Sprite {
+public:
+    DraggedGround();
+
+    void setSize(float width, float height);  // of the picture; shows its middle, from its top
+    void keepInside();                        // after somebody else has moved it
+
+private:
+    void drag(const kit::Touch& touch);
+
+    kit::Point size_, finger_;
+};
+
+}  // namespace game
