@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <thread>
 
+#include "game/core/Settings.h"
+#include "game/net/HttpRequstPool.h"
 #include "kit/controls/TextInput.h"
 
 Player::Player(std::string pictures)
@@ -77,6 +79,13 @@ void Player::type(const std::string& text) {
     if (!input) throw std::runtime_error("no text input has the focus");
     input->take({.kind = kit::WindowEvent::Kind::Text, .text = text});
     display_.frame();
+}
+
+void Player::order(const std::string& query) {
+    bool isDone = false;
+    game::HttpRequstPool::request(game::Settings::instance().accountService + "/test/order?" + query,
+                                  [&](const std::string&) { isDone = true; });
+    waitFor("the server's answer", [&] { return isDone; });
 }
 
 void Player::picture(const std::string& name) {

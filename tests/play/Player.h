@@ -25,6 +25,7 @@ public:
     void type(const std::string& text);
 
     void picture(const std::string& name);
+    void order(const std::string& query);  // tells the local server to misbehave: "refuse_login=-3"
 
     kit::Stage& stage() { return display_.stage(); }
 

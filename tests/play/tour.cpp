@@ -18,6 +18,18 @@ int main(int count, char** arguments) try {
     player.picture("servers");
     player.tap("返回");
 
+    player.order("refuse_login=-3");
+    player.tap("loginBtn");
+    player.wait(1);
+    player.picture("login-refused");
+    game::sendNotification("REGISTER_SHOW");
+    player.wait(1);
+    player.picture("registration");
+    game::sendNotification("ACCOUNTLIST_SHOW");
+    player.wait(1);
+    player.picture("accounts");
+    game::sendNotification("LOGIN_SHOW");
+
     player.tap("loginBtn");
     player.waitFor("the captains", [&] { return player.see("创建角色") != nullptr; });
     player.wait(1);

@@ -3,6 +3,7 @@
 #include "game/city/CityInside.h"
 #include "game/city/CityInsideCommand.h"
 #include "game/core/MenuType.h"
+#include "game/login/AccountForms.h"
 #include "game/login/CreateRole.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginLayer.h"
@@ -39,6 +40,7 @@ void registerCommands() {
     app.registerCommand<UserInfoCommand>(UserInfoCommand::USERINFO_COMMAND);
     app.registerCommand<LoginCommand>(LoginCommand::LOGIN_COMMAND);
     app.registerCommand<CreateRoleCommand>(CreateRoleCommand::CREATEROLE_COMMAND);
+    app.registerCommand<RegisterCommand>(RegisterCommand::REGISTER_COMMAND);
     app.registerCommand<MenuCommand>(MenuCommand::MENU_COMMAND);
     app.registerCommand<ScenesCommand>(ScenesCommand::SCENES_COMMAND);
     app.registerCommand<GameCommand>(GameCommand::GAME_COMMAND);

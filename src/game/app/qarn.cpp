@@ -52,6 +52,7 @@ void qarn::initial() {
     const Settings& settings = Settings::instance();
     AssetsConstant::serverXML = settings.serverList;
     AssetsConstant::configJson = settings.versionConfig;
+    Global::CURRENT_REGISTER_SERVER = settings.accountService;
     Global::CURRENT_SERVER_PORT = settings.gamePort;
     Global::CURRENT_CHATSERVER_PORT = settings.chatPort;
     HttpRequstPool::request(settings.serverList,

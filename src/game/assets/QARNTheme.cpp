@@ -116,6 +116,11 @@ void QARNTheme::dressButtons() {
             button.setMinTouch(row.leastTouch.width, row.leastTouch.height);
         });
     }
+    // One that a screen has given its own pictures.
+    engine_.dress<kit::Button>("", [](kit::Button& button) {
+        if (button.look().formats.normal == kit::TextFormat{})
+            button.restyle().formats.normal = textFormat(Global::FONT_SIZE, BUTTON_NOR_COLOR, kit::Align::Centre);
+    });
 }
 
 void QARNTheme::dressChecksAndGroups() {

@@ -102,7 +102,7 @@ void Login::addServerBox(kit::Sprite& box) {
     field->onTouch([tap = kit::Tap(), own = field.get(), open](const kit::Touch& touch) mutable {
         if (tap.ended(touch, *own)) open();
     });
-    constexpr kit::Colour INK = 0x3A2A18, CREAM = 0xF4E6C3;
+    constexpr kit::Colour INK = 0x3A2A18;
     UIFactory::label(&box, {.text = Language::msg("server"),
                             .x = CONTROLS_X - 94,
                             .y = Y + 13,
@@ -113,10 +113,7 @@ void Login::addServerBox(kit::Sprite& box) {
                              .x = CONTROLS_X + 310,
                              .y = Y,
                              .skins = {.normal = picture("serverlist_nor"), .pressed = picture("serverlist_down")},
-                             .onTriggered = open,
-                             .own = [](kit::Button& button) {
-                                 button.restyle().formats.normal = textFormat(Global::FONT_SIZE, CREAM);
-                             }});
+                             .onTriggered = open});
     showServer();
 }
 
