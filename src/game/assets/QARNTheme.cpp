@@ -118,7 +118,7 @@ void QARNTheme::dressButtons() {
     }
     // One that a screen has given its own pictures.
     engine_.dress<kit::Button>("", [](kit::Button& button) {
-        if (button.look().formats.normal == kit::TextFormat{})
+        if (!button.look().formats.normal)
             button.restyle().formats.normal = textFormat(Global::FONT_SIZE, BUTTON_NOR_COLOR, kit::Align::Centre);
     });
 }

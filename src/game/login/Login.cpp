@@ -104,8 +104,8 @@ void Login::addServerBox(kit::Sprite& box) {
     });
     constexpr kit::Colour INK = 0x3A2A18;
     UIFactory::label(&box, {.text = Language::msg("server"),
-                            .x = CONTROLS_X - 94,
-                            .y = Y + 13,
+                            .x = CONTROLS_X + 8,
+                            .y = Y - 38,
                             .textFormat = textFormat(Global::FONT_SIZE, INK)});
     serverInput_ = UIFactory::label(&box, {.x = CONTROLS_X + 30, .y = Y + 14, .theme = LABEL_NAME_WHITE});
     serverInput_->touchable = false;
