@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "game/core/AppFacade.h"
+#include "game/net/Coding.h"
+#include "game/net/Schema.h"
+#include "kit/base/Resource.h"
+#include "kit/base/Scheduler.h"
+#include "kit/base/Utf8.h"
+#include "kit/platform/Files.h"
+
+namespace game {
+namespace {
+
+// A side of a message as messages.txt writes it. Arguments go by their order, so their names don't count.
+std::string written(const std::vector<Schema::Field>& fields, bool isRequest, int depth = 0) {
+    constexpr std::string_view TYPES = "tsifdbm";
+    std::string text;
+    for (const Schema::Field& field : fields) {
+        if (!text.empty()) text += ' ';
+        const bool hasName = !isRequest || depth > 0 || field.name.find('.') != std::string::npos;
+        if (hasName) text += field.name + ":";
+        text += TYPES[static_cast<std::size_t>(field.type)];
+        if (field.array.empty()) continue;
+        const std::string records = written(field.records, isRequest, depth + 1);
+        text += isRequest ? "[" + records + "]" : "[" + field.array + ": " + records + "]";
+    }
+    return text;
+}
+
+// The contract between client and server. A message that has changed on purpose is changed there, too.
+TEST(Schema, SaysWhatTheContractSays) {
+    const Schema schema(kit::resource("coding.xml"));
+    const std::string contract = kit::readFile("tests/game/net/messages.txt").value_or("");
+    std::size_t messages = 0;
+    for (const std::string_view line : kit::split(contract, "\n")) {
+        if (line.empty()) continue;
+        ++messages;
+        const Schema::Message* message = schema.find(std::atoi(std::string(line).c_str()));
+        ASSERT_TRUE(message) << line;
+        const std::vector<std::string_view> sides = kit::split(line.substr(line.find("→") + 3), "←");
+        EXPECT_EQ(written(message->request, true), kit::trimmed(sides.at(0))) << line;
+        EXPECT_EQ(written(message->reply, false), kit::trimmed(sides.at(1))) << line;
+    }
+    EXPECT_EQ(messages, schema.messages().size());
+}
+
+TEST(Schema, LetsNoBytesDoHarm) {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+    const Coding coding{Schema(kit::resource("coding.xml"))};
+    std::mt19937 random(20);
+    std::string body;
+    for (int round = 0; round < 60; ++round) {
+        for (const auto& [id, message] : coding.schema().messages()) {
+            const bool isChat = id >= Schema::CHAT;
+            const int number = isChat ? id - Schema::CHAT : id;
+            body = {static_cast<char>(number >> 8), static_cast<char>(number)};
+            const bool small = round % 2;  // small numbers make counts that can be read
+            for (auto left = random() % 80; left > 0; --left)
+                body += static_cast<char>(small ? random() % 4 : random());
+            coding.decode(body, isChat);
+        }
+    }
+}
+
+}  // namespace
+}  // namespace game
