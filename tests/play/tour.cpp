@@ -1,9 +1,31 @@
 // Walks through every screen, as a new player meets them, and saves a picture of each.
 
+#include <algorithm>
 #include <cstdio>
 
+#include "ControlsPage.h"
 #include "Player.h"
 #include "game/core/Global.h"
+#include "kit/display/Image.h"
+
+namespace {
+
+// Every control in every look and state, over everything else.
+void showControls(Player& player) {
+    for (const ControlsPage& page : CONTROLS_PAGES) {
+        const kit::Stage& stage = player.stage();
+        const auto ground = player.stage().add<kit::Sprite>();
+        ground->add<kit::Quad>(stage.stageWidth(), stage.stageHeight(), 0x2A1F18);
+        const auto sheet = ground->add<kit::Sprite>();
+        page.build(*sheet);
+        sheet->scaleX = sheet->scaleY = std::min(stage.stageWidth() / page.width, stage.stageHeight() / page.height);
+        player.wait(0.3);
+        player.picture(std::string("controls-") + page.name);
+        ground->removeFromParent();
+    }
+}
+
+}  // namespace
 
 int main(int count, char** arguments) try {
     Player player(count > 1 ? arguments[1] : "tour-pictures");
@@ -12,6 +34,7 @@ int main(int count, char** arguments) try {
     player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
     player.wait(1);
     player.picture("title");
+    showControls(player);
 
     player.tap("选择");
     player.wait(1);
