@@ -93,7 +93,7 @@ Rect Sprite::bounds() const {
 DisplayObject* Sprite::hit(Point own) {
     if (clip && !clip->contains(own)) return nullptr;
     for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
-        if (!(*child)->visible || !(*child)->touchable) continue;
+        if (!(*child)->visible || !(*child)->touchable || (*child)->isFlat()) continue;
         if (DisplayObject* found = (*child)->hit((*child)->matrix().inverted() * own)) return found;
     }
     return nullptr;

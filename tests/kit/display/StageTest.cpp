@@ -75,6 +75,13 @@ TEST_F(StageTest, AViewMayBuildAndRemoveItselfWhileItJoins) {
     EXPECT_EQ(stage.count(), 0u);
 }
 
+TEST_F(StageTest, AnObjectThatHasNotGrownYetTakesNoTouch) {
+    const auto below = stage.add<kit::Quad>(100.f, 100.f);
+    const auto growing = stage.add<kit::Quad>(100.f, 100.f);
+    growing->scaleX = growing->scaleY = 0;
+    EXPECT_EQ(stage.hit({30, 30}), below.get());
+}
+
 TEST_F(StageTest, FindsPlacesThroughTurnedAndMirroredParents) {
     const auto box = stage.add<kit::Sprite>();
     box->x = 50, box->y = 50, box->scaleX = -2, box->rotation = 1.5707963f;
