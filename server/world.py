@@ -39,7 +39,8 @@ class Role:
     buildings: dict = field(default_factory=lambda: {kind: 1 for kind in range(1, 14)})
     upgraded: dict = field(default_factory=dict)      # building → when, in seconds
     sciences: dict = field(default_factory=dict)      # type → {level, until}
-    riddles: set = field(default_factory=set)
+    riddles: set = field(default_factory=set)         # solved
+    missed_riddles: set = field(default_factory=set)  # another try costs silver
     tutorial: tuple = (2, "")
     wars: int = 0
 

@@ -99,6 +99,10 @@ def conscript(role, kind):
     return {"result": 1, "gold": each * count, "armtype": kind, "armnum": count}
 
 
+# What is right, by riddle: thirteen for each shrine.
+RIGHT_ANSWERS = "4321432121432" "1432221432143" "2321432143332" "4432143332143" "2141432143211"
+
+
 @answers(172)
 def answer_riddle(role, number, answer):
     riddle = table("Rule_building_question")[number]
@@ -106,9 +110,15 @@ def answer_riddle(role, number, answer):
         return {"result": -147}
     if riddle["nLevel"] > role.buildings[riddle["nBuilding"]]:
         return {"result": -148}
-    if answer != riddle["nRight"]:
-        return {"result": 1, "taskid": number}
+    cost = 0
+    if number in role.missed_riddles:
+        cost = int(table("Rule_building", "nLevel")[riddle["nLevel"] + 1]["nGold"]
+                   * table("Rule_building_text")[riddle["nBuilding"]]["fUpgrade"])
+    if answer != int(RIGHT_ANSWERS[number - 1]):
+        role.missed_riddles.add(number)
+        role.silver -= cost
+        return {"result": 1, "gold": cost, "taskid": number}
     role.riddles.add(number)
-    role.silver += riddle["nGold"]
+    role.silver += riddle["nGold"] - cost
     role.items[riddle["nProp"]] = role.items.get(riddle["nProp"], 0) + 1
-    return {"result": 1, "gold": riddle["nGold"], "ptype": riddle["nProp"], "taskid": number}
+    return {"result": 1, "gold": riddle["nGold"] - cost, "ptype": riddle["nProp"], "taskid": number}

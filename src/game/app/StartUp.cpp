@@ -13,6 +13,7 @@
 #include "game/session/GameCommand.h"
 #include "game/session/InitialCommand.h"
 #include "game/session/UserInfoCommand.h"
+#include "game/shrine/SacrificeRoom.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "game/view/MessageLayer.h"
@@ -69,6 +70,7 @@ std::shared_ptr<Game> startUp() {
     app.registerMediator(std::make_shared<MessageMediator>(messages));
     app.registerMediator(std::make_shared<SpeechMediator>());
     registerCommands();
+    registerShrines();
     MenuCommand::rows = menu();
     return game;
 }

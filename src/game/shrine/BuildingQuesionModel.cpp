@@ -1,0 +1,70 @@
+#include "game/shrine/BuildingQuesionModel.h"
+
+#include <string>
+
+#include "game/core/CacheObject.h"
+#include "game/model/BuildBuff.h"
+#include "game/rules/Ini_Rules.h"
+
+namespace game::BuildingQuesionModel {
+namespace {
+
+int firstQuestion(int buildingType) {
+    for (const Rule_building_question& riddle : Ini_Rules::ruleBuildingQuestion())
+        if (riddle.nBuilding == buildingType) return riddle.nType;
+    return 0;
+}
+
+}  // namespace
+
+QuestionVo currentBuildingQuestionInfo(int buildingType) {
+    const auto& accounts = CacheObject::instance().userGameInfo;
+    if (const auto mine = accounts.find(UserInfoModel::strUserName); mine != accounts.end()) {
+        const Value& stored = mine->second[std::to_string(buildingType)];
+        const QuestionVo progress{stored["currentQuestionId"].integer(),
+                                  stored["currentQuestionAnswerState"].integer(QuestionVo::OPEN)};
+        const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(progress.currentQuestionId);
+        if (riddle && riddle->nBuilding == buildingType) return progress;
+    }
+    return {.currentQuestionId = firstQuestion(buildingType)};
+}
+
+void updateBuildingQuestionInfo(int buildingType, QuestionVo progress) {
+    CacheObject& cache = CacheObject::instance();
+    cache.userGameInfo[UserInfoModel::strUserName].set(
+        std::to_string(buildingType),
+        Value::object({{"currentQuestionId", progress.currentQuestionId},
+                       {"currentQuestionAnswerState", progress.currentQuestionAnswerState}}));
+    cache.save();
+}
+
+int getCurrentBuildingLevelQuesionId(int buildingType) {
+    const CityBuilding* building = BuildBuff::find(buildingType);
+    if (!building || !building->isShrine()) return 0;
+    int last = 0;
+    for (const Rule_building_question& riddle : Ini_Rules::ruleBuildingQuestion())
+        if (riddle.nBuilding == buildingType && riddle.nLevel <= building->lv()) last = riddle.nType;
+    return last;
+}
+
+int offeredQuestion(int buildingType) {
+    const QuestionVo progress = currentBuildingQuestionInfo(buildingType);
+    const bool isSolved = progress.currentQuestionAnswerState == QuestionVo::RIGHT;
+    const int next = progress.currentQuestionId + (isSolved ? 1 : 0);
+    return next <= getCurrentBuildingLevelQuesionId(buildingType) ? next : 0;
+}
+
+int getCurrentQuestionMoney(int questionId) {
+    const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(questionId);
+    const CityBuilding* building = riddle ? BuildBuff::find(riddle->nBuilding) : nullptr;
+    const Rule_building_text* rule = building ? Ini_Rules::rulesBuildingTextDic().find(building->type) : nullptr;
+    return rule && building->lv() <= rule->nTopLv ? upgradeCost(building->type, riddle->nLevel) : 0;
+}
+
+int upgradeCost(int buildingType, int level) {
+    const Rule_building* next = Ini_Rules::ruleBuildDic().find(level + 1);
+    const Rule_building_text* rule = Ini_Rules::rulesBuildingTextDic().find(buildingType);
+    return next && rule ? static_cast<int>(next->nGold * rule->fUpgrade) : 0;
+}
+
+}  // namespace game::BuildingQuesionModel
