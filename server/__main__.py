@@ -84,6 +84,15 @@ class Connection:
             self.send(CHAT_LOGIN, {"result": 1})
 
 
+def misbehave():
+    """On a test's order: the server is gone, or sends bytes that mean harm."""
+    if world.orders.pop("quit", None):
+        sys.exit()
+    if world.orders.pop("harm", None):
+        for connection in Connection.everybody:
+            connection.writer.write(b"\xff" * 64)
+
+
 def hang_up():
     """On a test's order: every game connection ends, as when the network is lost."""
     if not world.orders.pop("hang_up", None):
@@ -108,6 +117,7 @@ async def main():
     while True:
         await asyncio.sleep(0.05)
         hang_up()
+        misbehave()
 
 
 if __name__ == "__main__":

@@ -23,6 +23,8 @@ def version(query):
 
 
 def login(query):
+    if "answer_login" in world.orders:
+        return world.orders.pop("answer_login")
     refusal = world.orders.pop("refuse_login", None)
     if refusal:
         return {"result": int(refusal)}
