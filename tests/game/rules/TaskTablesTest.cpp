@@ -1,4 +1,5 @@
 #include <map>
+#include <set>
 
 #include "RuleChecks.h"
 #include "kit/base/Utf8.h"
@@ -75,12 +76,18 @@ TEST(GovernorTasks, RewardEachCityThatIsNoCapitalByItsGrade) {
         EXPECT_FIELD(row, nGold, row.nGold == 20000 + 500 * static_cast<int>(i));
     }
     EXPECT_FIELD(tasks.rows()[0], nProp, tasks.rows()[0].nProp == 12 && tasks.rows()[0].nPropNum == 1);
+    std::map<int, std::set<int>> pay;  // by grade
     for (const Rule_defend_task& row : tasks) {
+        const auto city = grades.extract(row.nLevel);
+        ASSERT_FALSE(city.empty()) << "row " << row.nID << ", nLevel = " << row.nLevel;
+        pay[city.mapped()].insert(row.nGold);
         EXPECT_FIELD(row, nType, row.nType == 3);
-        EXPECT_FIELD(row, nLevel, grades.erase(row.nLevel) == 1);
         EXPECT_FIELD(row, nProp, item(row.nProp) && row.nPropNum > 0);
         EXPECT_FIELD(row, strName, !row.strName.empty() && !row.strDesc.empty());
     }
+    ASSERT_EQ(pay.size(), 3);
+    EXPECT_LT(*pay[1].rbegin(), *pay[2].begin());
+    EXPECT_LT(*pay[2].rbegin(), *pay[3].begin());
 }
 
 TEST(ArenaAndNewbieTasks, SayWhatIsToBeDone) {
