@@ -25,6 +25,24 @@ void showControls(Player& player) {
     }
 }
 
+// A research from its start to its end, and the first soldiers that it allows.
+void showUniversity(Player& player) {
+    player.tap("university");
+    player.waitFor("the sciences", [&] { return player.see("science16") != nullptr; });
+    player.wait(1);
+    player.picture("university");
+    player.tap("upButton");
+    player.waitFor("a research", [&] { return player.see("加速升级") != nullptr; });
+    player.wait(2);
+    player.picture("research");
+    player.tap("upButton");
+    player.waitFor("the end of the research", [&] { return player.see("征兵") != nullptr; }, 60);
+    player.tap("征兵");
+    player.wait(1);
+    player.picture("soldiers");
+    player.tap("返回");
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
@@ -69,6 +87,8 @@ int main(int count, char** arguments) try {
     player.tap("wineBar");
     player.wait(1);
     player.picture("tavern");
+    player.tap("返回");
+    showUniversity(player);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "tour: %s\n", fault.what());
     return 1;

@@ -14,6 +14,7 @@
 #include "game/session/InitialCommand.h"
 #include "game/session/UserInfoCommand.h"
 #include "game/shrine/SacrificeRoom.h"
+#include "game/university/UniverSityView.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "game/view/MessageLayer.h"
@@ -71,6 +72,7 @@ std::shared_ptr<Game> startUp() {
     app.registerMediator(std::make_shared<SpeechMediator>());
     registerCommands();
     registerShrines();
+    registerUniversity();
     MenuCommand::rows = menu();
     return game;
 }

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/core/AppFacade.h"
+
+namespace game {
+
+// Researches the sciences of the university. Requests carry a ScienceVo or, to finish, its type.
+class ScienceCommand : public Command {
+public:
+    static constexpr std::string_view SCIENCE_COMMAND = "science command", SCIENCE_INFO = "science info",
+                                      SCIENCE_UPGRADE = "science pgrade",
+                                      SCIENCE_UPGRADE_FINISH = "science upGrade finish",
+                                      SCIENCE_UPGRADE_ACC = "science upgrade acc", ARM_SEQ = "arm_seq",
+                                      UNIVER_SITY_BULING_UP = "univer_sity_buling_up",
+                                      BUILDING_REVISE = "building_revise";
+
+    ScienceCommand();
+
+private:
+    void start(const Value& science);
+    void speedUp(const Value& science);
+    void onNET_COMM_SCIENCE_UPGRADE(const Value& reply);
+    void onNET_COMM_SCIENCE_UPGRADE_FINISH(const Value& reply);
+    void onNET_COMM_SCIENCE_UPGRADE_ACC(const Value& reply);
+};
+
+// Raises soldiers of a science's type.
+class ARMCommand : public Command {
+public:
+    static constexpr std::string_view ARM_COMMAND = "ARM command", ARM_INFO = "ARM_INFO",
+                                      CONSCRIPTION_ARM = "conscription_ARM", USE_ARM = "Use_ARM";
+
+    ARMCommand();
+
+private:
+    void onNET_COMM_CONSCRIPTION_ARM(const Value& reply);
+};
+
+}  // namespace game
