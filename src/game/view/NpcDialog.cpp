@@ -34,8 +34,9 @@ void NpcDialog::construct() {
     container_ = UIFactory::sprite(this, left, PANEL_Y);
     UIFactory::image(container_.get(), {.source = panel});
 
-    npcNamelbl_ = UIFactory::label(container_.get(),
-                                   {.text = Language::msg("town_task_lbl_4", speech_.npcName), .x = 170, .y = 22});
+    const auto name = UIFactory::label(container_.get(), {.x = 170, .y = 22});
+    if (!speech_.npcName.empty()) name->setHtml(Language::msg("town_task_lbl_4", speech_.npcName));
+    npcNamelbl_ = name;
     kit::TextFormat format =
         textFormat(speech_.isLesson() ? Global::FONT_SIZE_BIG : Global::FONT_SIZE, PRIMARY_TEXT_COLOR);
     format.leading = static_cast<float>(std::max(speech_.leading, 0));
