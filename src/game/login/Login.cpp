@@ -169,6 +169,8 @@ void Login::changePortrait() {
 }
 
 void Login::destroy() {
+    if (portrait_) kit::stopTweens(*portrait_);  // it may be changing just now
+    portrait_.reset();
     serverInput_.reset();
     afterimage_.reset();
     BaseUI::destroy();
