@@ -93,12 +93,15 @@ void CCloader::takeOver() {
 
     const kit::Clock& clock = kit::Scheduler::current().clock();
     const std::int64_t begin = clock.ticks();
-    while (!files_.empty() && clock.ticks() - begin < SHARE_OF_FRAME) {
+    const auto hasTime = [&] { return clock.ticks() - begin < SHARE_OF_FRAME; };
+    while (!files_.empty() && hasTime()) {
         File file = std::move(files_.back());
         files_.pop_back();
         takeOver(std::move(file));
     }
     if (!files_.empty()) return;
+    while (!kit::uploadNextTexture())
+        if (!hasTime()) return;
     frames_.stop();
     CClog("assets", NAME, "onLoadHandler: all assets had loaded");
     onEnd();

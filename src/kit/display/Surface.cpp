@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <optional>
 #include <set>
 
@@ -58,52 +59,79 @@ Surface::~Surface() {
 }
 
 unsigned Surface::id() {
-    if (!id_) upload();
+    if (!id_) create();
+    while (rows_ < height_) uploadSlice();
     return id_;
 }
 
-void Surface::upload() {
+void Surface::create() {
+    constexpr GLenum FORMATS[] = {GL_RGBA8, GL_COMPRESSED_RGBA8_ETC2_EAC, GL_R8};
     if (pixels_.empty() && restore_) pixels_ = restore_();
     pixels_.resize(bytesOf(width_, height_, format_));
+    rows_ = 0;
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
         glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     for (const GLenum end : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         glTexParameteri(GL_TEXTURE_2D, end, GL_LINEAR);
-    if (format_ == Format::Etc2) {
-        glCompressedTexImage2D(GL_TEXTURE_2D, 0, GL_COMPRESSED_RGBA8_ETC2_EAC, width_, height_, 0,
-                               static_cast<GLsizei>(pixels_.size()), pixels_.data());
-    } else if (format_ == Format::Colour) {
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.data());
-    } else {
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width_, height_, 0, GL_RED, GL_UNSIGNED_BYTE, pixels_.data());
+    if (format_ == Format::Coverage)
         for (const GLenum channel :
              {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    glTexStorage2D(GL_TEXTURE_2D, 1, FORMATS[static_cast<int>(format_)], width_, height_);
+}
+
+void Surface::uploadSlice() {
+    constexpr int PIXELS = 1 << 18;                                                    // about a millisecond
+    const int rows = std::min(height_ - rows_, std::max(PIXELS / width_ / 4 * 4, 4));  // packed ones go by fours
+    const char* from = pixels_.data() + bytesOf(width_, rows_, format_);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (format_ == Format::Etc2)
+        glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows_, width_, rows, GL_COMPRESSED_RGBA8_ETC2_EAC,
+                                  static_cast<GLsizei>(bytesOf(width_, rows, format_)), from);
+    else
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows_, width_, rows, format_ == Format::Colour ? GL_RGBA : GL_RED,
+                        GL_UNSIGNED_BYTE, from);
+    rows_ += rows;
+    if (rows_ == height_ && restore_) std::string().swap(pixels_);  // the file keeps them for us
+}
+
+bool Surface::uploadNext() {
+    for (Surface* surface : surfaces()) {
+        const bool waits = surface->rows_ < surface->height_ && !surface->pixels_.empty();
+        if (!waits) continue;
+        if (!surface->id_) surface->create();
+        if (!surface->id_) return true;  // no window is open
+        surface->uploadSlice();
+        return false;
     }
-    if (restore_) std::string().swap(pixels_);  // the file keeps them for us
+    return true;
 }
 
 void Surface::write(int x, int y, int width, int height, const std::string& pixels) {
     for (int row = 0; row < height; ++row)
         pixels_.replace(static_cast<std::size_t>((y + row) * width_ + x), static_cast<std::size_t>(width), pixels,
                         static_cast<std::size_t>(row * width), static_cast<std::size_t>(width));
-    if (!id_) return;
+    if (!id_) return;  // goes there with the rest
     glBindTexture(GL_TEXTURE_2D, id_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_UNSIGNED_BYTE, pixels.data());
 }
 
 void Surface::contextLost() {
-    for (Surface* surface : surfaces()) surface->id_ = 0;
+    for (Surface* surface : surfaces()) surface->id_ = 0, surface->rows_ = 0;
 }
 
 std::size_t Surface::bytesHeld() {
     std::size_t sum = 0;
     for (const Surface* surface : surfaces()) sum += bytesOf(surface->width_, surface->height_, surface->format_);
     return sum;
+}
+
+bool uploadNextTexture() {
+    return Surface::uploadNext();
 }
 
 std::shared_ptr<Surface> readSurface(std::string_view bytes, std::function<std::string()> restore) {

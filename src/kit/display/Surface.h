@@ -23,17 +23,20 @@ public:
     unsigned id();
     void write(int x, int y, int width, int height, const std::string& pixels);  // Coverage only
 
+    static bool uploadNext();   // one slice of what waits; true when nothing does
     static void contextLost();  // all come back when they are next drawn
     static std::size_t bytesHeld();
 
 private:
-    void upload();
+    void create();
+    void uploadSlice();
 
     int width_, height_;
     Format format_;
     std::string pixels_;
     std::function<std::string()> restore_;
     unsigned id_ = 0;
+    int rows_ = 0;  // that have gone to the GPU
 };
 
 }  // namespace kit

@@ -15,9 +15,13 @@ namespace kit {
 // is read again), else from a copy kept in memory.
 class Surface;
 
-// A texture as the art packer writes it: "CCTX", format, size, pixels. They go to the GPU at once. Null when the bytes
-// are none or are cut short. `restore` reads them again after a lost context.
+// A texture as the art packer writes it: "CCTX", format, size, pixels. Null when the bytes are none or are cut short.
+// `restore` reads them again after a lost context.
 std::shared_ptr<Surface> readSurface(std::string_view bytes, std::function<std::string()> restore = {});
+
+// Sends a slice of the textures that wait to the GPU, about a millisecond's work. True when none waits any more. What
+// is drawn before that goes there at once, and may hold up the frame.
+bool uploadNextTexture();
 
 // A picture that can be drawn: a rectangle of a surface, with the transparent frame that packing trimmed away. All
 // sizes are in display units: pixels divided by the texture's scale. Pictures share ownership of the surface, so one

@@ -1,0 +1,88 @@
+#include <gtest/gtest.h>
+
+#include "kit/display/Display.h"
+#include "kit/display/Filter.h"
+#include "kit/display/Image.h"
+#include "kit/display/Surface.h"
+
+namespace {
+
+// Draws a stage of 64 × 64 and looks at single pixels, as 0xRRGGBB.
+class RendererTest : public testing::Test {
+protected:
+    void draw() {
+        renderer.begin(SIDE, SIDE, kit::BLACK);
+        stage.render(renderer, {});
+        renderer.end();
+        seen = renderer.pixels(SIDE, SIDE);
+    }
+    kit::Colour at(int x, int y) const {
+        const auto part = [&](int i) {
+            return static_cast<kit::Colour>(
+                static_cast<std::uint8_t>(seen[static_cast<std::size_t>((y * SIDE + x) * 4 + i)]));
+        };
+        return part(0) << 16 | part(1) << 8 | part(2);
+    }
+
+    static constexpr int SIDE = 64;
+    kit::Window window{{.title = "test", .width = SIDE, .height = SIDE}};
+    kit::Renderer renderer;
+    kit::Stage stage{SIDE, SIDE};
+    std::string seen;
+};
+
+TEST_F(RendererTest, MixesTintOpacityAndLight) {
+    const auto box = stage.add<kit::Sprite>();
+    box->tint = 0xFF00FF;
+    box->add<kit::Quad>(10.f, 10.f, 0xFFFF00);
+    const auto lamp = stage.add<kit::Quad>(5.f, 10.f, 0x00FF00);
+    lamp->blend = kit::Blend::Add;
+    const auto glass = stage.add<kit::Quad>(10.f, 10.f);
+    glass->x = 20, glass->opacity = 0.5f;
+    draw();
+    EXPECT_EQ(at(2, 2), 0xFFFF00u);
+    EXPECT_EQ(at(7, 2), 0xFF0000u);
+    EXPECT_EQ(at(25, 2), 0x808080u);
+}
+
+TEST_F(RendererTest, CutsAtClipsWithinClips) {
+    const auto outer = stage.add<kit::Sprite>();
+    outer->clip = kit::Rect{0, 0, 20, 20};
+    const auto inner = outer->add<kit::Sprite>();
+    inner->x = 10;
+    inner->clip = kit::Rect{0, 0, 30, 5};
+    inner->add<kit::Quad>(64.f, 64.f);
+    draw();
+    EXPECT_EQ(at(15, 2), kit::WHITE);
+    for (const auto& [x, y] : {std::pair(5, 2), {25, 2}, {15, 8}}) EXPECT_EQ(at(x, y), kit::BLACK) << x << ", " << y;
+}
+
+TEST_F(RendererTest, ShowsTheSamePicturesAfterALostContext) {
+    std::string tall(SIDE * SIDE * 4, '\xFF');
+    tall.replace(0, tall.size() / 2, std::string(tall.size() / 2, '\x80'));
+    stage.add<kit::Image>(kit::Texture::fromPixels(SIDE, SIDE, reinterpret_cast<const std::uint8_t*>(tall.data())));
+    draw();
+    EXPECT_EQ(at(9, 9), 0x808080u);
+    EXPECT_EQ(at(9, 50), kit::WHITE);
+    const std::string before = seen;
+    renderer.contextLost();
+    draw();
+    EXPECT_TRUE(seen == before);
+}
+
+TEST_F(RendererTest, UploadsALargePictureInSlices) {
+    constexpr int LARGE = 1024;
+    std::string rows(static_cast<std::size_t>(LARGE) * LARGE * 4, '\xFF');
+    rows.replace(0, rows.size() / 4 * 3, rows.size() / 4 * 3, '\x40');
+    const auto picture =
+        kit::Texture::fromPixels(LARGE, LARGE, reinterpret_cast<const std::uint8_t*>(rows.data()), LARGE / SIDE);
+    int slices = 0;
+    while (!kit::uploadNextTexture()) ++slices;
+    EXPECT_GT(slices, 1);
+    stage.add<kit::Image>(picture);
+    draw();
+    EXPECT_EQ(at(30, 40), 0x404040u);
+    EXPECT_EQ(at(30, 60), kit::WHITE);
+}
+
+}  // namespace
