@@ -64,7 +64,7 @@ TEST_F(ThemeTest, DressesButtonsForTheirStates) {
         {GEN_TAB, false, true, "general_tab_disabled", 0x6D6D6D},
         {GEN_TAB, true, true, "general_tab_select", 0xFFFFFF},
         {GEN_TAB, true, false, "general_tab_disabled", 0x6D6D6D},
-        {GEN_EQUIP_TAB, false, true, "", 0},
+        {GEN_EQUIP_TAB, false, true, "", 0xDDDDDD},  // it has no look: the screen gives the pictures
     };
     for (const auto& [style, selected, enabled, frame, letters] : cases) {
         const auto button = UIFactory::button(&stage, {.label = "升级", .theme = style});

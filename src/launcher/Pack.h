@@ -1,0 +1,19 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace launcher {
+
+// The files of a hot-update pack (.cclib) by their path below the assets folder.
+using Pack = std::map<std::string, std::string>;
+
+// Nothing when the pack is cut short or names a file outside the assets folder.
+std::optional<Pack> readPack(std::string_view bytes);
+
+// Whether the pack brings no game module, or one that the owner of the key signed for a version not below `oldest`.
+bool isTrusted(const Pack& pack, std::string_view publicKey, std::string_view oldest);
+
+}  // namespace launcher

@@ -1,0 +1,59 @@
+#include "launcher/ShellCacheObject.h"
+
+#include <filesystem>
+#include <utility>
+
+#include "kit/base/Record.h"
+#include "kit/platform/Files.h"
+#include "launcher/Update.h"
+
+namespace launcher {
+namespace {
+
+constexpr const char* TYPE = "ShellCacheObject";
+constexpr const char* FILE_NAME = "qarnShell.data";
+
+std::string stored(const ShellCacheObject& state) {
+    return kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(state)));
+}
+
+}  // namespace
+
+ShellCacheObject ShellPersistence::load(const std::string& folder) {
+    ShellCacheObject state;
+    const std::string bytes = kit::readFile(folder + FILE_NAME).value_or("");
+    std::string_view rest = bytes;
+    const std::optional<kit::Value> value = kit::amf3::read(rest);
+    if (value && (*value)[kit::amf3::TYPE].text() == TYPE) kit::fromValue(*value, state);
+    return state;
+}
+
+bool ShellPersistence::save(const std::string& folder, const ShellCacheObject& state) {
+    return kit::writeFile(folder + FILE_NAME, stored(state));
+}
+
+bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion) {
+    const bool arrived = packageVersion > state.version || (state.totalUpdate && packageVersion == state.version);
+    if (arrived || state.totalUpdate) state.version = packageVersion;
+    if (!arrived) return true;
+    state.totalUpdate = false;
+    const auto replaced = std::exchange(state.loadedAssets, {});
+    if (!ShellPersistence::save(folder, state)) return false;
+    std::error_code error;
+    for (const auto& [path, used] : replaced) std::filesystem::remove(folder + path, error);
+    return true;
+}
+
+bool installPack(const std::string& folder, ShellCacheObject& state, std::string_view pack, const std::string& version,
+                 std::string_view publicKey) {
+    const std::optional<Pack> files = readPack(pack);
+    if (!files || !isTrusted(*files, publicKey, state.version)) return false;
+    ShellCacheObject next = state;
+    next.version = version;
+    for (const auto& [name, data] : *files) next.loadedAssets["/assets/" + name] = true;
+    if (!takeOver(folder, *files, stored(next))) return false;
+    state = next;
+    return true;
+}
+
+}  // namespace launcher

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace launcher {
+
+// What the launcher remembers between starts, and hands to the game.
+struct ShellCacheObject {
+    std::string appUniqueId;
+    std::string deviceInfo;
+    std::string version;       // taken as installed
+    bool totalUpdate = false;  // the player accepted a new package that has not been seen yet
+    bool hasShortcut = false;
+    int startCount = 0;
+    std::map<std::string, bool> loadedAssets;  // "/assets/…" of every file that a pack has replaced
+
+    void members(auto& visit) {
+        visit("appUniqueId", appUniqueId), visit("deviceInfo", deviceInfo), visit("version", version);
+        visit("totalUpdate", totalUpdate), visit("hasShortcut", hasShortcut), visit("startCount", startCount);
+        visit("loadedAssets", loadedAssets);
+    }
+};
+
+namespace ShellPersistence {
+
+// `folder` is the game's storage folder with "/" at its end. Defaults when there is no file that can be read.
+ShellCacheObject load(const std::string& folder);
+[[nodiscard]] bool save(const std::string& folder, const ShellCacheObject& state);
+
+}  // namespace ShellPersistence
+
+// Compares the state with the package that runs. A package that is newer than the packs takes their files out of use.
+[[nodiscard]] bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion);
+
+// Brings a downloaded pack into use, which leads to `version`. False: the pack is refused, or can't be written.
+[[nodiscard]] bool installPack(const std::string& folder, ShellCacheObject& state, std::string_view pack,
+                               const std::string& version, std::string_view publicKey);
+
+}  // namespace launcher

@@ -1,0 +1,67 @@
+#include "launcher/Update.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <vector>
+
+#include "kit/platform/Files.h"
+
+namespace launcher {
+namespace {
+
+namespace fs = std::filesystem;
+
+// The new files wait here. Once the new state lies beside them the update counts, and only renames are left to do.
+constexpr const char* STAGED = "update/assets/";
+constexpr const char* STAGED_STATE = "update/qarnShell.data";
+constexpr const char* STATE = "qarnShell.data";
+
+// Whether a file can take this place: no link or file stands where a folder must be, and no folder in its place.
+bool hasRoom(const fs::path& assets, const fs::path& name) {
+    std::error_code error;
+    fs::path place = assets;
+    for (const fs::path& part : name) {
+        const fs::file_type type = fs::symlink_status(place, error).type();
+        if (type != fs::file_type::directory && type != fs::file_type::not_found) return false;
+        place /= part;
+    }
+    return fs::symlink_status(place, error).type() != fs::file_type::directory;
+}
+
+bool move(const fs::path& from, const fs::path& to) {
+    std::error_code error;
+    fs::create_directories(to.parent_path(), error);
+    fs::rename(from, to, error);
+    return !error;
+}
+
+bool moveFiles(const fs::path& from, const fs::path& to) {
+    std::error_code error;
+    if (!fs::exists(from, error)) return !error;
+    std::vector<fs::path> files;
+    for (fs::recursive_directory_iterator entry(from, error), end; !error && entry != end; entry.increment(error))
+        if (entry->is_regular_file(error)) files.push_back(entry->path());
+    return !error && std::ranges::all_of(
+                         files, [&](const fs::path& file) { return move(file, to / file.lexically_relative(from)); });
+}
+
+}  // namespace
+
+bool takeOver(const std::string& folder, const Pack& pack, std::string_view state) {
+    if (!finishUpdate(folder)) return false;
+    for (const auto& [name, data] : pack)
+        if (!hasRoom(folder + "assets", name) || !kit::writeFile(folder + STAGED + name, data)) return false;
+    return kit::writeFile(folder + STAGED_STATE, state) && finishUpdate(folder);
+}
+
+bool finishUpdate(const std::string& folder) {
+    std::error_code error;
+    if (fs::exists(folder + STAGED_STATE, error)) {
+        if (!moveFiles(folder + STAGED, folder + "assets")) return false;
+        if (!move(folder + STAGED_STATE, folder + STATE)) return false;
+    }
+    fs::remove_all(folder + "update", error);
+    return !error;
+}
+
+}  // namespace launcher

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "launcher/Pack.h"
+
+namespace launcher {
+
+// Puts the files of a pack and the launcher's new state into use, all together or none, also when the program is
+// stopped half way. `folder` is the game's storage folder with "/" at its end. False: not everything is in use yet.
+[[nodiscard]] bool takeOver(const std::string& folder, const Pack& pack, std::string_view state);
+
+// Ends what a stopped program began. Every start calls it before it reads the state or an asset.
+[[nodiscard]] bool finishUpdate(const std::string& folder);
+
+}  // namespace launcher
