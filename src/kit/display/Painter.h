@@ -32,8 +32,8 @@ public:
     virtual void quad(const Texture& texture, const Rect& place, const Rect& uv, const Brush& brush, bool smooth) = 0;
     virtual void quad(const Rect& place, const Brush& brush) = 0;  // plain colour
     // Corners of their own, as strokes and particles need: left top, right top, left bottom, right bottom.
-    virtual void quad(const Texture& texture, const std::array<Point, 4>& corners, const Rect& uv,
-                      const Brush& brush) = 0;
+    using Corners = std::array<Point, 4>;
+    virtual void quad(const Texture& texture, const Corners& own, const Rect& uv, const Brush& brush) = 0;
 
     virtual void pushClip(const Rect& own, const Brush& brush) = 0;  // within the one in force
     virtual void popClip() = 0;
@@ -42,6 +42,9 @@ public:
     // Draws something by itself and then, changed, into the picture.
     using Draw = std::function<void(Painter& painter, const Brush& brush)>;
     virtual void filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) = 0;
+
+    // Draws something by itself into a new texture, as sharp as the brush would show it.
+    virtual TexturePtr painted(const Rect& own, const Brush& brush, const Draw& draw) = 0;
 };
 
 }  // namespace kit

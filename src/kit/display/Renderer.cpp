@@ -79,7 +79,7 @@ unsigned program(const char* fragment) {
     return id;
 }
 
-std::array<Point, 4> corners(const Rect& r, const Matrix& matrix) {
+Renderer::Corners corners(const Rect& r, const Matrix& matrix) {
     return {matrix * Point{r.x, r.y}, matrix * Point{r.right(), r.y}, matrix * Point{r.x, r.bottom()},
             matrix * Point{r.right(), r.bottom()}};
 }
@@ -186,36 +186,58 @@ Renderer::Batch& Renderer::batch(unsigned texture, bool smooth, bool blends) {
     return batches_.emplace_back(texture, smooth, blends, clip(), vertices_.size() / 4);
 }
 
-void Renderer::add(const std::array<Point, 4>& at, const Rect& uv, const Brush& brush) {
+void Renderer::add(const Corners& at, const Rect& uv, const Brush& brush) {
     const std::uint32_t colour = shade(brush);
-    vertices_.push_back({at[0].x, at[0].y, uv.x, uv.y, colour});
-    vertices_.push_back({at[1].x, at[1].y, uv.right(), uv.y, colour});
-    vertices_.push_back({at[2].x, at[2].y, uv.x, uv.bottom(), colour});
-    vertices_.push_back({at[3].x, at[3].y, uv.right(), uv.bottom(), colour});
+    vertices_.insert(vertices_.end(), {{at[0].x, at[0].y, uv.x, uv.y, colour},
+                                       {at[1].x, at[1].y, uv.right(), uv.y, colour},
+                                       {at[2].x, at[2].y, uv.x, uv.bottom(), colour},
+                                       {at[3].x, at[3].y, uv.right(), uv.bottom(), colour}});
+}
+
+bool Renderer::isSeen(const Corners& at) const {
+    const auto [left, right] = std::minmax({at[0].x, at[1].x, at[2].x, at[3].x});
+    const auto [top, bottom] = std::minmax({at[0].y, at[1].y, at[2].y, at[3].y});
+    const Rect& view = clips_.empty() ? target_.part : clips_.back();
+    return right > view.x && bottom > view.y && left < view.right() && top < view.bottom();
+}
+
+// What lies under a picture that fills the view and lets nothing through need not be drawn.
+void Renderer::cover(const Corners& at) {
+    const Rect& all = target_.part;
+    const bool isUpright = at[0].x == at[2].x && at[0].y == at[1].y;
+    const bool fills = at[0].x <= all.x && at[0].y <= all.y && at[3].x >= all.right() && at[3].y >= all.bottom();
+    if (!isUpright || !fills || !clips_.empty()) return;
+    vertices_.clear();
+    batches_.clear();
 }
 
 void Renderer::quad(const Texture& texture, const Rect& place, const Rect& uv, const Brush& brush, bool smooth) {
-    if (!texture.surface() || outside(place, brush)) return;
+    const Corners at = corners(place, brush.matrix);
+    if (!texture.surface() || !isSeen(at)) return;
+    if (brush.blend == Blend::None) cover(at);
     batch(texture.surface()->id(), smooth, brush.blend != Blend::None);
-    add(corners(place, brush.matrix), uv, brush);
+    add(at, uv, brush);
 }
 
 void Renderer::quad(const Rect& place, const Brush& brush) {
-    if (outside(place, brush)) return;
+    const Corners at = corners(place, brush.matrix);
+    if (!isSeen(at)) return;
+    if (brush.blend == Blend::None || (brush.blend == Blend::Normal && brush.opacity >= 1)) cover(at);
     batch(white_->id(), true, brush.blend != Blend::None);
-    add(corners(place, brush.matrix), {0, 0, 1, 1}, brush);
+    add(at, {0, 0, 1, 1}, brush);
 }
 
-void Renderer::quad(const Texture& texture, const std::array<Point, 4>& own, const Rect& uv, const Brush& brush) {
-    batch(texture.surface()->id(), true, brush.blend != Blend::None);
-    std::array<Point, 4> at;
+void Renderer::quad(const Texture& texture, const Corners& own, const Rect& uv, const Brush& brush) {
+    Corners at;
     std::transform(own.begin(), own.end(), at.begin(), [&](Point p) { return brush.matrix * p; });
+    if (!isSeen(at)) return;
+    batch(texture.surface()->id(), true, brush.blend != Blend::None);
     add(at, uv, brush);
 }
 
 void Renderer::pushClip(const Rect& own, const Brush& brush) {
     const Rect wanted = brush.matrix.around(own);
-    clips_.push_back(clips_.empty() ? wanted : wanted.intersected(clips_.back()));
+    clips_.push_back(wanted.intersected(clips_.empty() ? target_.part : clips_.back()));
 }
 
 void Renderer::popClip() {
@@ -223,8 +245,7 @@ void Renderer::popClip() {
 }
 
 bool Renderer::outside(const Rect& own, const Brush& brush) const {
-    const Rect seen = brush.matrix.around(own).intersected(target_.part);
-    return seen.isEmpty() || (!clips_.empty() && seen.intersected(clips_.back()).isEmpty());
+    return !isSeen(corners(own, brush.matrix));
 }
 
 void Renderer::flush() {
@@ -261,20 +282,9 @@ void Renderer::flush() {
     batches_.clear();
 }
 
-void Renderer::filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) {
-    const float reach = filter.glowSize;
-    Rect box = brush.matrix.around({own.x - reach, own.y - reach, own.width + 2 * reach, own.height + 2 * reach});
-    const float left = std::floor(box.x), top = std::floor(box.y);
-    box = Rect{left, top, std::ceil(box.right()) - left, std::ceil(box.bottom()) - top}.intersected(target_.part);
-    if (box.isEmpty()) return;
+void Renderer::drawInto(unsigned texture, const Rect& part, const Draw& draw, const Brush& brush) {
     flush();
-
-    // The picture by itself, in a texture of its own …
-    unsigned texture = 0;
-    Target apart{.part = box, .isWindow = false};
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, static_cast<int>(box.width), static_cast<int>(box.height));
+    Target apart{.part = part, .isWindow = false};
     glGenFramebuffers(1, &apart.framebuffer);
     bind(apart);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
@@ -283,13 +293,41 @@ void Renderer::filtered(const Filter& filter, const Rect& own, const Brush& brus
     glClear(GL_COLOR_BUFFER_BIT);
     const Target before = std::exchange(target_, apart);
     const std::vector<Rect> clips = std::exchange(clips_, {});
-    draw(*this, {.matrix = brush.matrix});
+    draw(*this, brush);
     flush();
-
-    // … and that texture, changed, where it belongs.
+    glDeleteFramebuffers(1, &apart.framebuffer);
     target_ = before;
     clips_ = clips;
     bind(target_);
+}
+
+TexturePtr Renderer::painted(const Rect& own, const Brush& brush, const Draw& draw) {
+    constexpr float LARGEST = 4096;
+    const float wanted = std::hypot(brush.matrix.a, brush.matrix.b);
+    const float scale = std::min(wanted > 0 ? wanted : 1, LARGEST / std::max(own.width, own.height));
+    const Rect part{own.x * scale, own.y * scale, std::ceil(own.width * scale), std::ceil(own.height * scale)};
+    const auto surface =
+        std::make_shared<Surface>(static_cast<int>(part.width), static_cast<int>(part.height), Surface::Format::Colour,
+                                  std::string(), [] { return std::string(); });
+    drawInto(surface->id(), part, draw, {.matrix = {scale, 0, 0, scale, 0, 0}});
+    return std::make_shared<Texture>(surface, Texture::Region{{0, 0, part.width, part.height}, {}}, scale);
+}
+
+void Renderer::filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) {
+    const float reach = filter.glowSize;
+    Rect box = brush.matrix.around({own.x - reach, own.y - reach, own.width + 2 * reach, own.height + 2 * reach});
+    const float left = std::floor(box.x), top = std::floor(box.y);
+    box = Rect{left, top, std::ceil(box.right()) - left, std::ceil(box.bottom()) - top}.intersected(target_.part);
+    if (box.isEmpty()) return;
+
+    // The picture by itself, in a texture of its own …
+    unsigned texture = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, static_cast<int>(box.width), static_cast<int>(box.height));
+    drawInto(texture, box, draw, {.matrix = brush.matrix, .tint = brush.tint});  // a glow keeps its own colour
+
+    // … and that texture, changed, where it belongs.
     const auto place = [&](const char* name) { return glGetUniformLocation(filterProgram_, name); };
     glUseProgram(filterProgram_);
     std::array<float, 16> factors;
@@ -304,10 +342,9 @@ void Renderer::filtered(const Filter& filter, const Rect& own, const Brush& brus
     glUniform2f(place("reach"), reach * scale / box.width, reach * scale / box.height);
     std::swap(program_, filterProgram_);
     batch(texture, true, true);
-    add(corners(box, {}), {0, 0, 1, 1}, {.opacity = brush.opacity, .tint = brush.tint, .blend = brush.blend});
+    add(corners(box, {}), {0, 0, 1, 1}, {.opacity = brush.opacity, .blend = brush.blend});
     flush();
     std::swap(program_, filterProgram_);
-    glDeleteFramebuffers(1, &apart.framebuffer);
     glDeleteTextures(1, &texture);
 }
 

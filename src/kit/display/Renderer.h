@@ -23,11 +23,12 @@ public:
 
     void quad(const Texture& texture, const Rect& place, const Rect& uv, const Brush& brush, bool smooth) override;
     void quad(const Rect& place, const Brush& brush) override;
-    void quad(const Texture& texture, const std::array<Point, 4>& corners, const Rect& uv, const Brush& brush) override;
+    void quad(const Texture& texture, const Corners& own, const Rect& uv, const Brush& brush) override;
     void pushClip(const Rect& own, const Brush& brush) override;
     void popClip() override;
     bool outside(const Rect& own, const Brush& brush) const override;
     void filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) override;
+    TexturePtr painted(const Rect& own, const Brush& brush, const Draw& draw) override;
 
 private:
     struct Vertex {
@@ -48,6 +49,9 @@ private:
 
     void create();
     void flush();
+    void drawInto(unsigned texture, const Rect& part, const Draw& draw, const Brush& brush);
+    bool isSeen(const Corners& at) const;
+    void cover(const Corners& at);
     void bind(const Target& target) const;
     void cut(const std::optional<Rect>& clip) const;
     Batch& batch(unsigned texture, bool smooth, bool blends);

@@ -18,6 +18,7 @@ public:
 
     int width() const { return width_; }
     int height() const { return height_; }
+    bool isUploaded() const { return id_ && rows_ == height_; }
 
     // The GPU's name for it; uploads what has not been uploaded yet. Only while a window is open.
     unsigned id();

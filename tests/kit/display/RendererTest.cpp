@@ -3,6 +3,8 @@
 #include "kit/display/Display.h"
 #include "kit/display/Filter.h"
 #include "kit/display/Image.h"
+#include "kit/display/Snapshot.h"
+#include "kit/display/Stroke.h"
 #include "kit/display/Surface.h"
 
 namespace {
@@ -68,6 +70,57 @@ TEST_F(RendererTest, ShowsTheSamePicturesAfterALostContext) {
     renderer.contextLost();
     draw();
     EXPECT_TRUE(seen == before);
+}
+
+TEST_F(RendererTest, LeavesNothingOfWhatAnOpaquePictureCovers) {
+    stage.add<kit::Quad>(64.f, 64.f, 0xFF0000);
+    const auto cover = stage.add<kit::Quad>(64.f, 64.f, 0x0000FF);
+    stage.add<kit::Quad>(10.f, 10.f, 0x00FF00);
+    draw();
+    EXPECT_EQ(at(5, 5), 0x00FF00u);
+    EXPECT_EQ(at(30, 30), 0x0000FFu);
+    cover->x = 32;
+    draw();
+    EXPECT_EQ(at(20, 30), 0xFF0000u);
+}
+
+TEST_F(RendererTest, ASnapshotChangesWhenItIsToldTo) {
+    const auto snapshot = stage.add<kit::Snapshot>();
+    snapshot->x = 10;
+    const auto dot = snapshot->add<kit::Quad>(10.f, 20.f, 0x00FF00);
+    dot->y = 5;
+    draw();
+    EXPECT_EQ(at(15, 7), 0x00FF00u);
+    EXPECT_EQ(at(15, 2), kit::BLACK);
+    dot->tint = 0xFF0000;
+    draw();
+    EXPECT_EQ(at(15, 7), 0x00FF00u);
+    snapshot->refresh();
+    draw();
+    EXPECT_EQ(at(15, 7), 0xFF0000u);
+    renderer.contextLost();
+    draw();
+    EXPECT_EQ(at(15, 7), 0xFF0000u);
+}
+
+TEST_F(RendererTest, GreyscaleTakesTheColourOfATintToo) {
+    stage.add<kit::Quad>(64.f, 64.f, 0xFF0000)->filter = kit::Filter::greyscale();
+    draw();
+    const kit::Colour grey = at(30, 30);
+    EXPECT_NE(grey, kit::BLACK);
+    EXPECT_EQ(grey & 0xFF, grey >> 16);
+}
+
+TEST_F(RendererTest, AStrokeRunsThroughItsKnotsAndGlows) {
+    const auto stroke = stage.add<kit::Stroke>();
+    stroke->tint = 0xFF0000;
+    stroke->knots = {{{10, 10}, 8}, {{40, 10}, 8}, {{40, 50}, 8}};
+    stroke->filter = kit::Filter::glowing(0x0000FF, 6, 2);
+    draw();
+    EXPECT_EQ(at(25, 10), 0xFF0000u);
+    EXPECT_EQ(at(40, 40), 0xFF0000u);
+    EXPECT_GT(at(25, 16) & 0xFF, 0x20u);
+    EXPECT_EQ(at(25, 40), kit::BLACK);
 }
 
 TEST_F(RendererTest, UploadsALargePictureInSlices) {
