@@ -1,11 +1,11 @@
 #include "game/widgets/Newer.h"
 
 #include <algorithm>
-#include <regex>
 
 #include "game/assets/UIFactory.h"
 #include "game/core/AppFacade.h"
 #include "game/model/UserInfoModel.h"
+#include "kit/base/Utf8.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -40,8 +40,8 @@ void newerTips::construct() {
     const bool speaks = tip_["tipsVisible"].integer() != 0;
     const auto hand = std::make_shared<kit::Clip>(pictures(speaks ? "hand" : "effect"), 2);
     if (speaks) {
-        static const std::regex marked(R"(\(\((.*?)\)\))");
-        const std::string intro = std::regex_replace(tip_["intro"].text(), marked, "<font color=\"#ffff1a\">$1</font>");
+        std::string intro = kit::replaced(tip_["intro"].text(), "((", "<font color=\"#ffff1a\">");
+        intro = kit::replaced(std::move(intro), "))", "</font>");
         const auto text = UIFactory::label(this, {.theme = LABEL_NAME_NEWER});
         text->setHtml("<font color=\"#daf9f9\">" + intro + "</font>");
         if (text->width() > 400) text->setWrap(true), text->setWidth(400);
