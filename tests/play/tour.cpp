@@ -36,10 +36,23 @@ void showUniversity(Player& player) {
     player.wait(2);
     player.picture("research");
     player.tap("upButton");
-    player.waitFor("the end of the research", [&] { return player.see("征兵") != nullptr; }, 60);
+    player.waitFor(
+        "the end of the research", [&] { return player.see("征兵") != nullptr; }, 60);
     player.tap("征兵");
     player.wait(1);
     player.picture("soldiers");
+    player.tap("返回");
+}
+
+// The day's offering: the shrine rises a level, and its bonus with it.
+void showShrine(Player& player) {
+    player.tap("wisdomSprings");
+    player.waitFor("the shrine", [&] { return player.see("解答谜题") != nullptr; });
+    player.wait(1);
+    player.picture("shrine");
+    player.tap("升级");
+    player.wait(6);
+    player.picture("offering");
     player.tap("返回");
 }
 
@@ -79,6 +92,9 @@ int main(int count, char** arguments) try {
     player.waitFor("the palace", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
     player.wait(2);
     player.picture("palace");
+    player.tap("shop");
+    player.wait(0.5);
+    player.picture("palace-no-shop-yet");
 
     player.tap("city");
     player.waitFor("the city", [&] { return player.see("wineBar") != nullptr; });
@@ -88,6 +104,7 @@ int main(int count, char** arguments) try {
     player.wait(1);
     player.picture("tavern");
     player.tap("返回");
+    showShrine(player);
     showUniversity(player);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "tour: %s\n", fault.what());

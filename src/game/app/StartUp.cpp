@@ -3,6 +3,7 @@
 #include "game/city/CityInside.h"
 #include "game/city/CityInsideCommand.h"
 #include "game/core/MenuType.h"
+#include "game/core/Notices.h"
 #include "game/login/AccountForms.h"
 #include "game/login/CreateRole.h"
 #include "game/login/LoginCommand.h"
@@ -33,7 +34,12 @@ std::vector<SceneRow> scenes() {
 }
 
 std::vector<MenuRow> menu() {
-    return {{.key = MenuType::PALACE}, {.key = MenuType::BACK}, {.key = MenuType::CITY}};
+    std::vector<MenuRow> rows = {{.key = MenuType::PALACE}, {.key = MenuType::BACK}, {.key = MenuType::CITY}};
+    for (const std::string_view unfinished :
+         {MenuType::SHOP, MenuType::COUNTRY_WAR, MenuType::TASK, MenuType::MAP, MenuType::COMMAND, MenuType::NOTICE,
+          MenuType::FRIENDS, MenuType::PROP, MenuType::SYSTEM, MenuType::COMPETE, MenuType::ATHLETICS})
+        rows.push_back({.key = unfinished, .beforeOpen = [](bool) { GlobalMessage::showMsg("此处尚未开放"); }});
+    return rows;
 }
 
 void registerCommands() {

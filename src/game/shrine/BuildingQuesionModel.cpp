@@ -56,15 +56,7 @@ int offeredQuestion(int buildingType) {
 
 int getCurrentQuestionMoney(int questionId) {
     const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(questionId);
-    const CityBuilding* building = riddle ? BuildBuff::find(riddle->nBuilding) : nullptr;
-    const Rule_building_text* rule = building ? Ini_Rules::rulesBuildingTextDic().find(building->type) : nullptr;
-    return rule && building->lv() <= rule->nTopLv ? upgradeCost(building->type, riddle->nLevel) : 0;
-}
-
-int upgradeCost(int buildingType, int level) {
-    const Rule_building* next = Ini_Rules::ruleBuildDic().find(level + 1);
-    const Rule_building_text* rule = Ini_Rules::rulesBuildingTextDic().find(buildingType);
-    return next && rule ? static_cast<int>(next->nGold * rule->fUpgrade) : 0;
+    return riddle ? buildingUpgradeCost(riddle->nBuilding, riddle->nLevel) : 0;
 }
 
 }  // namespace game::BuildingQuesionModel

@@ -20,7 +20,5 @@ int getCurrentBuildingLevelQuesionId(int buildingType);  // the last one that th
 int offeredQuestion(int buildingType);                   // the one that the player may answer now; 0: none
 int getCurrentQuestionMoney(int questionId);             // what another try costs
 
-int upgradeCost(int buildingType, int level);  // from that level to the next
-
 }  // namespace BuildingQuesionModel
 }  // namespace game

@@ -70,7 +70,8 @@ void SacrificeRoom::construct() {
                             .x = 0,
                             .y = 84,
                             .width = MIDDLE + 60,
-                            .textFormat = textFormat(Global::FONT_SIZE_BIG, kit::WHITE, kit::Align::Right)});
+                            .textFormat = textFormat(Global::FONT_SIZE_BIG, kit::WHITE, kit::Align::Right),
+                            .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
     nowNumTxt_ = UIFactory::label(
         this,
         {.x = MIDDLE + 68, .y = 86, .textFormat = kit::TextFormat{.font = "num3", .size = 24, .colour = kit::WHITE}});
@@ -96,8 +97,8 @@ void SacrificeRoom::addButtons() {
                                                  .y = LOWER - 20,
                                                  .theme = BUTTON_NAME_BIGORANGE,
                                                  .onTriggered = [this] { sacrificeBuildUpgrade(); }});
-    upBuildingLv_Icon_ = UIAssets::getGoldImage(LEFT + 30, LOWER - 44, this, 1.5f);
-    upBuilding_label_ = UIFactory::label(this, {.x = LEFT + 60, .y = LOWER - 60, .theme = LABEL_NAME_BUTTON_BIG});
+    upBuildingLv_Icon_ = UIAssets::getGoldImage(LEFT + 30, LOWER - 50, this, 1);
+    upBuilding_label_ = UIFactory::label(this, {.x = LEFT + 62, .y = LOWER - 74, .theme = LABEL_NAME_BUTTON_BIG});
     answerBuilding_Button_ = UIFactory::button(this, {.label = Language::msg("building_answer_question"),
                                                       .x = RIGHT,
                                                       .y = LOWER - 64,
@@ -118,7 +119,7 @@ void SacrificeRoom::UpBulidGoldLabel() {
     const bool canRise = building_.lv() < ruleOf(shrine_).nTopLv;
     upBuildingLv_But_->visible = upBuildingLv_Icon_->visible = upBuilding_label_->visible = canRise;
     if (!canRise) return;
-    const int cost = BuildingQuesionModel::upgradeCost(shrine_.buildType, building_.lv());
+    const int cost = buildingUpgradeCost(shrine_.buildType, building_.lv());
     const bool isOpen = UserInfoModel::checkSacrificeRoom(id) || UserInfoModel::vipBuildingUpTime != 0;
     upBuilding_label_->setText(std::to_string(cost));
     upBuildingLv_But_->setEnabled(isOpen);
@@ -146,7 +147,7 @@ void SacrificeRoom::sacrificeBuildUpgrade() {
     if (!UserInfoModel::checkSacrificeRoom(id) && UserInfoModel::vipBuildingUpTime == 0)
         return NetResultErrAlert::showErrAlert(ErrorMsgConstant::JUSE_ONE_TODAY, Language::msg("building_up_full"));
     if (building_.lv() >= ruleOf(shrine_).nTopLv) return GlobalAlert::show(Language::msg("topLV"));
-    const int cost = BuildingQuesionModel::upgradeCost(shrine_.buildType, building_.lv());
+    const int cost = buildingUpgradeCost(shrine_.buildType, building_.lv());
     if (UserInfoModel::gold <= cost) return GlobalAlert::show(Language::msg("eno_resource"));
     Comm::instance().sendCommand(NET_COMM_BUILDING_UPGRADE, shrine_.buildType);
     UserInfoModel::gold -= cost;

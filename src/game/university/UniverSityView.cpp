@@ -52,12 +52,10 @@ std::string statsOf(const ArmVo& soldier) {
            line("citySoldier_lbl_dodge", soldier.Speed());
 }
 
-// Silver for the university to reach that level; 0 above its last one.
-int costOfLevel(int level) {
+// Silver from that level of the university to the next; 0 at its last one.
+int costFrom(int level) {
     constexpr int UNIVERSITY = 3;
-    const Rule_building_text* building = Ini_Rules::rulesBuildingTextDic().find(UNIVERSITY);
-    const Rule_building* rule = Ini_Rules::ruleBuildDic().find(level);
-    return building && rule && level <= building->nTopLv ? static_cast<int>(rule->nGold * building->fUpgrade) : 0;
+    return buildingUpgradeCost(UNIVERSITY, level);
 }
 
 bool mayGrowToday() {
@@ -213,7 +211,7 @@ void UniverSityView::finishWhatIsDone() {
 }
 
 void UniverSityView::showLevel() {
-    const int cost = costOfLevel(level_ + 1);
+    const int cost = costFrom(level_);
     title_->setText(Language::msg("building_name_university") + "  " + std::to_string(level_) + "级");
     growButton_->visible = growCost_->visible = cost > 0;
     growButton_->setEnabled(mayGrowToday());
@@ -223,14 +221,14 @@ void UniverSityView::showLevel() {
 void UniverSityView::grow() {
     const auto refuse = [](int why) { NetResultErrAlert::showErrAlert(why, Language::msg("building_up_full")); };
     if (!mayGrowToday()) return refuse(ErrorMsgConstant::JUSE_ONE_TODAY);
-    if (UserInfoModel::gold <= costOfLevel(level_ + 1)) return refuse(ErrorMsgConstant::ENO_GOLD);
+    if (UserInfoModel::gold <= costFrom(level_)) return refuse(ErrorMsgConstant::ENO_GOLD);
     sendNotification(ScienceCommand::SCIENCE_COMMAND, {}, ScienceCommand::UNIVER_SITY_BULING_UP);
 }
 
 // The level is also told again after a lost connection; only a new one was paid for.
 void UniverSityView::hasGrown() {
     const int before = std::exchange(level_, UserInfoModel::univerSityLv);
-    if (level_ > before) UserInfoModel::gold -= costOfLevel(level_);
+    if (level_ > before) UserInfoModel::gold -= costFrom(level_ - 1);
     showLevel();
     if (level_ > before && !growButton_->visible)
         GlobalMessage::showMsg(Language::msg("building_up_fail_for_top_level"));

@@ -38,8 +38,6 @@ void SceneLayer::show(const SceneRow& next) {
     current_ = scene(next.key);
     if (next.bar != SceneRow::Bar::AsItIs) sendNotification("OPERATOR_VISIBILE", next.bar == SceneRow::Bar::Shown);
 
-    // A scene that is chosen while this one loads takes its place.
-    loading_.end();
     current_->constructWithAssets(Loading::SCENE);
     add(current_);
     if (const auto resting = std::dynamic_pointer_cast<RestingScene>(current_); resting && current_->constructed())

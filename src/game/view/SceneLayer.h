@@ -20,7 +20,6 @@ struct SceneRow {
     std::string_view waitsFor = {};  // a scene after which it goes on as it was
     std::string_view song = {};
     std::string_view chatButton = {};  // tells the chat where its button goes
-    std::string_view barMode = {};
     std::function<bool()> mayEnter = {};  // says why not, too
 };
 
@@ -55,7 +54,6 @@ private:
     std::map<std::string, std::shared_ptr<BaseUI>, std::less<>> scenes_;
     const SceneRow* currentRow_ = nullptr;
     std::shared_ptr<BaseUI> current_;
-    kit::Scope loading_;
 };
 
 class SceneMediator : public Mediator {
