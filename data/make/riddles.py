@@ -5,6 +5,8 @@ words/riddles.tsv has one a line, in the order of the levels: "|" parts the stor
 is a sum is worked out here.
 """
 
+from random import Random
+
 from tables import read, write
 
 SHRINES = (7, 8, 9, 10, 12)
@@ -12,11 +14,12 @@ A_SHRINE = 13
 PRIZES = (1, 5001, 2, 5002, 12, 5003, 3, 5004, 22, 5005)
 # On which button the right answer stands.
 PLACES = [1, 2, 3, 4] * 14 + [1, 2, 3] * 3 + [3]
+Random(66).shuffle(PLACES)
 BREAKS = ["<br>"] * 15 + ["\\n"] * 19
 
 
 def quiz(level, riddle):
-    place = PLACES[level * 7 % len(PLACES)]
+    place = PLACES[level - 1]
     is_sum = riddle["right"][0] in "0123456789(["
     answers = riddle["wrong"].split(",")
     answers.insert(place - 1, str(eval(riddle["right"])) if is_sum else riddle["right"])

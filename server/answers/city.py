@@ -99,10 +99,6 @@ def conscript(role, kind):
     return {"result": 1, "gold": each * count, "armtype": kind, "armnum": count}
 
 
-# What is right, by riddle: thirteen for each shrine.
-RIGHT_ANSWERS = "4321432121432" "1432221432143" "2321432143332" "1432143332143" "2141432143211"
-
-
 @answers(172)
 def answer_riddle(role, number, answer):
     riddle = table("Rule_building_question")[number]
@@ -114,7 +110,7 @@ def answer_riddle(role, number, answer):
     if number in role.missed_riddles:
         cost = int(table("Rule_building", "nLevel")[riddle["nLevel"] + 1]["nGold"]
                    * table("Rule_building_text")[riddle["nBuilding"]]["fUpgrade"])
-    if answer != int(RIGHT_ANSWERS[number - 1]):
+    if answer != table("Rule_npc_question", "nLevel")[number]["nAnswer"]:
         role.missed_riddles.add(number)
         role.silver -= cost
         return {"result": 1, "gold": cost, "taskid": number}
