@@ -71,6 +71,21 @@ def kept(function):
 stretches = kept(bends)
 
 
+def lay(context, shape, closed=True):
+    """Makes the shape, or a line of points, the context's path."""
+    context.new_path()
+    if isinstance(shape, np.ndarray):
+        for point in shape.tolist():
+            context.line_to(*point)
+    else:
+        bows = stretches(shape, closed)
+        context.move_to(*bows[0][0])
+        for _, first, second, end in bows:
+            context.curve_to(*first, *second, *end)
+    if closed:
+        context.close_path()
+
+
 def line(shape, closed=False, steps=10) -> np.ndarray:
     """The smooth line as many points."""
     return shape if isinstance(shape, np.ndarray) else traced(shape, closed, steps)

@@ -16,7 +16,7 @@ import numpy as np
 
 from material import mix, rgb
 from people import dyes
-from people.curves import even, line, points, sideways, stretches, stroke
+from people.curves import even, lay, line, points, sideways, stroke
 from people.emblems import emblem
 from pixels import noise
 from writing import BRUSH, layout, trace
@@ -92,17 +92,7 @@ class Pen:
     # ---- paths
 
     def path(self, shape, closed=True):
-        self.c.new_path()
-        if isinstance(shape, np.ndarray):
-            for point in shape.tolist():
-                self.c.line_to(*point)
-        else:
-            bends = stretches(shape, closed)
-            self.c.move_to(*bends[0][0])
-            for _, first, second, end in bends:
-                self.c.curve_to(*first, *second, *end)
-        if closed:
-            self.c.close_path()
+        lay(self.c, shape, closed)
 
     def follow(self, path):
         self.c.new_path()

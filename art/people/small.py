@@ -6,11 +6,10 @@ import contextlib
 import math
 
 import cairo
-import numpy as np
 
 from material import mix, rgb
 from people import dyes, emblems
-from people.curves import stretches, stroke
+from people.curves import lay, stroke
 from people.pen import GLOW, INK, Pen
 
 HONEY = rgb("C08F45")
@@ -68,17 +67,7 @@ class SmallPen:
         self.c.set_source_rgba(*tone(dye), alpha)
 
     def path(self, shape, closed=True):
-        self.c.new_path()
-        if isinstance(shape, np.ndarray):
-            for point in shape.tolist():
-                self.c.line_to(*point)
-        else:
-            bends = stretches(shape, closed)
-            self.c.move_to(*bends[0][0])
-            for _, first, second, end in bends:
-                self.c.curve_to(*first, *second, *end)
-        if closed:
-            self.c.close_path()
+        lay(self.c, shape, closed)
 
     def follow(self, path, dye, width, alpha=1.0):
         self.c.new_path()
