@@ -13,7 +13,7 @@ namespace {
 class RendererTest : public testing::Test {
 protected:
     void draw() {
-        renderer.begin(SIDE, SIDE, kit::BLACK);
+        renderer.begin(window->width(), window->height(), kit::BLACK);
         stage.render(renderer, {});
         renderer.end();
         seen = renderer.pixels(SIDE, SIDE);
@@ -27,7 +27,10 @@ protected:
     }
 
     static constexpr int SIDE = 64;
-    kit::Window window{{.title = "test", .width = SIDE, .height = SIDE}};
+    // Open to the end: once the driver is unloaded, what it keeps looks like a leak.
+    static inline kit::Window* window = nullptr;
+    static void SetUpTestSuite() { window = new kit::Window({.title = "test", .width = SIDE, .height = SIDE}); }
+
     kit::Renderer renderer;
     kit::Stage stage{SIDE, SIDE};
     std::string seen;
