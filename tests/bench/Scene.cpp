@@ -1,5 +1,3 @@
-#include "Scene.h"
-
 #include <SDL.h>
 
 #include <algorithm>
@@ -10,6 +8,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "Bench.h"
 #include "kit/display/Display.h"
 #include "kit/display/Image.h"
 
@@ -152,8 +151,7 @@ double sdlFrameMs() {
 
 }  // namespace
 
-SceneCosts measureScene() {
-    SceneCosts costs{};
+void measureScene(const std::string&) {
     kit::SystemClock clock;
     kit::Scheduler scheduler(clock);
     {
@@ -161,22 +159,20 @@ SceneCosts measureScene() {
         Tree tree(display.stage());
         kit::Renderer renderer;
         Array array;
-        costs.treeMs = frameMs(
-            cpuMs,
-            [&] {
-                tree.move();
-                renderer.begin(WIDTH, HEIGHT, kit::BLACK);
-                display.stage().render(renderer, {});
-            },
-            [&] { renderer.end(); });
-        costs.arrayMs = frameMs(cpuMs, [&] { array.frame(); });
-        costs.treeRate = 1000 / frameMs(wallMs, [&] {
-                             tree.move();
-                             display.frame();
-                         });
+        const auto build = [&] {
+            tree.move();
+            renderer.begin(WIDTH, HEIGHT, kit::BLACK);
+            display.stage().render(renderer, {});
+        };
+        row("tree_10000_images", frameMs(cpuMs, build, [&] { renderer.end(); }), "ms");
+        row("array_10000_quads", frameMs(cpuMs, [&] { array.frame(); }), "ms");
+        const auto draw = [&] {
+            tree.move();
+            display.frame();
+        };
+        row("tree_frames", 1000 / frameMs(wallMs, draw), "1/s");
     }
     SDL_InitSubSystem(SDL_INIT_VIDEO);
-    costs.sdlRate = 1000 / sdlFrameMs();
+    row("sdl_geometry_frames", 1000 / sdlFrameMs(), "1/s");
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    return costs;
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <chrono>
+#include <string>
+
+// One figure: a line `name value unit`.
+void row(const char* name, double value, const char* unit);
+
+class Stopwatch {
+public:
+    double ms() const { return std::chrono::duration<double, std::milli>(Clock::now() - begin_).count(); }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point begin_ = Clock::now();
+};
+
+// What is measured. Each runs in a process of its own.
+void measureScene(const std::string& pictures);  // 10,000 moving, turning, tinted images
+void measureEntry(const std::string& pictures);  // from nothing into the palace

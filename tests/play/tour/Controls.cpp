@@ -1,0 +1,20 @@
+#include <algorithm>
+
+#include "ControlsPage.h"
+#include "Tour.h"
+#include "kit/display/Image.h"
+
+// Every control in every look and state, over everything else.
+void showControls(Player& player) {
+    for (const ControlsPage& page : CONTROLS_PAGES) {
+        const kit::Stage& stage = player.stage();
+        const auto ground = player.stage().add<kit::Sprite>();
+        ground->add<kit::Quad>(stage.stageWidth(), stage.stageHeight(), 0x2A1F18);
+        const auto sheet = ground->add<kit::Sprite>();
+        page.build(*sheet);
+        sheet->scaleX = sheet->scaleY = std::min(stage.stageWidth() / page.width, stage.stageHeight() / page.height);
+        player.wait(0.3);
+        player.picture(std::string("controls-") + page.name);
+        ground->removeFromParent();
+    }
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Player.h"
+
+// The tour's stages, in the order in which a new player meets them.
+void showControls(Player& player);
+void enterGame(Player& player);  // from the title screen into the palace
+void showPalace(Player& player);
+void showCity(Player& player);
+void showShrine(Player& player);
+void showUniversity(Player& player);

@@ -1,0 +1,20 @@
+#include "Tour.h"
+
+// A research from its start to its end, and the first soldiers that it allows.
+void showUniversity(Player& player) {
+    player.tap("university");
+    player.waitFor("the sciences", [&] { return player.see("science16") != nullptr; });
+    player.wait(1);
+    player.picture("university");
+    player.tap("upButton");
+    player.waitFor("a research", [&] { return player.see("加速升级") != nullptr; });
+    player.wait(2);
+    player.picture("research");
+    player.tap("upButton");
+    player.waitFor(
+        "the end of the research", [&] { return player.see("征兵") != nullptr; }, 60);
+    player.tap("征兵");
+    player.wait(1);
+    player.picture("soldiers");
+    player.tap("返回");
+}
