@@ -1,0 +1,97 @@
+#include "game/widgets/IntegratedResourceBar.h"
+
+#include <cmath>
+
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/AppFacade.h"
+#include "game/model/Names.h"
+#include "game/model/UserInfoModel.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+using Bar = IntegratedResourceBar;
+
+const StockNumber* stockOf(std::string_view type) {
+    if (type == Bar::rock_type) return &UserInfoModel::rock;
+    if (type == Bar::technologyBlueprint_type) return &UserInfoModel::technologyBlueprint;
+    if (type == Bar::inviteTalentChart_type) return &UserInfoModel::inviteTalentChart;
+    if (type == Bar::horseSummon_type) return &UserInfoModel::horseSummon;
+    if (type == Bar::petSummon_type) return &UserInfoModel::petSummon;
+    if (type == Bar::SkillBook_type) return &UserInfoModel::skillBook;
+    return nullptr;
+}
+
+// Keeps the one bar, and tells it what changes.
+class ResourceBarMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "RESOURCE_BAR_MEDIATOR";
+
+    ResourceBarMediator() : Mediator(NAME) {
+        on(notify::RESOURCE_UPDATA, [this](const Notification& change) { bar->upNumber(change.type); });
+    }
+    const std::shared_ptr<Bar> bar = std::make_shared<Bar>();
+};
+
+}  // namespace
+
+BaseResourceBar::BaseResourceBar(const kit::TexturePtr& ground, const kit::TexturePtr& icon) {
+    touchable = false;
+    UIFactory::image(this, {.source = ground});
+    icon_ = UIFactory::image(this, {.source = icon, .x = 14, .y = 7});
+    icon_->pivotX = std::floor(icon_->width() / 2), icon_->pivotY = std::floor(icon_->height() / 2);
+    num_labe_ = UIFactory::label(this, {.x = 40, .y = 3, .width = 175, .height = 50, .theme = LABEL_NAME_BIG});
+}
+
+void BaseResourceBar::upNum(int value) {
+    num_labe_->setText(std::to_string(value));
+}
+
+void BaseResourceBar::changeIcont(const kit::TexturePtr& icon) {
+    icon_->setTexture(icon);
+    icon_->fitTexture();
+}
+
+IntegratedResourceBar::IntegratedResourceBar() {
+    constexpr float OVERLAP = 35;
+    float next = 0;
+    const auto counter = [&](std::string_view icon) {
+        const auto made = add<BaseResourceBar>(UIAssets::getTexture("Resource"), UIAssets::getTexture(icon));
+        made->x = next;
+        next += made->width() - OVERLAP;
+        return made;
+    };
+    GoldBar = counter("gold");
+    MoneyBar = counter("money");
+    thirdParty_bar = counter("rock");
+}
+
+std::shared_ptr<kit::DisplayObject> IntegratedResourceBar::addchildResourceBar(kit::Sprite& container,
+                                                                               std::string_view third, kit::Point at) {
+    AppFacade& app = AppFacade::getInstance();
+    if (!app.retrieveMediator<ResourceBarMediator>()) app.registerMediator(std::make_shared<ResourceBarMediator>());
+    const std::shared_ptr<Bar> bar = app.retrieveMediator<ResourceBarMediator>()->bar;
+    bar->thirdParty_bar->visible = !third.empty();
+    bar->GoldBar->visible = bar->MoneyBar->visible = bar->visible = true;
+    kit::stopTweens(*bar);  // of a screen that faded it
+    bar->opacity = 1;
+    bar->upNumber(third);
+    bar->x = at.x, bar->y = at.y;
+    return container.add(bar);
+}
+
+void IntegratedResourceBar::removeResource() {
+    if (const auto mediator = AppFacade::getInstance().retrieveMediator<ResourceBarMediator>())
+        mediator->bar->removeFromParent();
+}
+
+void IntegratedResourceBar::upNumber(std::string_view changed) {
+    GoldBar->upNum(UserInfoModel::gold);
+    MoneyBar->upNum(UserInfoModel::money);
+    if (changed == rock_type) GoldBar->visible = MoneyBar->visible = false;  // magic stones stand alone
+    if (const StockNumber* stock = stockOf(changed)) thirdParty_bar->upNum(*stock);
+}
+
+}  // namespace game

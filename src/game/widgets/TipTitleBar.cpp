@@ -1,0 +1,152 @@
+#include "game/widgets/TipTitleBar.h"
+
+#include <cmath>
+
+#include "game/assets/UIAssets.h"
+#include "game/core/Global.h"
+#include "game/model/BuildBuff.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/base/Scheduler.h"
+#include "kit/display/Clip.h"
+#include "kit/display/Snapshot.h"
+#include "kit/display/TextField.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr float TITLE_HEIGHT = 50, NUMBER_HEIGHT = 51, NUMBER_Y = -3;
+constexpr int SPARKS = 6;
+
+int levelOf(int buildingType) {
+    const CityBuilding* building = BuildBuff::find(buildingType);
+    return building ? building->lv() : 1;
+}
+
+// "酒馆 12 级" as one picture, as high as a title: a number that rolls leaves at its top and enters from below.
+class LevelledTitle : public kit::Snapshot {
+public:
+    LevelledTitle(const kit::TexturePtr& word, int level) : numberX_(word ? word->width() : 0) {
+        add<kit::Image>(word);
+        level_ = write(level);
+        const auto unit = add<kit::Image>(UIAssets::getTexture("levelText"));
+        unit->x = numberX_ + level_->width();
+        clip = kit::Rect{0, 0, unit->x + unit->width(), TITLE_HEIGHT};
+    }
+
+    void rollFrom(int before) {
+        move(*level_, NUMBER_Y + NUMBER_HEIGHT + NUMBER_Y * -2, NUMBER_Y);
+        move(*write(before), NUMBER_Y, -NUMBER_HEIGHT);
+    }
+
+private:
+    std::shared_ptr<kit::TextField> write(int level) {
+        const kit::TextFormat format{.font = "num9", .size = 36, .colour = kit::WHITE};
+        const auto number = add<kit::TextField>(std::to_string(level), format);
+        number->x = numberX_, number->y = NUMBER_Y;
+        return number;
+    }
+
+    void move(kit::TextField& number, float from, float to) {
+        number.y = from;
+        number.opacity = 0.5F;
+        kit::animate(number.shared_from_this(), {.y = to, .opacity = 1},
+                     {.seconds = 0.5, .ease = kit::Ease::QuadOut, .onStep = [this] { refresh(); }});
+    }
+
+    float numberX_;
+    std::shared_ptr<kit::TextField> level_;
+};
+
+}  // namespace
+
+TipTitleBar& TipTitleBar::one() {
+    static const std::shared_ptr<TipTitleBar> board(new TipTitleBar);
+    return *board;
+}
+
+TipTitleBar::TipTitleBar() {
+    touchable = false;
+    board_ = add<kit::Image>(UIAssets::getTexture("nameBg"));
+    board_->pivotX = board_->width() / 2;
+    title_ = add<kit::Sprite>();
+    for (const auto& ornament : {&left_, &right_}) {
+        *ornament = add<kit::Image>(UIAssets::getTexture("nameIcon"));
+        (*ornament)->pivotX = -(*ornament)->width() / 2, (*ornament)->pivotY = (*ornament)->height() / 2;
+    }
+    left_->scaleX = -1;
+    left_->y = right_->y = title_->y = std::floor(board_->height() / 2);
+    sparks_ = add<kit::Sprite>();
+}
+
+void TipTitleBar::addChileTitleBar(const kit::TexturePtr& title, kit::Sprite& parent) {
+    one().hangIn(parent);
+    one().building_ = 0;
+    one().setTitle(std::make_shared<kit::Image>(title));
+}
+
+void TipTitleBar::addChileTitleBarAndAutoUpLv(const kit::TexturePtr& title, kit::Sprite& parent, int buildingType) {
+    one().hangIn(parent);
+    one().building_ = buildingType;
+    one().word_ = title;
+    one().setTitle(std::make_shared<LevelledTitle>(title, levelOf(buildingType)));
+}
+
+void TipTitleBar::hangIn(kit::Sprite& parent) {
+    celebration_.end();
+    sparks_->removeAll();
+    removeFromParent();
+    const kit::Rect all = parent.bounds();
+    x = all.isEmpty() ? static_cast<float>(Global::SCENE_WIDTH) / 2 : std::floor(all.x + all.width / 2);
+    y = 10;
+    parent.add(shared_from_this());
+}
+
+void TipTitleBar::setTitle(const std::shared_ptr<kit::DisplayObject>& title) {
+    title_->removeAll();
+    title_->add(title);
+    const float half = std::floor(title->width() / 2);
+    title->pivotX = half, title->pivotY = std::floor(title->height() / 2);
+    left_->x = -half, right_->x = half;
+}
+
+void TipTitleBar::remove() {
+    one().removeFromParent();
+}
+
+void TipTitleBar::upLv() {
+    TipTitleBar& board = one();
+    if (board.building_ == 0 || !board.stage()) return;
+    MusicPlayer::playEffect("gold");
+    board.sparkle();
+    kit::Scheduler::current().delayedCall(board.celebration_, 0.6, [&board] { board.roll(); });
+}
+
+void TipTitleBar::roll() {
+    const int level = levelOf(building_);
+    const auto title = std::make_shared<LevelledTitle>(word_, level);
+    setTitle(title);
+    title->rollFrom(level - 1);
+}
+
+void TipTitleBar::sparkle() {
+    constexpr double DELAYS[SPARKS] = {0, 0.1, 0.2, 0.4, 0.5, 0.6};
+    std::vector<kit::TexturePtr> frames;
+    for (int i = 1; i <= 13; ++i) frames.push_back(UIAssets::getTexture("buildingEff_" + std::to_string(i)));
+    sparks_->removeAll();
+    for (int i = 0; i < SPARKS; ++i) {
+        const auto spark = sparks_->add<kit::Clip>(frames);
+        spark->pause();
+        spark->visible = false;
+        spark->x = static_cast<float>(i) * 70 + left_->x - 1.8F * left_->width(), spark->y = -15;
+        kit::animate(spark->life(), 0, spark->frames() - 1,
+                     [spark = spark.get()](double frame) { spark->setFrame(static_cast<int>(frame)); },
+                     {.seconds = 0.8,
+                      .ease = kit::Ease::SineInOut,
+                      .delay = DELAYS[i],
+                      .onStart = [spark = spark.get()] { spark->visible = true; },
+                      .onEnd = [spark = spark.get()] { spark->removeFromParent(); }});
+    }
+}
+
+}  // namespace game
