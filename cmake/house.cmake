@@ -17,11 +17,12 @@ find_package(PkgConfig REQUIRED)
 set(WARNINGS -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
     -Werror)
 
-# A folder of the house: every .cpp in it, and the rooms it may look into.
+# A folder of the house: every .cpp in it but a program's main.cpp, and the rooms it may look into.
 #   room(kit_display LINKS kit_platform LIBRARIES PkgConfig::FREETYPE)
 function(room name)
   cmake_parse_arguments(ARG "" "" "LINKS;LIBRARIES" ${ARGN})
   file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  list(FILTER sources EXCLUDE REGEX "/main.cpp$")
   add_library(${name} STATIC ${sources})
   target_compile_options(${name} PRIVATE ${WARNINGS})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)

@@ -12,7 +12,6 @@
 Player::Player(std::string pictures)
     : display_({.title = "雁岭星戈"}, scheduler_), entry_(display_), folder_(std::move(pictures)) {
     std::filesystem::create_directories(folder_);
-    entry_.initial();
 }
 
 void Player::waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds) {

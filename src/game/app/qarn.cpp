@@ -28,11 +28,19 @@
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
 #include "kit/platform/Device.h"
+#include "kit/platform/Files.h"
 
 namespace game {
 
-qarn::qarn(kit::Display& display) : display_(display), input_(display.window(), display.stage()) {
+qarn::qarn(kit::Display& display, const shell::ShellCacheObject* launcher)
+    : display_(display), input_(display.window(), display.stage()), hasLauncher_(launcher) {
     display_.onEvent = [this](const kit::WindowEvent& event) { take(event); };
+    Global::DEVICE_ID = launcher ? launcher->appUniqueId : MathUtils::generateCode(32);
+    if (launcher) {
+        AssetsConstant::assetsDic.insert(launcher->loadedAssets.begin(), launcher->loadedAssets.end());
+        Global::ASSETS_PATH = kit::storageFolder() + std::string(Global::APP_NAME);
+    }
+    initial();
 }
 
 qarn::~qarn() {
@@ -58,7 +66,6 @@ void qarn::initial() {
     HttpRequstPool::request(settings.serverList,
                             scope_.guard([this](const std::string& data) { onServerListLoad(data); }));
 
-    Global::DEVICE_ID = MathUtils::generateCode(32);
     AssetsConstant::initAssetsScale();
     kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
                       CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
@@ -177,13 +184,14 @@ void qarn::start() {
     MusicPlayer::init("login");
     sendNotification(LoginLayerMediator::LOGIN_SHOW);
     CClog(LogTag::SERVER, "qarn", "start");
+    if (hasLauncher_) return;
     HttpRequstPool::request(AssetsConstant::configJson,
                             scope_.guard([this](const std::string& data) { onConfigLoad(data); }));
 }
 
 void qarn::onConfigLoad(const std::string& data) {
     const std::optional<Value> config = kit::json::read(data);
-    if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == VERSION) return;
+    if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == Settings::VERSION) return;
     GlobalAlert::show(
         "发现新版本，是否更新？", {}, [address = (*config)["ipa_url"].text()] { kit::openInBrowser(address); }, [] {});
 }

@@ -8,20 +8,19 @@
 #include "game/view/Game.h"
 #include "kit/controls/PlayerInput.h"
 #include "kit/display/Display.h"
+#include "shell/ShellCacheObject.h"
 
 namespace game {
 
 // The game itself: from an open window to the title screen, and what it does when the application comes and goes.
 class qarn {
 public:
-    explicit qarn(kit::Display& display);
+    // A launcher has looked for updates and tells which files they have replaced; without one the game looks itself.
+    explicit qarn(kit::Display& display, const shell::ShellCacheObject* launcher = nullptr);
     ~qarn();
 
-    void initial();
-
-    static constexpr std::string_view VERSION = "1.0.0";  // of the package
-
 private:
+    void initial();
     void restoreState();
     void chooseServer();
     void lendHooks();
@@ -40,6 +39,7 @@ private:
     std::unique_ptr<QARNTheme> theme_;
     std::shared_ptr<TimerObj> memoryLog_;
     kit::Scope scope_;
+    bool hasLauncher_;
 };
 
 }  // namespace game

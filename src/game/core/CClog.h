@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "game/core/StringUtil.h"
+#include "shell/LogLine.h"
 
 namespace game {
 
@@ -31,6 +32,6 @@ void CClog(std::string_view tag, std::string_view klass, std::string_view messag
     Log::write(tag, klass, StringUtil::substitute(message, arguments...));
 }
 
-std::string UrlEncode(std::string_view text);
+using shell::UrlEncode;
 
 }  // namespace game

@@ -3,18 +3,6 @@
 #include "game/core/CacheObject.h"
 
 namespace game {
-namespace {
-
-// The screen's height in scene heights, from which a larger scale begins.
-double scaleFor(int height) {
-    const double ratio = static_cast<double>(height) / Global::SCENE_HEIGHT;
-    if (ratio < 1) return ratio;
-    if (ratio > 2) return 2;
-    if (ratio > 1.6) return 1.5;
-    return ratio > 1.4 ? 1.3 : 1;
-}
-
-}  // namespace
 
 void Global::chooseServer(std::string_view address, std::string_view name, std::string_view id) {
     CURRENT_SERVER = address;
@@ -25,7 +13,7 @@ void Global::chooseServer(std::string_view address, std::string_view name, std::
 void Global::fitScreen(int width, int height) {
     STAGE_WIDTH = width;
     STAGE_HEIGHT = height;
-    SCALE_RATE = scaleFor(height);
+    SCALE_RATE = shell::ShellConfig::scaleRate(height);
     SCENE_WIDTH = static_cast<int>(width / SCALE_RATE);
 }
 

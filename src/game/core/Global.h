@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "game/core/BattleGlobal.h"
+#include "shell/ShellConfig.h"
 
 namespace game {
 
@@ -17,8 +18,7 @@ struct GameStatus {
 
 // What the whole game reads: which server, which screen, which state.
 struct Global : BattleGlobal {
-    static constexpr std::string_view APP_NAME = "qarn";    // the folder of the game's files
-    static constexpr std::string_view CP_NAME = "pelmora";  // the channel, as the account requests name it
+    static constexpr std::string_view APP_NAME = shell::ShellConfig::APP_NAME, CP_NAME = shell::ShellConfig::CP_NAME;
     static constexpr std::string_view FONT_NAME = "SimHei";
     static constexpr std::string_view WATCH_TAG = "ALL";  // which log lines are printed
     static constexpr bool DEBUG = false;
@@ -44,7 +44,7 @@ struct Global : BattleGlobal {
     static inline int STAGE_WIDTH = 960, STAGE_HEIGHT = 640;  // pixels
     static inline double SCALE_RATE = 1;                      // pixels a scene unit
     static inline int SCENE_WIDTH = 960;
-    static constexpr int SCENE_HEIGHT = 640;
+    static constexpr int SCENE_HEIGHT = shell::ShellConfig::SCENE_HEIGHT;
     static void fitScreen(int width, int height);  // sets the four above
     static inline std::string ASSETS_PATH;         // where replaced files lie, before their "/assets/…"
     static inline bool onHorse = false;

@@ -19,7 +19,7 @@ std::unique_ptr<kit::Secrets>& store() {
 }
 
 std::string file() {
-    return kit::storageFolder() + std::string(Global::APP_NAME) + "/qarn.data";
+    return shell::gameFolder() + "qarn.data";
 }
 
 std::string nameOf(const SavedAccount& account) {

@@ -30,16 +30,6 @@ int MathUtils::decideTheDirection(double targetX, double targetY, double originX
     return BY_EIGHTH[(static_cast<int>(std::ceil((angle - EIGHTH / 2) / EIGHTH)) + 8) % 8];
 }
 
-std::string MathUtils::generateCode(int length) {
-    static constexpr std::string_view LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890";
-    constexpr std::size_t FAIR = 256 / LETTERS.size() * LETTERS.size();  // above it some letters would come more often
-    std::string code;
-    while (code.size() < static_cast<std::size_t>(length))
-        for (const unsigned char byte : kit::randomBytes(length))
-            if (byte < FAIR && code.size() < static_cast<std::size_t>(length)) code += LETTERS[byte % LETTERS.size()];
-    return code;
-}
-
 std::mt19937& MathUtils::dice() {
     static std::mt19937 dice{std::random_device{}()};
     return dice;

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "kit/base/Digest.h"
+
 namespace game::MathUtils {
 
 inline double limitIn(double v, double min, double max) {
@@ -18,7 +20,7 @@ std::string numToDotString(std::int64_t num, bool dot = false);
 // Which way from one place to another: 0 down, 1 left, 2 right, 3 up, 4 down left, 5 down right, 6 up left, 7 up right.
 int decideTheDirection(double targetX, double targetY, double originX, double originY);
 
-std::string generateCode(int length);  // letters and digits that nobody can guess
+using kit::generateCode;
 
 std::mt19937& dice();  // for what need not fall the same way on both sides of a battle
 

@@ -65,4 +65,14 @@ std::string randomBytes(std::size_t count) {
     return bytes;
 }
 
+std::string generateCode(std::size_t length) {
+    static constexpr std::string_view LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890";
+    constexpr std::size_t FAIR = 256 / LETTERS.size() * LETTERS.size();  // above it some letters would come more often
+    std::string code;
+    while (code.size() < length)
+        for (const unsigned char byte : randomBytes(length))
+            if (byte < FAIR && code.size() < length) code += LETTERS[byte % LETTERS.size()];
+    return code;
+}
+
 }  // namespace kit

@@ -9,9 +9,9 @@
 #include "kit/base/Bytes.h"
 #include "kit/base/Digest.h"
 #include "kit/platform/Files.h"
-#include "launcher/Update.h"
+#include "shell/Update.h"
 
-namespace launcher {
+namespace shell {
 namespace {
 
 std::string record(std::string_view name, std::string_view data) {
@@ -136,4 +136,4 @@ TEST_F(Update, ChangesNothingWhenAFileHasNoPlace) {
     }
 }
 
-}  // namespace launcher
+}  // namespace shell

@@ -1,4 +1,4 @@
-#include "launcher/Update.h"
+#include "shell/Update.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -6,7 +6,7 @@
 
 #include "kit/platform/Files.h"
 
-namespace launcher {
+namespace shell {
 namespace {
 
 namespace fs = std::filesystem;
@@ -47,10 +47,12 @@ bool moveFiles(const fs::path& from, const fs::path& to) {
 
 }  // namespace
 
-bool takeOver(const std::string& folder, const Pack& pack, std::string_view state) {
+bool takeOver(const std::string& folder, const Pack& pack, std::string_view state, const OnFile& onFile) {
     if (!finishUpdate(folder)) return false;
-    for (const auto& [name, data] : pack)
+    for (const auto& [name, data] : pack) {
         if (!hasRoom(folder + "assets", name) || !kit::writeFile(folder + STAGED + name, data)) return false;
+        if (onFile) onFile();
+    }
     return kit::writeFile(folder + STAGED_STATE, state) && finishUpdate(folder);
 }
 
@@ -64,4 +66,4 @@ bool finishUpdate(const std::string& folder) {
     return !error;
 }
 
-}  // namespace launcher
+}  // namespace shell

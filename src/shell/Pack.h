@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-namespace launcher {
+namespace shell {
 
 // The files of a hot-update pack (.cclib) by their path below the assets folder.
 using Pack = std::map<std::string, std::string>;
@@ -16,4 +16,4 @@ std::optional<Pack> readPack(std::string_view bytes);
 // Whether the pack brings no game module, or one that the owner of the key signed for a version not below `oldest`.
 bool isTrusted(const Pack& pack, std::string_view publicKey, std::string_view oldest);
 
-}  // namespace launcher
+}  // namespace shell

@@ -1,13 +1,12 @@
-#include "launcher/ShellCacheObject.h"
+#include "shell/ShellCacheObject.h"
 
 #include <filesystem>
 #include <utility>
 
 #include "kit/base/Record.h"
 #include "kit/platform/Files.h"
-#include "launcher/Update.h"
 
-namespace launcher {
+namespace shell {
 namespace {
 
 constexpr const char* TYPE = "ShellCacheObject";
@@ -44,16 +43,15 @@ bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string
     return true;
 }
 
-bool installPack(const std::string& folder, ShellCacheObject& state, std::string_view pack, const std::string& version,
-                 std::string_view publicKey) {
-    const std::optional<Pack> files = readPack(pack);
-    if (!files || !isTrusted(*files, publicKey, state.version)) return false;
+Taken installPack(const std::string& folder, ShellCacheObject& state, const Pack& pack, const std::string& version,
+                  std::string_view publicKey, const OnFile& onFile) {
+    if (!isTrusted(pack, publicKey, state.version)) return Taken::Refused;
     ShellCacheObject next = state;
     next.version = version;
-    for (const auto& [name, data] : *files) next.loadedAssets["/assets/" + name] = true;
-    if (!takeOver(folder, *files, stored(next))) return false;
+    for (const auto& [name, data] : pack) next.loadedAssets["/assets/" + name] = true;
+    if (!takeOver(folder, pack, stored(next), onFile)) return Taken::NotWritten;
     state = next;
-    return true;
+    return Taken::Whole;
 }
 
-}  // namespace launcher
+}  // namespace shell

@@ -4,12 +4,10 @@
 #include <filesystem>
 
 #include "kit/platform/Files.h"
-#include "launcher/ShellCacheObject.h"
+#include "shell/ShellCacheObject.h"
 
-namespace launcher {
+namespace shell {
 namespace {
-
-using namespace std::string_literals;
 
 class State : public testing::Test {
 protected:
@@ -17,7 +15,7 @@ protected:
     ~State() override { std::filesystem::remove_all(folder); }
 
     const std::string folder = testing::TempDir() + "shell" + std::to_string(getpid()) + "/";
-    const std::string pack = "\0\1a\0\0\0\3new"s;
+    const Pack pack{{"a", "new"}};
     ShellCacheObject state;
 };
 
@@ -25,7 +23,7 @@ protected:
 
 TEST_F(State, RemembersAPackUntilANewerPackageComes) {
     ASSERT_TRUE(meetPackage(folder, state, "1.0.0"));
-    ASSERT_TRUE(installPack(folder, state, pack, "1.0.2", ""));
+    ASSERT_EQ(installPack(folder, state, pack, "1.0.2", ""), Taken::Whole);
     state = ShellPersistence::load(folder);
     EXPECT_EQ(state.version, "1.0.2");
     ASSERT_TRUE(meetPackage(folder, state, "1.0.0"));
@@ -49,8 +47,8 @@ TEST_F(State, AsksAgainForAPackageThatWasNotInstalled) {
 
 TEST_F(State, StaysAsItWasWhenAPackIsRefused) {
     ASSERT_TRUE(meetPackage(folder, state, "1.0.0"));
-    EXPECT_FALSE(installPack(folder, state, pack.substr(0, 8), "1.0.2", ""));
-    EXPECT_FALSE(installPack(folder, state, "\0\10qarn.mod\0\0\0\1x"s, "1.0.2", ""));
+    EXPECT_EQ(installPack(folder, state, {{"a", "new"}, {"qarn.mod", "x"}}, "1.0.2", ""), Taken::Refused);
+    EXPECT_EQ(installPack(folder, state, {{"a", "new"}, {"a/b", "x"}}, "1.0.2", ""), Taken::NotWritten);
     EXPECT_EQ(state.version, "1.0.0");
     EXPECT_EQ(ShellPersistence::load(folder).version, "1.0.0");
 }
@@ -60,4 +58,4 @@ TEST_F(State, BeginsAnewWhenTheFileIsDamaged) {
     EXPECT_EQ(ShellPersistence::load(folder).version, "");
 }
 
-}  // namespace launcher
+}  // namespace shell

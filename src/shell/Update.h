@@ -1,17 +1,24 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
-#include "launcher/Pack.h"
+#include "shell/Pack.h"
 
-namespace launcher {
+namespace shell {
+
+using OnFile = std::function<void()>;  // one more file is written
 
 // Puts the files of a pack and the launcher's new state into use, all together or none, also when the program is
 // stopped half way. `folder` is the game's storage folder with "/" at its end. False: not everything is in use yet.
-[[nodiscard]] bool takeOver(const std::string& folder, const Pack& pack, std::string_view state);
+[[nodiscard]] bool takeOver(const std::string& folder, const Pack& pack, std::string_view state,
+                            const OnFile& onFile = {});
+
+// What became of a pack.
+enum class Taken { Whole, Refused, NotWritten };
 
 // Ends what a stopped program began. Every start calls it before it reads the state or an asset.
 [[nodiscard]] bool finishUpdate(const std::string& folder);
 
-}  // namespace launcher
+}  // namespace shell

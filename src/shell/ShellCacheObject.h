@@ -4,7 +4,9 @@
 #include <string>
 #include <string_view>
 
-namespace launcher {
+#include "shell/Update.h"
+
+namespace shell {
 
 // What the launcher remembers between starts, and hands to the game.
 struct ShellCacheObject {
@@ -34,8 +36,8 @@ ShellCacheObject load(const std::string& folder);
 // Compares the state with the package that runs. A package that is newer than the packs takes their files out of use.
 [[nodiscard]] bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion);
 
-// Brings a downloaded pack into use, which leads to `version`. False: the pack is refused, or can't be written.
-[[nodiscard]] bool installPack(const std::string& folder, ShellCacheObject& state, std::string_view pack,
-                               const std::string& version, std::string_view publicKey);
+// Brings a downloaded pack into use, which leads to `version`. Refused: it brings code that nobody signed.
+[[nodiscard]] Taken installPack(const std::string& folder, ShellCacheObject& state, const Pack& pack,
+                                const std::string& version, std::string_view publicKey, const OnFile& onFile = {});
 
-}  // namespace launcher
+}  // namespace shell

@@ -1,4 +1,4 @@
-#include "launcher/Pack.h"
+#include "shell/Pack.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -7,7 +7,7 @@
 #include "kit/base/Digest.h"
 #include "kit/base/Utf8.h"
 
-namespace launcher {
+namespace shell {
 namespace {
 
 constexpr std::size_t SIGNATURE_LENGTH = 64;
@@ -44,4 +44,4 @@ bool isTrusted(const Pack& pack, std::string_view publicKey, std::string_view ol
            kit::isSignedBy(publicKey, version + '\0' + module->second, proof->second.substr(0, SIGNATURE_LENGTH));
 }
 
-}  // namespace launcher
+}  // namespace shell

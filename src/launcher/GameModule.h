@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "kit/display/Display.h"
+#include "shell/ShellCacheObject.h"
+
+namespace launcher {
+
+constexpr std::string_view GAME_MODULE = "qarn.mod";
+
+// What the module offers: the game begins in the launcher's display, and lives as long as the result.
+using EnterGame = std::shared_ptr<void> (*)(kit::Display&, const shell::ShellCacheObject&);
+
+// The game that an update brought, if its owner has signed it, else the packaged one. Null: none can be read.
+EnterGame loadGame(const std::string& folder, const shell::ShellCacheObject& state);
+
+}  // namespace launcher

@@ -1,0 +1,79 @@
+#include "launcher/LoadCClib.h"
+
+#include <cstdio>
+
+#include "kit/base/Digest.h"
+#include "kit/display/Stage.h"
+#include "launcher/LogToServer.h"
+#include "launcher/ShellAlert.h"
+#include "shell/ShellConfig.h"
+
+namespace launcher {
+namespace {
+
+using shell::ShellConfig;
+
+constexpr const char* NAME = "LoadCClib";
+
+std::string megabytes(std::size_t bytes) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%.1fM", static_cast<double>(bytes) * 9.54e-7);
+    return text;
+}
+
+}  // namespace
+
+LoadCClib::LoadCClib(kit::Sprite& app, shell::ShellCacheObject& state, std::function<void()> exit)
+    : app_(app), state_(state), exit_(std::move(exit)) {}
+
+void LoadCClib::startLoad(std::function<void()> completion, std::string newVersion) {
+    completion_ = std::move(completion);
+    newVersion_ = std::move(newVersion);
+    const std::string& address = setAddress(ShellConfig::instance().packs + state_.version + ".cclib");
+    LogToServer::log(NAME, "startLoad", "开始加载资源更新文件:{0}", address);
+    bar_ = app_.add<LoadingBar>(app_.stage()->stageWidth(), app_.stage()->stageHeight());
+    bar_->tips = "正在更新资源...";
+    bar_->needPercent(false);
+    load();
+}
+
+void LoadCClib::loading(double part, std::size_t received, std::size_t total) {
+    bar_->tips = "正在更新资源..." + megabytes(received) + "/" + megabytes(total);
+    bar_->setProgress(part);
+}
+
+void LoadCClib::onLoaded() {
+    LogToServer::log(NAME, "onLoaded", "资源更新文件下载完成");
+    LogToServer::log(NAME, "onLoaded", "开始写入资源文件");
+    bar_->tips = "正在优化资源...";
+    bar_->needPercent();
+}
+
+shell::PackLoader::Installer LoadCClib::installer() {
+    next_ = std::make_shared<shell::ShellCacheObject>(state_);
+    const auto install = [next = next_, version = newVersion_](const shell::Pack& pack, const shell::OnFile& onFile) {
+        const std::string key = kit::fromHex(ShellConfig::instance().packKey);
+        return shell::installPack(shell::gameFolder(), *next, pack, version, key, onFile);
+    };
+    return install;
+}
+
+void LoadCClib::onEnd(shell::Taken taken) {
+    if (taken == shell::Taken::Whole)
+        state_ = *next_;
+    else
+        LogToServer::log(NAME, "onEnd", "资源更新文件签名无效");
+    completion_();
+    bar_->removeFromParent();
+}
+
+void LoadCClib::onError(int failures) {
+    if (failures < TRIES) return;
+    LogToServer::log(NAME, "onError", "下载资源cclib失败");
+    ShellAlert::okLabel = "重试";
+    ShellAlert::cancelLabel = "退出";
+    ShellAlert::show(
+        app_, "下载资源失败", {}, [this] { load(); }, exit_);
+}
+
+}  // namespace launcher

@@ -1,0 +1,169 @@
+#include "launcher/qarnShell.h"
+
+#include <cmath>
+
+#include "kit/base/Digest.h"
+#include "kit/base/Json.h"
+#include "kit/platform/Files.h"
+#include "kit/platform/Http.h"
+#include "launcher/GameModule.h"
+#include "launcher/LogToServer.h"
+#include "launcher/Pictures.h"
+#include "launcher/ShellAlert.h"
+#include "launcher/ShortcutExtension.h"
+#include "launcher/UpdateApkExtension.h"
+#include "shell/ShellConfig.h"
+
+namespace launcher {
+namespace {
+
+using shell::ShellConfig;
+
+constexpr const char* NAME = "qarnShell";
+
+}  // namespace
+
+qarnShell::qarnShell(kit::Display& display)
+    : display_(display), folder_(shell::gameFolder()), root_(display.stage().add<kit::Sprite>()) {
+    input_.emplace(display.window(), display.stage());
+    display.onEvent = [this](const kit::WindowEvent& event) {
+        if (event.kind == kit::WindowEvent::Kind::Close) return display_.stop();
+        if (event.kind == kit::WindowEvent::Kind::Back) return handleKeysDown();
+        input_->take(event);
+    };
+    init();
+}
+
+qarnShell::~qarnShell() {
+    game_.reset();
+    display_.onEvent = {};
+    root_->removeFromParent();
+}
+
+void qarnShell::init() {
+    display_.window().keepAwake(true);
+    const bool isWhole = shell::finishUpdate(folder_);
+    state_ = shell::ShellPersistence::load(folder_);
+    identifyDevice();
+    showSplash();
+    if (!isWhole || !shell::meetPackage(folder_, state_, ShellConfig::VERSION)) {
+        state_.loadedAssets.clear();  // the disk refuses: what is packaged fits together
+        return start();
+    }
+    checkVersion();
+    if (!state_.hasShortcut) createShortcut();
+}
+
+void qarnShell::identifyDevice() {
+    if (state_.deviceInfo.empty()) {
+        const std::string info = UpdateApkExtension::getDeviceInfo();
+        if (const std::optional<kit::Value> device = kit::json::read(info)) {
+            state_.deviceInfo = info;
+            if (device->has("deviceid")) state_.appUniqueId = (*device)["deviceid"].text();
+        }
+    }
+    if (state_.appUniqueId.empty()) state_.appUniqueId = kit::generateCode(32);
+    LogToServer::device = state_.appUniqueId;
+    LogToServer::log(NAME, "init", "shell加载完成:启动次数:{0},运营商:{1},设备信息:{2}", state_.startCount,
+                     ShellConfig::CP_NAME, state_.deviceInfo.empty() ? "null" : state_.deviceInfo);
+}
+
+void qarnShell::showSplash() {
+    const float width = display_.stage().stageWidth(), height = display_.stage().stageHeight();
+    const auto scale = static_cast<float>(ShellConfig::scaleRate(static_cast<int>(height)));
+    splash_ = root_->add<kit::Sprite>();
+    const auto image = splash_->add<kit::Image>(picture("welcome"));
+    image->scaleX = image->scaleY = std::max(scale, width / image->width());
+    image->x = std::trunc((width - image->width()) / 2);
+    image->y = std::trunc((height - image->height()) / 2);
+    LogToServer::log(NAME, "init", "分辨率:{0}x{1}   {2}", static_cast<int>(width), static_cast<int>(height),
+                     static_cast<double>(scale));
+}
+
+void qarnShell::createShortcut() {
+    ShortcutExtension::createShortcut();
+    state_.hasShortcut = true;
+    static_cast<void>(shell::ShellPersistence::save(folder_, state_));  // else the next start asks again
+}
+
+void qarnShell::handleKeysDown() {
+    ShellAlert::show(
+        *root_, "确定退出游戏吗？", "退出游戏", [this] { display_.stop(); }, [] {});
+}
+
+void qarnShell::checkVersion() {
+    constexpr int PATIENCE = 10'000;  // ms
+    LogToServer::log(NAME, "checkVersion", "检测版本更新开始下载config更新配置");
+    kit::httpGet(check_, ShellConfig::instance().versionConfig,
+                 [this](const kit::HttpReply& reply) { reply.ok ? onConfigLoaded(reply.body) : onConfigError(); });
+    kit::Scheduler::current().after(check_, PATIENCE, [this] {
+        LogToServer::log(NAME, "checkVersion", "加载config超过10秒，跳过更新，直接进入游戏");
+        start();
+    });
+}
+
+void qarnShell::onConfigError() {
+    LogToServer::log(NAME, "onConfigError", "加载config失败");
+}
+
+void qarnShell::onConfigLoaded(const std::string& reply) {
+    LogToServer::log(NAME, "onConfigLoaded", "加载config成功");
+    const std::optional<Published> published = readPublished(reply);
+    if (!published) return onConfigError();
+    check_.end();
+    LogToServer::log(NAME, "onConfigLoaded", "当前版本{0},config版本{1}", state_.version, published->version);
+    switch (nextStep(state_.version, *published)) {
+        case Next::PLAY:
+            return start();
+        case Next::LOAD_PACK:
+            return loadPack(*published);
+        case Next::OFFER_PACKAGE:
+            return offerPackage(*published);
+    }
+}
+
+void qarnShell::loadPack(const Published& published) {
+    LogToServer::log(NAME, "onConfigLoaded", "热更新");
+    pack_ = std::make_unique<LoadCClib>(*root_, state_, [this] { display_.stop(); });
+    pack_->startLoad([this] { start(); }, published.version);
+    splash_->visible = false;
+}
+
+void qarnShell::offerPackage(const Published& published) {
+    ShellAlert::okLabel = "更新";
+    ShellAlert::cancelLabel = "退出";
+    const auto update = [this, published] {
+        LogToServer::log(NAME, "onConfigLoaded", "整包更新");
+        state_.version = published.version;
+        state_.totalUpdate = true;
+        static_cast<void>(shell::ShellPersistence::save(folder_, state_));  // else the next start offers it again
+        UpdateApkExtension::updateApk("下载更新包", "正在下载安装包，请稍等...", published.apk_url);
+    };
+    ShellAlert::show(*root_, "发现新版本，是否更新？", "更新新版本", update, [this] { display_.stop(); });
+}
+
+void qarnShell::start() {
+    if (started_) return;
+    started_ = true;
+    check_.end();
+    splash_->visible = true;
+    LogToServer::log(NAME, "start", "开始加载{0}", GAME_MODULE);
+    if (const EnterGame enter = loadGame(folder_, state_))
+        return onLoaded([this, enter] { return enter(display_, getInfo()); });
+    started_ = false;
+    ShellAlert::okLabel = "重试";
+    ShellAlert::cancelLabel = "退出";
+    ShellAlert::show(
+        *root_, "游戏文件无法读取。", {}, [this] { start(); }, [this] { display_.stop(); });
+}
+
+void qarnShell::onLoaded(const std::function<std::shared_ptr<void>()>& enter) {
+    LogToServer::log(NAME, "onLoaded", "{0}加载完成", GAME_MODULE);
+    root_->removeFromParent();
+    splash_.reset();
+    display_.onEvent = {};
+    input_.reset();
+    game_ = enter();
+}
+
+}  // namespace launcher

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+#include "kit/controls/PlayerInput.h"
+#include "kit/display/Display.h"
+#include "launcher/LoadCClib.h"
+#include "launcher/Published.h"
+#include "shell/ShellCacheObject.h"
+
+namespace launcher {
+
+// Starts first: looks for a newer version, brings the installation up to date, and gives its display to the game.
+class qarnShell {
+public:
+    explicit qarnShell(kit::Display& display);
+    ~qarnShell();
+
+    const shell::ShellCacheObject& getInfo() const { return state_; }  // for the game
+
+private:
+    void init();
+    void identifyDevice();
+    void showSplash();
+    void createShortcut();
+    void handleKeysDown();
+
+    void checkVersion();
+    void onConfigLoaded(const std::string& reply);
+    void onConfigError();
+    void loadPack(const Published& published);
+    void offerPackage(const Published& published);
+
+    void start();
+    void onLoaded(const std::function<std::shared_ptr<void>()>& enter);
+
+    kit::Display& display_;
+    std::optional<kit::PlayerInput> input_;
+    const std::string folder_;
+    shell::ShellCacheObject state_;
+    std::shared_ptr<kit::Sprite> root_, splash_;
+    std::unique_ptr<LoadCClib> pack_;
+    bool started_ = false;
+    kit::Scope scope_, check_;
+    std::shared_ptr<void> game_;
+};
+
+}  // namespace launcher

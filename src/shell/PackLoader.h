@@ -1,0 +1,54 @@
+#pragma once
+
+#include <atomic>
+#include <future>
+#include <string>
+
+#include "kit/base/Scheduler.h"
+#include "shell/Pack.h"
+#include "shell/Update.h"
+
+namespace shell {
+
+// Fetches a pack and puts its files into use, while the game goes on drawing. Who derives from it says where the pack
+// comes from and shows what happens.
+class PackLoader {
+public:
+    PackLoader() = default;
+    PackLoader(const PackLoader&) = delete;
+    PackLoader& operator=(const PackLoader&) = delete;
+    virtual ~PackLoader() = default;
+
+protected:
+    static constexpr int TRIES = 3;
+
+    const std::string& setAddress(std::string address);  // one random number keeps old copies away from all tries
+    void load();
+
+    virtual void loading(double part, std::size_t received, std::size_t total) = 0;
+    virtual void onLoaded() {}  // the download is complete
+    virtual void writing(double part) = 0;
+    virtual void onEnd(Taken taken) = 0;     // all files are in use, or the pack was refused
+    virtual void onError(int failures) = 0;  // of TRIES; after the last one nothing more happens by itself
+
+    // What writes the files. It runs beside the game's thread, perhaps longer than this loader lives.
+    using Installer = std::function<Taken(const Pack&, const OnFile&)>;
+    virtual Installer installer() = 0;
+
+    kit::Scope scope_;
+
+private:
+    void received(const std::string& bytes);
+    void write(Pack pack);
+    void watch(std::size_t total);
+    void fail();
+
+    std::string address_;
+    double shown_ = 0;
+    int failures_ = 0;
+    std::atomic<std::size_t> written_ = 0;
+    std::future<Taken> writing_;
+    kit::Timer frames_;
+};
+
+}  // namespace shell

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace shell {
+
+// Addresses and ports, which differ between the published game and a developer's. They come with the program
+// (data/settings.json); a file named by GAME_SETTINGS replaces single ones.
+struct ShellConfig {
+    static constexpr std::string_view APP_NAME = "qarn";    // the folder of the game's files
+    static constexpr std::string_view CP_NAME = "pelmora";  // the channel, as the account requests name it
+    static constexpr std::string_view VERSION = "1.0.0";    // of the package
+    static constexpr int SCENE_HEIGHT = 640;
+
+    std::string serverList, versionConfig, packs, logService, accountService;
+    std::string developmentAccountService, developmentPrefix;  // for servers whose address begins so; empty: never
+    int httpPort = 80, gamePort = 443, chatPort = 8443;
+    int width = 960, height = 640;  // of a desktop's window
+    bool fullScreen = false;
+    bool tutorialBattle = false;
+    std::string packKey;  // public key of those who sign updates, in hex; empty: none is run
+
+    void members(auto& visit) {
+        visit("serverList", serverList), visit("versionConfig", versionConfig), visit("packs", packs);
+        visit("logService", logService), visit("accountService", accountService);
+        visit("developmentAccountService", developmentAccountService), visit("developmentPrefix", developmentPrefix);
+        visit("httpPort", httpPort), visit("gamePort", gamePort), visit("chatPort", chatPort);
+        visit("width", width), visit("height", height), visit("fullScreen", fullScreen);
+        visit("tutorialBattle", tutorialBattle), visit("packKey", packKey);
+    }
+
+    static const ShellConfig& instance();
+    static double scaleRate(int screenHeight);  // pixels a scene unit
+};
+
+// Where the game keeps what it stores and what updates replace, with "/" at its end.
+std::string gameFolder();
+
+}  // namespace shell
