@@ -40,8 +40,9 @@ def mottling() -> cairo.SurfacePattern:
 class Pen:
     """`px` is the number of pixels to a unit. Small figures are drawn with a bolder brush, one tone and no grain."""
 
-    def __init__(self, c, px=1.0, lamp=(0, 230), reach=430, small=False):
+    def __init__(self, c, px=1.0, lamp=(0, 230), reach=430, small=False, finest=.55):
         self.c, self.px, self.lamp, self.reach, self.small = c, px, lamp, reach, small
+        self.finest = finest  # slits below this width are left out
         self.base, self.unit, self.shape = c.get_matrix(), 1.0, None
 
     @contextlib.contextmanager
@@ -205,7 +206,7 @@ class Pen:
 
     def slit(self, shape, width=2.2, kind="leaf", alpha=.95, steps=30):
         """A cut through which the lamp shines, with a faint glow round it."""
-        if width * self.unit * self.px < .55:
+        if width * self.unit * self.px < self.finest:
             return
         self.brush(shape, width * 2.4, kind, "light", .13 * alpha, steps)
         self.brush(shape, width, kind, "light", alpha, steps)

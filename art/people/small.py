@@ -57,10 +57,11 @@ class SmallPen:
 
     @contextlib.contextmanager
     def large(self, size):
-        """The pen of the large pictures, `size` units to one of its own."""
+        """The pen of the large pictures, `size` units to one of its own. Black hair stays black: a large figure has no
+        more slits in it than a small one."""
         self.c.save()
         self.c.scale(size, size)
-        yield Pen(self.c, size / self.thin, small=True)
+        yield Pen(self.c, size / self.thin, small=True, finest=.55 / self.thin)
         self.c.restore()
 
     def dip(self, dye, alpha=1.0):
