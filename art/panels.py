@@ -176,3 +176,13 @@ def place(size, scale, shape, dyes=("9A7A50", "7A5A3A", "B08A58")):
     put_centred(c, drawn, size[0] / 2, size[1] / 2)
     return picture
 
+
+
+def spot(size, scale):
+    """A round piece of lit paper for a small number in ink."""
+    picture, c = canvas(size, scale)
+    middle = size[0] / 2
+    fill(c, traced(c, dot, middle, middle, middle - 1), "ink")
+    fill(c, traced(c, dot, middle, middle, middle - 2.4), "cinnabar")
+    paper(c, traced(c, dot, middle, middle, middle - 5))
+    return picture
