@@ -5,6 +5,7 @@ import cairo
 
 import cutouts
 from boards import line, slot
+from buttons import dyed, plus
 from icons import leather, relief
 from material import (box, dot, fill, graded, hairline, hide, lacquer, lamplight, mix, paper, plate, quenched, rim,
                       scoop, shaded, stroke, traced, well)
@@ -185,4 +186,100 @@ def spot(size, scale):
     fill(c, traced(c, dot, middle, middle, middle - 1), "ink")
     fill(c, traced(c, dot, middle, middle, middle - 2.4), "cinnabar")
     paper(c, traced(c, dot, middle, middle, middle - 5))
+    return picture
+
+
+def change(size, scale, better=True):
+    """An arrow beside a number that has grown, or shrunk."""
+    picture, c = canvas(size, scale)
+    width, height = size
+
+    def arrow(own):
+        for x, y in ((.5, .04), (.96, .52), (.68, .52), (.68, .94), (.32, .94), (.32, .52), (.04, .52)):
+            own.line_to(x * width, (y if better else 1 - y) * height)
+        own.close_path()
+
+    dye = "jade" if better else "cinnabar"
+    hide(c, traced(c, arrow), dye, mix(dye, "glow", .5), 1.4, 3, edge_width=1.5)
+    return picture
+
+
+def more_below(size, scale, count=2):
+    """A lit arrow that sinks and rises: the list goes on."""
+    for frame in range(count):
+        picture, c = canvas(size, scale)
+        width, height = size
+        for i in range(2):
+            y = height * (.30 + .3 * i) + 3 * frame
+
+            def wing(own, y=y):
+                own.move_to(width * .12, y - height * .14)
+                own.line_to(width / 2, y + height * .14)
+                own.line_to(width * .88, y - height * .14)
+
+            stroke(c, traced(c, wing), "ink", 8)
+            stroke(c, traced(c, wing), "glow" if i == frame else "gold", 4.5)
+        yield picture
+
+
+def with_plus(size, scale, chosen=False):
+    """An empty slot that waits for somebody."""
+    picture = slot(size, scale, 4 if chosen else None)
+    c = again(picture, size)
+    fill(c, plate(c, size, 6, 7), "5E3616" if chosen else "1B120E")
+    lamplight(c, traced(c, plus, size[0] / 2, size[1] / 2, size[0] * .2), "glow" if chosen else "gold", 1, spread=5)
+    return picture
+
+
+def mark_on_ground(size, scale, colour="glow", alpha=.9):
+    """Where somebody stands or may be set down."""
+    picture, c = canvas(size, scale)
+    c.translate(size[0] / 2, size[1] / 2)
+    c.scale(size[0] / 200, size[1] / 200)
+    light = cairo.RadialGradient(0, 0, 10, 0, 0, 98)
+    c.set_source(shaded(light, (0, colour, .5 * alpha), (.75, colour, .28 * alpha), (1, colour, 0)))
+    c.arc(0, 0, 98, 0, 2 * math.pi)
+    c.fill()
+    for radius, thick in ((84, 5), (70, 2.4)):
+        stroke(c, traced(c, dot, 0, 0, radius), "ink", thick + 3, .4 * alpha)
+        stroke(c, traced(c, dot, 0, 0, radius), colour, thick, alpha)
+    for i in range(4):
+        angle = i * math.pi / 2 + math.pi / 4
+        fill(c, traced(c, cutouts.leaves, 46 * math.cos(angle), 46 * math.sin(angle), 11), colour, alpha)
+    return picture
+
+
+def kind_tab(size, scale, shape, chosen=False):
+    """A tab with a picture for a word."""
+    picture = dyed(size, scale, "red" if chosen else "lacquer", "hover" if chosen else "normal")
+    drawn = leather(round(size[1] * .74 * scale), shape, ("hide", "amber", "EAD9B0") if chosen else ("8A7050", "7A5A3A"),
+                    motif=False)
+    put_centred(again(picture, size), drawn, size[0] / 2, size[1] / 2 - 1.5)
+    return picture
+
+
+def heaven(size, scale):
+    """The round of the sky: clouds, the eight trigrams, the two lights in its middle."""
+    picture, c = canvas(size, scale)
+    c.translate(size[0] / 2, size[1] / 2)
+    c.scale(size[0] / 420, size[1] / 420)
+    light = cairo.RadialGradient(0, 0, 20, 0, 0, 208)
+    c.set_source(shaded(light, (0, "glow", .75), (.5, "amber", .42), (.86, "cinnabar", .2), (1, "cinnabar", 0)))
+    c.arc(0, 0, 208, 0, 2 * math.pi)
+    c.fill()
+    for radius, thick in ((196, 2), (150, 3), (98, 2), (62, 3)):
+        stroke(c, traced(c, dot, 0, 0, radius), "glow", thick, .85)
+    for i in range(12):
+        angle = i * math.pi / 6
+        fill(c, traced(c, cutouts.cloud, 173 * math.cos(angle), 173 * math.sin(angle), 15, angle + math.pi / 2), "glow", .9)
+    for i in range(8):
+        c.save()
+        c.rotate(i * math.pi / 4)
+        for bar_ in range(3):
+            y = -140 + bar_ * 12
+            for x, wide in ((-22, 44),) if i >> bar_ & 1 else ((-22, 19), (3, 19)):
+                fill(c, traced(c, box, x, y, wide, 6.5), "glow", .95)
+        c.restore()
+    fill(c, traced(c, cutouts.comma, 0, 0, 58), "glow", .95)
+    fill(c, traced(c, cutouts.comma, 0, 0, 58, math.pi), "cinnabar", .8)
     return picture

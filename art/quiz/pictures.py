@@ -83,3 +83,8 @@ def framed(scene, size, scale):
     return whole
 
 
+
+
+def small(size, scale, **scene):
+    """A picture of the same kind for another screen, as wide as wanted."""
+    return picture((440, 290), scale * size[0] / 440, 1, **scene)
