@@ -283,3 +283,97 @@ def heaven(size, scale):
     fill(c, traced(c, cutouts.comma, 0, 0, 58), "glow", .95)
     fill(c, traced(c, cutouts.comma, 0, 0, 58, math.pi), "cinnabar", .8)
     return picture
+
+
+def heading(size, scale):
+    """Over the columns of a table."""
+    picture, c = canvas(size, scale)
+    fill(c, plate(c, size, 0, 5), "ink")
+    lacquer(c, plate(c, size, 1.3, 5), "6E2A20", 5, .12)
+    graded(c, plate(c, size, 1.3, 5), cairo.LinearGradient(0, 0, 0, size[1]), (0, "ink", .45), (.5, "ink", 0), (1, "ink", .3))
+    hairline(c, plate(c, size, 4, 4.5), 1, .9)
+    return picture
+
+
+def own_mark(size, scale):
+    """A small pennon that points at the player's own figure."""
+    picture, c = canvas(size, scale)
+    width, height = size
+
+    def pointer(own):
+        own.move_to(width * .5, height - 2)
+        own.curve_to(width * .3, height * .62, 3, height * .5, 3, height * .34)
+        own.curve_to(3, 3, width - 3, 3, width - 3, height * .34)
+        own.curve_to(width - 3, height * .5, width * .7, height * .62, width * .5, height - 2)
+        own.close_path()
+
+    hide(c, traced(c, pointer), "cinnabar", "E07A5A", 1.6, 3, edge_width=1.8)
+    lamplight(c, traced(c, cutouts.flower, width / 2, height * .36, width * .26), spread=4)
+    return picture
+
+
+def rail(size, scale, lit=False):
+    """A line that stretches from its middle pixel."""
+    picture, c = canvas(size, scale)
+    side = size[0]
+    if lit:
+        for thick, alpha in ((side, .22), (side * .72, .4), (side * .5, .8)):
+            inset = (side - thick) / 2
+            fill(c, traced(c, scoop, inset, inset, thick, thick, 1), "F0A850", alpha)
+    fill(c, traced(c, box, side * .28, side * .28, side * .44, side * .44), "ink")
+    fill(c, traced(c, box, side * .36, side * .36, side * .28, side * .28), "glow" if lit else "walnut")
+    return picture
+
+
+def standard(size, scale, word):
+    """A large banner on its pole."""
+    picture, c = canvas(size, scale)
+    width, height = size
+
+    def cloth(own):
+        own.move_to(14, 12)
+        own.line_to(width - 6, 12)
+        own.line_to(width - 6, height * .74)
+        own.line_to(width / 2 + 4, height * .86)
+        own.line_to(14, height * .74)
+        own.close_path()
+
+    fill(c, traced(c, box, 7, 3, 7, height - 3), "ink")
+    fill(c, traced(c, box, 8.6, 4, 3.8, height - 5), "gold")
+    hide(c, traced(c, cloth), "cinnabar", "E07A5A", 1.8, 3, edge_width=2)
+    stroke(c, traced(c, box, 21, 19, width - 34, height * .52), "gold", 1.4, .9)
+    ink = brushed(word, round(width * .6 * scale), "glow", outline="591A17", outline_width=4 * scale)
+    put_centred(c, ink, (14 + width - 6) / 2, 19 + height * .26)
+    return picture
+
+
+def victory(size, scale, word):
+    """A name of honour on cloth between two clouds, with rays behind it."""
+    picture, c = canvas(size, scale)
+    width, height = size
+    for i in range(3, 21):
+        angle = math.pi + math.pi * (i + .5) / 24
+
+        def ray(own, angle=angle):
+            own.move_to(width / 2, height * .8)
+            for side in (-.035, .035):
+                own.line_to(width / 2 + width * .5 * math.cos(angle + side), height * .8 + height * .78 * math.sin(angle + side))
+            own.close_path()
+
+        fill(c, traced(c, ray), "F0A850", .5 if i % 2 else .28)
+
+    def cloth(own):
+        own.move_to(26, height * .36)
+        own.curve_to(width * .3, height * .22, width * .7, height * .22, width - 26, height * .36)
+        own.line_to(width - 6, height * .62)
+        own.line_to(width - 30, height * .9)
+        own.curve_to(width * .7, height * .78, width * .3, height * .78, 30, height * .9)
+        own.line_to(6, height * .62)
+        own.close_path()
+
+    hide(c, traced(c, cloth), "cinnabar", "E07A5A", 2, 3, edge_width=2.4)
+    for x, turn in ((58, -math.pi / 2), (width - 58, math.pi / 2)):
+        lamplight(c, traced(c, cutouts.cloud, x, height * .59, 16, turn), spread=5)
+    ink = brushed(word, round(height * .42 * scale), "glow", outline="591A17", outline_width=6 * scale, spacing=round(10 * scale))
+    put_centred(c, ink, width / 2, height * .55)
+    return picture

@@ -3,7 +3,8 @@ import math
 
 from material import mix
 from places.houses import ribbon
-from places.leather import darker, leather, line, polygon, scratch, thing
+from places.leather import darker, leather, line, polygon, rounded, row, scratch, slab, thing
+from places.sheet import Sheet
 
 
 def serpent(c, points, begin, end, dye, fin="cinnabar", cuts="glow", ink=1.7):
@@ -79,3 +80,26 @@ def stretches(coil, in_front):
         i = max(end, i + 1)
 
 
+
+
+def pillar(size, scale):
+    """A red pillar with a dragon wound round it, its head looking to the right."""
+    sheet = Sheet(size, scale)
+    c, (width, height) = sheet.c, size
+    x = width * .52
+    coil = coils(x, height - 60, height * .66, width * .24, width * .2, 2.5)
+    wound(c, coil, 12, 26, "gold", in_front=False)
+    rounded(c, x - 24, 24, x + 24, height - 20, 4)
+    leather(c, mix("cinnabar", "walnut", .15), 2, 9)
+    for y in (34, height - 46):
+        slab(c, x - 34, y, x + 34, y + 20)
+        leather(c, "gold", 1.6, 2)
+        row(c, x - 30, x + 30, y + 10, 13, "meander", "lacquer", .8)
+    wound(c, coil, 12, 26, "gold", in_front=True)
+    points = [point for point, _ in coil]
+    head_x, head_y = points[-1]
+    thing(c, "dragon_head", head_x + 4, head_y - 18, 86, mix("gold", "glow", .15))
+    sheet.grain(1.4, 11)
+    sheet.lamp(x, height * .4, height * .7, (1.12, 1.03, .88), (.74, .58, .46))
+    sheet.outlined(1.6)
+    return sheet.picture

@@ -85,6 +85,6 @@ def framed(scene, size, scale):
 
 
 
-def small(size, scale, **scene):
-    """A picture of the same kind for another screen, as wide as wanted."""
-    return picture((440, 290), scale * size[0] / 440, 1, **scene)
+def scene(size, scale, seed=1, **told):
+    """A picture of the same kind for another place, as wide as wanted."""
+    return picture((440, 290), scale * size[0] / 440, int(seed), **told)

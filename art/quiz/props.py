@@ -290,6 +290,20 @@ def terrace(c, x, y, size, storeys=4, accent="cinnabar", bird=False):
         cut(c, x, y + size * .01, "bird", size * .2)
 
 
+def bridge(c, x, y, size):
+    """Planks over water; whoever stands on it stands at y."""
+    half, high = size / 2, size * .2
+    land.waves(c, x - half, x + half, y + high * .6, y + high * 1.5, 14, "glow", .8, 1.3)
+    for part in (-.84, -.42, 0, .42, .84):
+        slab(c, x + half * part - 4, y + 6, x + half * part + 4, y + high * 1.2)
+        leather.leather(c, "walnut", 1.3, 1)
+    slab(c, x - half, y, x + half, y + 11)
+    leather.leather(c, "amber", 1.5, 2)
+    for i in range(1, 24):
+        line(c, ((x - half + size * i / 24, y), (x - half + size * i / 24, y + 11)))
+    scratch(c, "walnut", 1, .8)
+
+
 # ---- lights, flags, signs
 
 def lamp(c, x, y, size, lit=True):

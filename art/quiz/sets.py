@@ -232,13 +232,13 @@ def camp(scale, seed, dye="cinnabar", word=None):
     return sheet
 
 
-def city(scale, seed, name=None, accent="cinnabar"):
+def city(scale, seed, called=None, accent="cinnabar"):
     """Before the gate."""
     sheet = hills(scale, seed, ground="sand")
     c, stone = sheet.c, mix("stone", "paper", .35)
     wall(c, -6, WIDTH + 6, FLOOR + 4, 92, stone, 18, 1.3)
     bricks(c, -4, WIDTH + 4, FLOOR - 62, FLOOR, "lit", .4, 13, 28)
-    gatehouse(c, 220, FLOOR + 6, 62, 106, mix("stone", "paper", .2), Look(accent, lit=.7), name, "door")
+    gatehouse(c, 220, FLOOR + 6, 62, 106, mix("stone", "paper", .2), Look(accent, lit=.7), called, "door")
     far(sheet, .12)
     floor(sheet, "sand")
     return sheet
