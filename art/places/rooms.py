@@ -73,8 +73,8 @@ def tavern(size, scale):
 
 def smithy(size, scale):
     """The forge glows between tools and finished arms."""
-    sheet, width, height = room(size, scale, (480, 380), ((0, "glow"), (.12, "ember"), (.4, mix("cinnabar", "walnut", .5)),
-                                                           (1, "lacquer")))
+    fire = (0, "glow"), (.12, "ember"), (.4, mix("cinnabar", "walnut", .5)), (1, "lacquer")
+    sheet, width, height = room(size, scale, (480, 380), fire)
     c, look = sheet.c, Look("iron", post="walnut", lit=.4)
     bricks(c, 0, width, 76, FLOOR, "ember", .22, 30, 66)
     for side in (-1, 1):

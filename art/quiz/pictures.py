@@ -7,7 +7,8 @@ from material import fill, hairline, lacquer, plate, put, stroke
 from pixels import canvas
 from places.leather import DRAWINGS, thing
 from places.sheet import Sheet
-from quiz import players, props, sets
+from quiz import indoors, outdoors, players, sets, walls
+from quiz.cuts import CUT, cut
 
 RIDDLES = tomllib.loads(pathlib.Path(__file__).with_suffix(".toml").read_text())
 FEET, TAGS = 252, 270  # where people stand, and the names below them
@@ -32,7 +33,7 @@ def picture(size, scale, number, place, stage, **details):
     sheet.bloom(.88, 7, .25)
     for row in stage:
         if "tag" in row:
-            props.plate(sheet.c, row.get("tag_x", row["x"]), row.get("tag_y", TAGS), row["tag"])
+            indoors.plate(sheet.c, row.get("tag_x", row["x"]), row.get("tag_y", TAGS), row["tag"])
     return framed(sheet.picture, size, scale)
 
 
@@ -60,15 +61,17 @@ def put_on(sheet, x, y, row):
 
 
 def draw_thing(c, x, y, what, how):
-    if what in props.CUT:
-        props.cut(c, x, y, what, **how)
+    """Cut like an icon, one of the drawings of all scenes, or a function of a module here."""
+    if what in CUT:
+        cut(c, x, y, what, **how)
     elif what in DRAWINGS:
         thing(c, what, x, y, how.pop("size"), **how)
     else:
-        getattr(props, what)(c, x, y, **how)
+        drawn = next(getattr(module, what) for module in (indoors, outdoors, walls) if hasattr(module, what))
+        drawn(c, x, y, **how)
 
 
-def framed(scene, size, scale):
+def framed(played, size, scale):
     """In a window of lacquer with hollowed corners."""
     whole, c = canvas(size, scale)
     fill(c, plate(c, size, 0, 12), "ink")
@@ -76,13 +79,11 @@ def framed(scene, size, scale):
     c.save()
     c.append_path(plate(c, size, 7, 10))
     c.clip()
-    put(c, scene)
+    put(c, played)
     c.restore()
     stroke(c, plate(c, size, 7, 10), "ink", 1.6)
     hairline(c, plate(c, size, 4, 11), 1)
     return whole
-
-
 
 
 def scene(size, scale, seed=1, **told):

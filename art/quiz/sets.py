@@ -44,10 +44,12 @@ def far(sheet, pale=.3, y=HORIZON):
 def hills(scale, seed, light=DAY, dye=mix("mist", "indigo", .25), ground="lit"):
     sheet = cloth(scale, light)
     foot = "lit" if light is DAY else light[1][1]
-    mountains(sheet, HORIZON - 14, mix(dye, "mist", .4), foot, seed, 120, (170, 250), (80, 128), ink=.35, rings=1, cut=.3)
+    mountains(sheet, HORIZON - 14, mix(dye, "mist", .4), foot, seed, 120, (170, 250), (80, 128), ink=.35,
+              rings=1, cut=.3)
     mountains(sheet, HORIZON + 12, dye, foot, seed + 70, 150, (150, 220), (54, 90), ink=.5, rings=2, cut=.45)
     if light is DAY:
-        cloud(sheet.c, 100 + seed * 97 % 260, 38 + seed % 3 * 9, 120, 30, seed, mix("lit", "glow", .5), "amber", .85, .6)
+        x, y = 100 + seed * 97 % 260, 38 + seed % 3 * 9
+        cloud(sheet.c, x, y, 120, 30, seed, mix("lit", "glow", .5), "amber", .85, .6)
         if seed % 3:
             geese(sheet.c, 60 + seed * 61 % 300, 62 - seed % 4 * 7, 7, 3 + seed % 3 * 2, seed=seed)
     sheet.mist(HORIZON + 6, 22, mix(foot, "lit", .3), .6, 4)
