@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "game/assets/UIAssets.h"
-#include "game/core/Global.h"
 #include "game/model/BuildBuff.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/base/Scheduler.h"
@@ -15,7 +14,7 @@
 namespace game {
 namespace {
 
-constexpr float TITLE_HEIGHT = 50, NUMBER_HEIGHT = 51, NUMBER_Y = -3;
+constexpr float TITLE_HEIGHT = 50;
 constexpr int SPARKS = 6;
 
 int levelOf(int buildingType) {
@@ -35,15 +34,16 @@ public:
     }
 
     void rollFrom(int before) {
-        move(*level_, NUMBER_Y + NUMBER_HEIGHT + NUMBER_Y * -2, NUMBER_Y);
-        move(*write(before), NUMBER_Y, -NUMBER_HEIGHT);
+        const float place = level_->y;
+        move(*level_, place + TITLE_HEIGHT, place);
+        move(*write(before), place, place - TITLE_HEIGHT);
     }
 
 private:
     std::shared_ptr<kit::TextField> write(int level) {
         const kit::TextFormat format{.font = "num9", .size = 36, .colour = kit::WHITE};
         const auto number = add<kit::TextField>(std::to_string(level), format);
-        number->x = numberX_, number->y = NUMBER_Y;
+        number->x = numberX_, number->y = std::floor((TITLE_HEIGHT - number->height()) / 2) - 2;
         return number;
     }
 
@@ -79,26 +79,23 @@ TipTitleBar::TipTitleBar() {
     sparks_ = add<kit::Sprite>();
 }
 
-void TipTitleBar::addChileTitleBar(const kit::TexturePtr& title, kit::Sprite& parent) {
-    one().hangIn(parent);
-    one().building_ = 0;
+void TipTitleBar::addChileTitleBar(const kit::TexturePtr& title, kit::Sprite& parent, float middle) {
+    one().hangIn(parent, middle);
+    shownBuilding = 0;
     one().setTitle(std::make_shared<kit::Image>(title));
 }
 
 void TipTitleBar::addChileTitleBarAndAutoUpLv(const kit::TexturePtr& title, kit::Sprite& parent, int buildingType) {
-    one().hangIn(parent);
-    one().building_ = buildingType;
+    one().hangIn(parent, SCREEN_MIDDLE);
+    shownBuilding = buildingType;
     one().word_ = title;
     one().setTitle(std::make_shared<LevelledTitle>(title, levelOf(buildingType)));
 }
 
-void TipTitleBar::hangIn(kit::Sprite& parent) {
+void TipTitleBar::hangIn(kit::Sprite& parent, float middle) {
     celebration_.end();
     sparks_->removeAll();
-    removeFromParent();
-    const kit::Rect all = parent.bounds();
-    x = all.isEmpty() ? static_cast<float>(Global::SCENE_WIDTH) / 2 : std::floor(all.x + all.width / 2);
-    y = 10;
+    x = middle, y = 10;
     parent.add(shared_from_this());
 }
 
@@ -116,14 +113,14 @@ void TipTitleBar::remove() {
 
 void TipTitleBar::upLv() {
     TipTitleBar& board = one();
-    if (board.building_ == 0 || !board.stage()) return;
+    if (shownBuilding == 0 || !board.stage()) return;
     MusicPlayer::playEffect("gold");
     board.sparkle();
     kit::Scheduler::current().delayedCall(board.celebration_, 0.6, [&board] { board.roll(); });
 }
 
 void TipTitleBar::roll() {
-    const int level = levelOf(building_);
+    const int level = levelOf(shownBuilding);
     const auto title = std::make_shared<LevelledTitle>(word_, level);
     setTitle(title);
     title->rollFrom(level - 1);

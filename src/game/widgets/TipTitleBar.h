@@ -15,23 +15,26 @@ namespace game {
 //     TipTitleBar::remove();  // the dialog closes
 class TipTitleBar : public kit::Sprite {
 public:
-    // Centred over what the parent holds by now.
-    static void addChileTitleBar(const kit::TexturePtr& title, kit::Sprite& parent);
+    static constexpr float SCREEN_MIDDLE = 480;
+
+    // At the top of the parent, over the middle of a whole screen or of what the parent is.
+    static void addChileTitleBar(const kit::TexturePtr& title, kit::Sprite& parent, float middle = SCREEN_MIDDLE);
     static void addChileTitleBarAndAutoUpLv(const kit::TexturePtr& title, kit::Sprite& parent, int buildingType);
 
     static void upLv();  // nothing happens while no building's title can be seen
     static void remove();
+    static int save_up_buliding_id() { return shownBuilding; }  // whose title came last; 0: none's
 
 private:
     static TipTitleBar& one();
 
     TipTitleBar();
-    void hangIn(kit::Sprite& parent);
+    void hangIn(kit::Sprite& parent, float middle);
     void setTitle(const std::shared_ptr<kit::DisplayObject>& title);
     void sparkle();
     void roll();
 
-    int building_ = 0;        // whose level stands there; 0: none does
+    static inline int shownBuilding = 0;
     kit::TexturePtr word_;    // its title without the level
     kit::Scope celebration_;  // ends when another title comes
     std::shared_ptr<kit::Image> board_, left_, right_;

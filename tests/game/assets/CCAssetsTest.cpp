@@ -95,6 +95,19 @@ TEST_F(CCAssetsTest, FreesAnAtlasTwentySecondsAfterItsLastUse) {
     EXPECT_EQ(assets.getAtlas(path), nullptr);
 }
 
+TEST_F(CCAssetsTest, ASecondVisitToAScreenReadsNothing) {
+    const CCAssets::Paths screen = {"/assets/a.ccax", "/assets/b.ccax"};
+    assets.loadAssets(screen, note("built"), "SCENE");
+    settle("+SCENEbuilt-");
+    for (const std::string& path : screen) assets.getAtlas(path);
+    assets.disposeAssets(screen);
+    package.remove(screen[0]);
+    clock.pass(10'000);
+    assets.clean();
+    assets.loadAssets(screen, note(" again"), "SCENE");
+    EXPECT_EQ(events, "+SCENEbuilt- again");
+}
+
 TEST_F(CCAssetsTest, LoadsAgainWhatAPassFreesWhileABatchStillWaitsForTheRest) {
     load("/assets/a.ccax");
     assets.disposeAsset("/assets/a.ccax");

@@ -15,6 +15,7 @@ void showControls(Player& player) {
         sheet->scaleX = sheet->scaleY = std::min(stage.stageWidth() / page.width, stage.stageHeight() / page.height);
         player.wait(0.3);
         player.picture(std::string("controls-") + page.name);
+        if (page.play) page.play(player);
         ground->removeFromParent();
     }
 }

@@ -210,9 +210,10 @@ void others(kit::Sprite& page) {
 
 }  // namespace
 
-const ControlsPage CONTROLS_PAGES[4] = {
+const ControlsPage CONTROLS_PAGES[5] = {
     {"buttons", 1600, 1190, buttons},
     {"wide-buttons", 960, 640, wideButtons},
     {"texts", 960, 640, texts},
     {"others", 960, 640, others},
+    {"shared-widgets", 960, 640, sharedWidgets, seeNewLevel},
 };
