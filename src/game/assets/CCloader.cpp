@@ -7,6 +7,7 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "kit/base/Utf8.h"
+#include "kit/display/Surface.h"
 #include "kit/platform/Files.h"
 
 namespace game {
@@ -71,7 +72,7 @@ AtlasPtr CCloader::readAtlas(const std::string& path) {
 
 AtlasPtr CCloader::made(PackedAtlas atlas, const std::string& path) {
     const auto restore = [path] { return read(path).atlas.texture; };
-    auto surface = kit::readSurface(atlas.texture, restore);
+    auto surface = kit::Surface::read(atlas.texture, restore);
     if (!surface) return nullptr;
     return std::make_shared<kit::Atlas>(std::move(surface), std::move(atlas.frames), AssetsConstant::scaleOf(path));
 }
@@ -100,7 +101,7 @@ void CCloader::takeOver() {
         takeOver(std::move(file));
     }
     if (!files_.empty()) return;
-    while (!kit::uploadNextTexture())
+    while (!kit::Surface::uploadNext())
         if (!hasTime()) return;
     frames_.stop();
     CClog("assets", NAME, "onLoadHandler: all assets had loaded");

@@ -3,6 +3,7 @@
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
 #include "game/core/CClog.h"
+#include "kit/display/Surface.h"
 #include "kit/display/TextField.h"
 
 namespace game {
@@ -17,7 +18,7 @@ void registerNumberFonts() {
         const std::string path = CCpath("/assets/images/fonts/" + std::string(name));
         const std::optional<PackedAtlas> font = CCloader::unpack(path);
         const auto restore = [path] { return CCloader::unpack(path).value_or(PackedAtlas{}).texture; };
-        const auto surface = font ? kit::readSurface(font->texture, restore) : nullptr;
+        const auto surface = font ? kit::Surface::read(font->texture, restore) : nullptr;
         if (!surface) {
             CClog(LogTag::ERROR, "QARNTheme", "the number font {0} is missing", path);
             continue;

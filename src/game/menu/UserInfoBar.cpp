@@ -84,12 +84,12 @@ void UserInfoBar::addLabels() {
     nickname_ = label(0, 12, 160, 36, plain(22, kit::WHITE));
     level_ = label(150, 12, 60, 36, plain(22, kit::WHITE));
     title_ = label(300, 12, 130, 36, plain(22, kit::WHITE));
-    gold_ = label(546, 10, 140, 38, numbers("num7"));
-    money_ = label(780, 10, 140, 38, numbers("num7"));
+    gold_ = label(546, 17, 140, 24, numbers("num7"));
+    money_ = label(780, 17, 140, 24, numbers("num7"));
     kit::TextFormat green = plain(Global::FONT_SIZE_SMALL, 0x2DD755, kit::Align::Left);
     green.bold = true;
     warNum_ = label(45, 48, 120, 36, green);
-    vip_ = label(180, 40, 65, 40, numbers("num9"));
+    vip_ = label(180, 48, 65, 24, numbers("num9"));
 }
 
 void UserInfoBar::userInfoUpdata() {

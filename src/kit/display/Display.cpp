@@ -15,20 +15,20 @@ Display::Display(const Window::Options& options, Scheduler& scheduler)
 void Display::frame() {
     for (const WindowEvent& event : window_.events()) {
         if (event.kind == WindowEvent::Kind::ContextLost) renderer_.contextLost();
+        if (event.kind == WindowEvent::Kind::Uncovered) renderer_.forget();
         if (event.kind == WindowEvent::Kind::Resized)
             stage_->resize(static_cast<float>(window_.width()), static_cast<float>(window_.height()));
         if (onEvent) onEvent(event);
     }
     scheduler_.advance();
-    draw();
-    window_.swap();
+    if (draw()) window_.swap();
     stage_->endFrame();
 }
 
-void Display::draw() {
+bool Display::draw() {
     renderer_.begin(window_.width(), window_.height(), stage_->colour);
     stage_->render(renderer_, {});
-    renderer_.end();
+    return renderer_.end();
 }
 
 void Display::run(int framesPerSecond) {
@@ -43,6 +43,7 @@ void Display::run(int framesPerSecond) {
 }
 
 bool Display::savePicture(const std::string& file) {
+    renderer_.forget();  // once shown, a picture can't be read any more
     draw();
     const int width = window_.width(), height = window_.height();
     return writePng(file, width, height, renderer_.pixels(width, height));

@@ -27,7 +27,7 @@ public:
     bool savePicture(const std::string& file);  // what the player sees, as PNG
 
 private:
-    void draw();
+    bool draw();  // false: the window shows it already
 
     Window window_;
     Scheduler& scheduler_;

@@ -33,9 +33,8 @@ Life DisplayObject::life() const {
 Matrix DisplayObject::matrix() const {
     if (rotation == 0) return {scaleX, 0, 0, scaleY, x - pivotX * scaleX, y - pivotY * scaleY};
     const float cosine = std::cos(rotation), sine = std::sin(rotation);
-    const Matrix turned{cosine * scaleX, sine * scaleX, -sine * scaleY, cosine * scaleY, 0, 0};
-    const Point pivot = turned * Point{pivotX, pivotY};
-    return {turned.a, turned.b, turned.c, turned.d, x - pivot.x, y - pivot.y};
+    const float a = cosine * scaleX, b = sine * scaleX, c = -sine * scaleY, d = cosine * scaleY;
+    return {a, b, c, d, x - a * pivotX - c * pivotY, y - b * pivotX - d * pivotY};
 }
 
 namespace {

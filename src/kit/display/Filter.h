@@ -18,6 +18,7 @@ public:
     Colour glow = BLACK;
     float glowSize = 0;  // 0: none
     float glowStrength = 1;
+    bool operator==(const Filter&) const = default;
 
     static std::shared_ptr<Filter> greyscale();
     static std::shared_ptr<Filter> matrix(const ColourMatrix& colours);

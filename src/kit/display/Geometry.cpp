@@ -17,11 +17,6 @@ Rect Rect::intersected(const Rect& other) const {
             std::max(0.F, std::min(bottom(), other.bottom()) - top)};
 }
 
-Matrix Matrix::operator*(const Matrix& inner) const {
-    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
-            b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
-}
-
 Matrix Matrix::inverted() const {
     const float area = a * d - b * c;
     if (area == 0) return {0, 0, 0, 0, 0, 0};

@@ -26,9 +26,12 @@ struct Matrix {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Matrix operator*(const Matrix& inner) const;  // first the inner one, then this
-    Matrix inverted() const;                      // all zero when this one is flat
-    Rect around(const Rect& rect) const;          // the upright box around the moved rectangle
+    Matrix operator*(const Matrix& inner) const {  // first the inner one, then this
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+    }
+    Matrix inverted() const;              // all zero when this one is flat
+    Rect around(const Rect& rect) const;  // the upright box around the moved rectangle
 };
 
 using Colour = std::uint32_t;  // 0xRRGGBB

@@ -61,8 +61,17 @@ std::map<std::string, FontFiles>& fonts() {
 }
 
 struct PictureFont {
-    float size = 0;
+    float size = 0;  // as drawn
     std::map<char32_t, Glyph> glyphs;
+
+    Glyph glyph(char32_t character, float wanted) const {
+        const auto found = glyphs.find(character);
+        if (found == glyphs.end()) return {};
+        const auto& [picture, place, advance] = found->second;
+        const float scale = wanted / size;
+        return {
+            picture, {place.x * scale, place.y * scale, place.width * scale, place.height * scale}, advance * scale};
+    }
 };
 std::map<std::string, PictureFont>& pictureFonts() {
     static std::map<std::string, PictureFont> all;
@@ -140,17 +149,11 @@ Glyph drawn(char32_t character, const TextFormat& format, float outline) {
     return result;
 }
 
-const Glyph& pictured(const PictureFont& font, char32_t character) {
-    static const Glyph NONE;
-    const auto found = font.glyphs.find(character);
-    return found == font.glyphs.end() ? NONE : found->second;
-}
-
 }  // namespace
 
-const Glyph& glyph(char32_t character, const TextFormat& format, float outline) {
+Glyph glyph(char32_t character, const TextFormat& format, float outline) {
     const auto pictures = pictureFonts().find(format.font);
-    if (pictures != pictureFonts().end()) return pictured(pictures->second, character);
+    if (pictures != pictureFonts().end()) return pictures->second.glyph(character, format.size);
     using Key = std::tuple<std::string, int, bool, bool, int, char32_t>;
     static auto* all = new std::map<Key, Glyph>;
     const auto fine = [](float length) { return static_cast<int>(std::lround(length * 4)); };
@@ -162,7 +165,7 @@ const Glyph& glyph(char32_t character, const TextFormat& format, float outline) 
 
 LineSize lineSize(const TextFormat& format) {
     const auto pictures = pictureFonts().find(format.font);
-    if (pictures != pictureFonts().end()) return {pictures->second.size, 0};
+    if (pictures != pictureFonts().end()) return {format.size, 0};
     return {format.size * 1.2f, format.size * 0.98f};
 }
 
@@ -185,6 +188,10 @@ void registerBitmapFont(std::string name, TexturePtr texture, std::string_view d
         font.glyphs[character.front()] = {.picture = picture, .place = place, .advance = advance};
     }
     pictureFonts()[std::move(name)] = std::move(font);
+}
+
+void removeBitmapFont(const std::string& name) {
+    pictureFonts().erase(name);
 }
 
 }  // namespace kit

@@ -14,7 +14,7 @@ struct Glyph {
 };
 
 // A character in a font, drawn once and kept. With an outline it is as much wider on all sides.
-const Glyph& glyph(char32_t character, const TextFormat& format, float outline = 0);
+Glyph glyph(char32_t character, const TextFormat& format, float outline = 0);
 
 // The height of a line and where the letters stand on it.
 struct LineSize {

@@ -1,23 +1,21 @@
 #pragma once
 
-#include <optional>
-#include <vector>
-
+#include "kit/display/Gpu.h"
 #include "kit/display/Painter.h"
-#include "kit/display/Surface.h"
 
 namespace kit {
 
-// Draws the display tree with the GPU: all quads of a frame go there in one piece.
+class Surface;
+
+// Turns the display tree into a list of quads and has the GPU draw it, unless it is the picture that shows already.
 class Renderer : public Painter {
 public:
     Renderer();
     ~Renderer() override;
-    Renderer(const Renderer&) = delete;
-    Renderer& operator=(const Renderer&) = delete;
 
     void begin(int width, int height, Colour background);  // pixels of the window
-    void end();
+    bool end();                                            // false: nothing has changed, and nothing was drawn
+    void forget();                                         // the window may have lost its picture: draw it in any case
     void contextLost();
     std::string pixels(int width, int height) const;  // what was drawn: RGBA, rows from the top
 
@@ -31,41 +29,25 @@ public:
     TexturePtr painted(const Rect& own, const Brush& brush, const Draw& draw) override;
 
 private:
-    struct Vertex {
-        float x, y, u, v;
-        std::uint32_t colour;  // premultiplied; without opacity it adds to what lies below
+    // A list that is being written.
+    struct Page {
+        DrawList list;
+        unsigned target = 0;          // the layer that is drawn into
+        std::vector<unsigned> clips;  // within each other; the first one is the whole of the target
+        Rect view;                    // the last one of them
     };
-    struct Batch {
-        unsigned texture;
-        bool smooth, blends;
-        std::optional<Rect> clip;
-        std::size_t first;  // quad
-    };
-    struct Target {
-        unsigned framebuffer = 0;
-        Rect part;  // of the stage; the window shows it from its top
-        bool isWindow = true;
-    };
+    static Page blankPage(const Rect& part);
+    void enter(const Rect& clip);
 
-    void create();
-    void flush();
-    void drawInto(unsigned texture, const Rect& part, const Draw& draw, const Brush& brush);
     bool isSeen(const Corners& at) const;
     void cover(const Corners& at);
-    void bind(const Target& target) const;
-    void cut(const std::optional<Rect>& clip) const;
-    Batch& batch(unsigned texture, bool smooth, bool blends);
-    void add(const std::array<Point, 4>& corners, const Rect& uv, const Brush& brush);
-    std::optional<Rect> clip() const { return clips_.empty() ? std::nullopt : std::optional(clips_.back()); }
+    void add(DrawList::Look look, const Corners& at, const Rect& uv, const Brush& brush);
 
-    std::vector<Vertex> vertices_;
-    std::vector<Batch> batches_;
-    std::vector<Rect> clips_;
-    Target target_;
+    Gpu gpu_;
     std::shared_ptr<Surface> white_;
-    unsigned program_ = 0, filterProgram_ = 0, vertexArray_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0;
-    unsigned samplers_[2] = {};  // hard and smooth
-    std::size_t indexed_ = 0;    // quads that the index buffer reaches
+    Page page_;
+    DrawList shown_;
+    int changes_ = -1;  // of textures, when that was drawn
 };
 
 }  // namespace kit

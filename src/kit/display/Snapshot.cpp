@@ -6,7 +6,7 @@
 namespace kit {
 
 void Snapshot::draw(Painter& painter, const Brush& brush) {
-    const bool isLost = picture_ && !picture_->surface()->isUploaded();  // with the GPU's memory
+    const bool isLost = picture_ && !picture_->surface()->isLoaded();  // with the GPU's memory
     if (!picture_ || isLost) {
         const Rect all = bounds();
         if (all.isEmpty()) return;

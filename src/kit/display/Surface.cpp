@@ -5,14 +5,17 @@
 #include <algorithm>
 #include <optional>
 #include <set>
+#include <utility>
 
 #include "kit/base/Bytes.h"
-#include "kit/display/Texture.h"
+#include "kit/base/Scheduler.h"
 
 namespace kit {
 namespace {
 
 constexpr int LARGEST_SIDE = 8192;
+
+int changeCount = 0;
 
 std::set<Surface*>& surfaces() {
     static auto* all = new std::set<Surface*>;  // the last picture may go after everything static
@@ -47,15 +50,40 @@ std::optional<PackedTexture> parsed(std::string_view bytes) {
 
 }  // namespace
 
-Surface::Surface(int width, int height, Format format, std::string pixels, std::function<std::string()> restore)
+Surface::Surface(int width, int height, Format format, std::string pixels, Restore restore)
     : width_(width), height_(height), format_(format), pixels_(std::move(pixels)), restore_(std::move(restore)) {
     pixels_.resize(bytesOf(width, height, format));
+    surfaces().insert(this);
+}
+
+Surface::Surface(int width, int height) : width_(width), height_(height), format_(Format::Colour), isCanvas_(true) {
     surfaces().insert(this);
 }
 
 Surface::~Surface() {
     surfaces().erase(this);
     if (id_) glDeleteTextures(1, &id_);
+}
+
+std::shared_ptr<Surface> Surface::read(std::string_view bytes, Restore restore) {
+    const std::optional<PackedTexture> texture = parsed(bytes);
+    if (!texture) return nullptr;
+    Restore pixelsAgain;
+    if (restore)
+        pixelsAgain = [restore = std::move(restore)] {
+            const std::string again = restore();
+            const std::optional<PackedTexture> packed = parsed(again);
+            return packed ? std::string(packed->pixels) : std::string();
+        };
+    return std::make_shared<Surface>(texture->width, texture->height, texture->format, std::string(texture->pixels),
+                                     std::move(pixelsAgain));
+}
+
+void Surface::renew(std::string pixels, Restore restore) {
+    pixels_ = std::move(pixels);
+    pixels_.resize(bytesOf(width_, height_, format_));
+    restore_ = std::move(restore);
+    rows_ = 0;
 }
 
 unsigned Surface::id() {
@@ -67,8 +95,9 @@ unsigned Surface::id() {
 void Surface::create() {
     constexpr GLenum FORMATS[] = {GL_RGBA8, GL_COMPRESSED_RGBA8_ETC2_EAC, GL_R8};
     if (pixels_.empty() && restore_) pixels_ = restore_();
-    pixels_.resize(bytesOf(width_, height_, format_));
-    rows_ = 0;
+    if (!isCanvas_) pixels_.resize(bytesOf(width_, height_, format_));
+    rows_ = isCanvas_ ? height_ : 0;
+    ++changeCount;
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -95,7 +124,21 @@ void Surface::uploadSlice() {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows_, width_, rows, format_ == Format::Colour ? GL_RGBA : GL_RED,
                         GL_UNSIGNED_BYTE, from);
     rows_ += rows;
-    if (rows_ == height_ && restore_) std::string().swap(pixels_);  // the file keeps them for us
+    ++changeCount;
+    if (rows_ < height_) return;
+    if (restore_) std::string().swap(pixels_);  // the file keeps them for us
+    tellLoaded();
+}
+
+void Surface::whenLoaded(Life owner, std::function<void()> call) {
+    waiting_.push_back({std::move(owner), std::move(call)});
+    if (isLoaded()) tellLoaded();
+}
+
+// Not at once: the picture may just be drawn for the first time, and the tree must not change meanwhile.
+void Surface::tellLoaded() {
+    for (Waiting& one : std::exchange(waiting_, {}))
+        Scheduler::current().after(std::move(one.owner), 0, std::move(one.call));
 }
 
 bool Surface::uploadNext() {
@@ -115,6 +158,7 @@ void Surface::write(int x, int y, int width, int height, const std::string& pixe
         pixels_.replace(static_cast<std::size_t>((y + row) * width_ + x), static_cast<std::size_t>(width), pixels,
                         static_cast<std::size_t>(row * width), static_cast<std::size_t>(width));
     if (!id_) return;  // goes there with the rest
+    ++changeCount;
     glBindTexture(GL_TEXTURE_2D, id_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_UNSIGNED_BYTE, pixels.data());
@@ -124,28 +168,8 @@ void Surface::contextLost() {
     for (Surface* surface : surfaces()) surface->id_ = 0, surface->rows_ = 0;
 }
 
-std::size_t Surface::bytesHeld() {
-    std::size_t sum = 0;
-    for (const Surface* surface : surfaces()) sum += bytesOf(surface->width_, surface->height_, surface->format_);
-    return sum;
-}
-
-bool uploadNextTexture() {
-    return Surface::uploadNext();
-}
-
-std::shared_ptr<Surface> readSurface(std::string_view bytes, std::function<std::string()> restore) {
-    const std::optional<PackedTexture> texture = parsed(bytes);
-    if (!texture) return nullptr;
-    std::function<std::string()> pixelsAgain;
-    if (restore)
-        pixelsAgain = [restore = std::move(restore)] {
-            const std::string again = restore();
-            const std::optional<PackedTexture> read = parsed(again);
-            return read ? std::string(read->pixels) : std::string();
-        };
-    return std::make_shared<Surface>(texture->width, texture->height, texture->format, std::string(texture->pixels),
-                                     std::move(pixelsAgain));
+int Surface::changes() {
+    return changeCount;
 }
 
 }  // namespace kit

@@ -33,7 +33,8 @@ struct TextField::Layout {
         char32_t code;
         std::size_t run;
         std::size_t index;  // UTF-16
-        float x = 0, advance = 0;
+        Glyph shape = {}, edge = {};
+        float advance = 0, x = 0;
         std::size_t line = 0;
     };
     struct Line {
@@ -48,12 +49,15 @@ struct TextField::Layout {
     std::u16string shown;
     Rect written;
 
+    Point pen(const Character& one) const {
+        return {lines[one.line].left + one.x, lines[one.line].top + lines[one.line].baseline};
+    }
     Rect box(const Character& one) const {
         const Line& line = lines[one.line];
         return {line.left + one.x, line.top, one.advance, line.height};
     }
 
-    void read(const MarkedText& text, const TextFormat& format) {
+    void read(const MarkedText& text, const TextFormat& format, float outline) {
         runs = text.runs;
         runs.push_back({.text = {}, .format = format});
         std::size_t index = 0;
@@ -61,7 +65,8 @@ struct TextField::Layout {
             const std::size_t begin = index;
             for (const char32_t code : runs[run].text) {
                 if (code == '\r') continue;
-                characters.push_back({.code = code, .run = run, .index = index});
+                Character& one = characters.emplace_back(code, run, index);
+                if (code != '\n') draw(one, runs[run].format, outline);
                 index += units(code);
                 shown += toUtf16(toUtf8(code));
             }
@@ -70,22 +75,24 @@ struct TextField::Layout {
         characters.push_back({.code = 0, .run = runs.size() > 1 ? runs.size() - 2 : 0, .index = index});
     }
 
+    static void draw(Character& one, const TextFormat& format, float outline) {
+        one.shape = glyph(one.code, format);
+        if (outline > 0) one.edge = glyph(one.code, format, outline);
+        one.advance = one.shape.advance + format.letterSpacing;
+    }
+
     void breakLines(std::optional<float> wrap) {
         std::size_t begin = 0, opening = 0;  // where this line may end
         float x = 0;
         for (std::size_t i = 0; i < characters.size(); ++i) {
-            Character& one = characters[i];
-            const TextFormat& format = runs[one.run].format;
-            const bool isMark = one.code == 0 || one.code == '\n';
-            one.advance = isMark ? 0 : glyph(one.code, format).advance + format.letterSpacing;
+            const Character& one = characters[i];
             if (i > begin && mayBreakBetween(characters[i - 1].code, one.code)) opening = i;
-            if (wrap && i > begin && x + one.advance > *wrap + 0.01f && one.code != ' ' && !isMark) {
+            const bool isInk = one.advance > 0 && one.code != ' ';
+            if (wrap && i > begin && isInk && x + one.advance > *wrap + 0.01f) {
                 const std::size_t end = opening > begin ? opening : i;
                 addLine(begin, end);
                 begin = i = end;
                 x = 0;
-                characters[i].advance = glyph(characters[i].code, runs[characters[i].run].format).advance +
-                                        runs[characters[i].run].format.letterSpacing;
             }
             characters[i].x = x;
             x += characters[i].advance;
@@ -131,7 +138,7 @@ const TextField::Layout& TextField::layout() const {
     if (layout_) return *layout_;
     layout_ = std::make_shared<Layout>();
     layout_->read(isHtml_ ? readMarkup(text_, format_) : MarkedText{{{.text = toUtf32(text_), .format = format_}}},
-                  format_);
+                  format_, outlineWidth_);
     layout_->breakLines(wrap_);
     layout_->align(format_.align, boxWidth_ ? boxWidth_ : wrap_);
     return *layout_;
@@ -157,7 +164,10 @@ void TextField::setFormat(TextFormat format) {
 }
 
 void TextField::setOutline(Colour colour, float width) {
-    outlineColour_ = colour, outlineWidth_ = width;
+    outlineColour_ = colour;
+    if (width == outlineWidth_) return;
+    outlineWidth_ = width;
+    layout_.reset();
 }
 
 void TextField::setWrap(std::optional<float> width) {
@@ -209,31 +219,42 @@ const std::vector<TextField::Link>& TextField::links() const {
     return layout().links;
 }
 
+namespace {
+
+void drawGlyph(Painter& painter, const Glyph& shape, Point pen, const Brush& ink) {
+    if (!shape.picture) return;
+    const Rect& place = shape.place;
+    painter.quad(*shape.picture, {pen.x + place.x, pen.y + place.y, place.width, place.height}, shape.picture->uv(),
+                 ink, true);
+}
+
+}  // namespace
+
+void TextField::drawEdges(Painter& painter, Brush ink) const {
+    ink.tint = mixed(ink.tint, outlineColour_);
+    for (const Layout::Character& one : layout_->characters) drawGlyph(painter, one.edge, layout_->pen(one), ink);
+}
+
+void TextField::drawLetters(Painter& painter, const Brush& brush) const {
+    for (const Layout::Character& one : layout_->characters) {
+        const TextFormat& format = layout_->runs[one.run].format;
+        const Point pen = layout_->pen(one);
+        Brush ink = brush;
+        ink.tint = mixed(brush.tint, format.colour);
+        drawGlyph(painter, one.shape, pen, ink);
+        if (format.underline && one.advance > 0)
+            painter.quad({pen.x, pen.y + format.size * 0.1f, one.advance, std::max(1.f, format.size / 16)}, ink);
+    }
+}
+
 void TextField::draw(Painter& painter, const Brush& brush) {
     const Layout& all = layout();
     const Rect cut = bounds();
     const bool tooLarge = boxHeight_ && all.written.bottom() > cut.bottom();
     if (painter.outside(all.written, brush)) return;
     if (tooLarge) painter.pushClip(cut, brush);
-    const auto write = [&](float outline) {
-        for (const Layout::Character& one : all.characters) {
-            if (one.code <= ' ') continue;
-            const TextFormat& format = all.runs[one.run].format;
-            const Layout::Line& line = all.lines[one.line];
-            const Glyph& shape = glyph(one.code, format, outline);
-            Brush ink = brush;
-            ink.tint = mixed(brush.tint, outline > 0 ? outlineColour_ : format.colour);
-            const float x = line.left + one.x, base = line.top + line.baseline;
-            if (shape.picture)
-                painter.quad(*shape.picture,
-                             {x + shape.place.x, base + shape.place.y, shape.place.width, shape.place.height},
-                             shape.picture->uv(), ink, true);
-            if (format.underline && outline == 0)
-                painter.quad({x, base + format.size * 0.1f, one.advance, std::max(1.f, format.size / 16)}, ink);
-        }
-    };
-    if (outlineWidth_ > 0) write(outlineWidth_);
-    write(0);
+    if (outlineWidth_ > 0) drawEdges(painter, brush);
+    drawLetters(painter, brush);
     if (tooLarge) painter.popClip();
 }
 

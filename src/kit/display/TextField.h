@@ -60,6 +60,8 @@ protected:
 private:
     struct Layout;
     const Layout& layout() const;
+    void drawEdges(Painter& painter, Brush ink) const;
+    void drawLetters(Painter& painter, const Brush& brush) const;
 
     std::string text_;
     bool isHtml_ = false;
@@ -73,8 +75,10 @@ private:
 // Fonts by name. Files are read at the first use.
 void registerFont(std::string name, std::string regularFile, std::string boldFile);
 
-// Numbers in pictures: one texture with the packer's XML list of its frames, each named by its character and as wide as
-// the next one stands away. Drawn white, so that a tint colours it.
+// Numbers in pictures: one texture with the packer's XML list of its frames, each named by its character, as high as
+// the font's size and as wide as the next one stands away. Drawn white, so that a tint colours it; scaled to the size
+// of the text.
 void registerBitmapFont(std::string name, TexturePtr texture, std::string_view description);
+void removeBitmapFont(const std::string& name);  // texts that show it keep it until they change
 
 }  // namespace kit

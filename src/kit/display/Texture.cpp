@@ -10,16 +10,11 @@ Texture::Texture(std::shared_ptr<Surface> surface, Region region, float scale)
     : surface_(std::move(surface)), region_(region), scale_(scale) {
     const Rect& pixels = region.pixels;
     if (region_.frame.isEmpty()) region_.frame = {0, 0, pixels.width, pixels.height};
+    width_ = region_.frame.width / scale;
+    height_ = region_.frame.height / scale;
     const auto width = static_cast<float>(surface_->width()), height = static_cast<float>(surface_->height());
     uv_ = {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height};
     drawn_ = {-region_.frame.x / scale, -region_.frame.y / scale, pixels.width / scale, pixels.height / scale};
-}
-
-float Texture::width() const {
-    return region_.frame.width / scale_;
-}
-float Texture::height() const {
-    return region_.frame.height / scale_;
 }
 
 std::shared_ptr<const Texture> Texture::part(const Rect& rect) const {

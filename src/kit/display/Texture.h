@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,17 +10,7 @@
 
 namespace kit {
 
-// Pixels in the GPU's memory. They come back after a lost context: by their own `restore` where one is set (a file that
-// is read again), else from a copy kept in memory.
 class Surface;
-
-// A texture as the art packer writes it: "CCTX", format, size, pixels. Null when the bytes are none or are cut short.
-// `restore` reads them again after a lost context.
-std::shared_ptr<Surface> readSurface(std::string_view bytes, std::function<std::string()> restore = {});
-
-// Sends a slice of the textures that wait to the GPU, about a millisecond's work. True when none waits any more. What
-// is drawn before that goes there at once, and may hold up the frame.
-bool uploadNextTexture();
 
 // A picture that can be drawn: a rectangle of a surface, with the transparent frame that packing trimmed away. All
 // sizes are in display units: pixels divided by the texture's scale. Pictures share ownership of the surface, so one
@@ -35,12 +24,12 @@ public:
 
     Texture(std::shared_ptr<Surface> surface, Region region, float scale);
 
-    float width() const;  // of the untrimmed picture
-    float height() const;
+    float width() const { return width_; }  // of the untrimmed picture
+    float height() const { return height_; }
     float scale() const { return scale_; }
     const std::shared_ptr<Surface>& surface() const { return surface_; }
-    Rect uv() const { return uv_; }        // 0 to 1 on the surface
-    Rect drawn() const { return drawn_; }  // where the pixels lie in the untrimmed picture
+    const Rect& uv() const { return uv_; }        // 0 to 1 on the surface
+    const Rect& drawn() const { return drawn_; }  // where the pixels lie in the untrimmed picture
 
     // A part of this picture, in display units of the untrimmed picture.
     std::shared_ptr<const Texture> part(const Rect& rect) const;
@@ -53,8 +42,8 @@ public:
 private:
     std::shared_ptr<Surface> surface_;
     Region region_;
+    float scale_, width_, height_;
     Rect uv_, drawn_;
-    float scale_;
 };
 
 using TexturePtr = std::shared_ptr<const Texture>;

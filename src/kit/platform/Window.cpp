@@ -58,6 +58,8 @@ std::optional<WindowEvent> windowEvent(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             return WindowEvent{.kind = Kind::Resized};
+        case SDL_WINDOWEVENT_EXPOSED:
+            return WindowEvent{.kind = Kind::Uncovered};
         case SDL_WINDOWEVENT_MINIMIZED:
             return WindowEvent{.kind = Kind::Deactivated};
         case SDL_WINDOWEVENT_RESTORED:

@@ -13,6 +13,7 @@ struct WindowEvent {
         Activated,
         Deactivated,  // the application comes to the front or leaves it
         Resized,
+        Uncovered,    // a part of the window has lost its picture
         ContextLost,  // all GPU memory is gone; a new context is current
         TouchBegan,
         TouchMoved,

@@ -1,40 +1,12 @@
-#include <gtest/gtest.h>
-
-#include "kit/display/Display.h"
 #include "kit/display/Filter.h"
 #include "kit/display/Image.h"
+#include "kit/display/Picture.h"
 #include "kit/display/Snapshot.h"
 #include "kit/display/Stroke.h"
-#include "kit/display/Surface.h"
 
 namespace {
 
-// Draws a stage of 64 × 64 and looks at single pixels, as 0xRRGGBB.
-class RendererTest : public testing::Test {
-protected:
-    void draw() {
-        renderer.begin(window->width(), window->height(), kit::BLACK);
-        stage.render(renderer, {});
-        renderer.end();
-        seen = renderer.pixels(SIDE, SIDE);
-    }
-    kit::Colour at(int x, int y) const {
-        const auto part = [&](int i) {
-            return static_cast<kit::Colour>(
-                static_cast<std::uint8_t>(seen[static_cast<std::size_t>((y * SIDE + x) * 4 + i)]));
-        };
-        return part(0) << 16 | part(1) << 8 | part(2);
-    }
-
-    static constexpr int SIDE = 64;
-    // Open to the end: once the driver is unloaded, what it keeps looks like a leak.
-    static inline kit::Window* window = nullptr;
-    static void SetUpTestSuite() { window = new kit::Window({.title = "test", .width = SIDE, .height = SIDE}); }
-
-    kit::Renderer renderer;
-    kit::Stage stage{SIDE, SIDE};
-    std::string seen;
-};
+using RendererTest = kit::PictureTest;
 
 TEST_F(RendererTest, MixesTintOpacityAndLight) {
     const auto box = stage.add<kit::Sprite>();
@@ -126,19 +98,17 @@ TEST_F(RendererTest, AStrokeRunsThroughItsKnotsAndGlows) {
     EXPECT_EQ(at(25, 40), kit::BLACK);
 }
 
-TEST_F(RendererTest, UploadsALargePictureInSlices) {
-    constexpr int LARGE = 1024;
-    std::string rows(static_cast<std::size_t>(LARGE) * LARGE * 4, '\xFF');
-    rows.replace(0, rows.size() / 4 * 3, rows.size() / 4 * 3, '\x40');
-    const auto picture =
-        kit::Texture::fromPixels(LARGE, LARGE, reinterpret_cast<const std::uint8_t*>(rows.data()), LARGE / SIDE);
-    int slices = 0;
-    while (!kit::uploadNextTexture()) ++slices;
-    EXPECT_GT(slices, 1);
-    stage.add<kit::Image>(picture);
-    draw();
-    EXPECT_EQ(at(30, 40), 0x404040u);
-    EXPECT_EQ(at(30, 60), kit::WHITE);
+TEST_F(RendererTest, APictureThatHasNotChangedIsNotDrawnAgain) {
+    const auto lamp = stage.add<kit::Quad>(10.f, 10.f, 0xFF0000);
+    lamp->filter = kit::Filter::greyscale();
+    EXPECT_TRUE(draw());
+    EXPECT_FALSE(draw());
+    lamp->filter = kit::Filter::glowing(0x00FF00);
+    EXPECT_TRUE(draw());
+    lamp->x = 1;
+    EXPECT_TRUE(draw());
+    renderer.forget();
+    EXPECT_TRUE(draw());
 }
 
 }  // namespace

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "kit/display/DrawList.h"
+
+namespace kit {
+
+// Draws lists with OpenGL ES 3. All quads of a list go to the card in one piece.
+class Gpu {
+public:
+    Gpu() { create(); }
+    ~Gpu();
+    Gpu(const Gpu&) = delete;
+    Gpu& operator=(const Gpu&) = delete;
+
+    void create();  // again after a lost context
+
+    static constexpr unsigned WINDOW = 0;
+    void draw(const DrawList& list, unsigned texture = WINDOW);
+
+private:
+    void upload(const DrawList& list);
+    void aimAt(const DrawList::Layer& layer, unsigned texture);
+    void useView(unsigned program) const;
+    void useFilter(const DrawList::Layer& source) const;
+    void cut(const Rect& clip) const;
+
+    unsigned plain_ = 0, filtering_ = 0;  // programs
+    unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0, apart_ = 0;
+    unsigned samplers_[2] = {};  // hard and smooth
+    std::size_t indexed_ = 0;    // quads that the indices reach
+    Rect part_;                  // of the stage, that is drawn just now
+    bool isWindow_ = true;       // its first row is the lowest
+};
+
+}  // namespace kit
