@@ -1,6 +1,7 @@
 #include "game/city/CityInsideCommand.h"
 
 #include "game/city/PlainBuilding.h"
+#include "game/core/Notices.h"
 #include "game/menu/MenuCommand.h"
 #include "game/model/BuildBuff.h"
 #include "game/net/Comm.h"
@@ -14,6 +15,7 @@ void CityInsideCommand::execute(const Notification& notification) {
     if (!dialog) dialog = std::make_shared<PlainBuilding>(*building);
     constexpr int UNIVERSITY = 3;
     if (building->type == UNIVERSITY) Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
+    dialog->constructWithAssets(Loading::DIALOG);
     openDialog(dialog);
 }
 

@@ -6,22 +6,31 @@
 #include "game/rules/Language.h"
 
 namespace game {
+namespace {
+
+// The tutorial calls two buildings by names that do not stand over their doors.
+std::string titleOf(int type) {
+    constexpr int STABLE = 2, PET_SHRINE = 6;
+    if (type == STABLE) return Language::msg("building_name_patronSaint");
+    if (type == PET_SHRINE) return Language::msg("building_name_patronSaint2");
+    return CityInside::nameOf(type);
+}
+
+}  // namespace
 
 void PlainBuilding::construct() {
-    constexpr float WIDTH = 420, HEIGHT = 260;
-    const auto box = UIFactory::sprite(this, (defaultWidth - WIDTH) / 2, (defaultHeight - HEIGHT) / 2);
-    UIAssets::getBlackBgImage(static_cast<int>(WIDTH), static_cast<int>(HEIGHT), box.get());
-    UIFactory::label(
-        box.get(), {.text = CityInside::nameOf(building_.type), .y = 44, .width = WIDTH, .theme = LABEL_YELLOW_CENTER});
-    UIFactory::label(
-        box.get(),
-        {.text = std::to_string(building_.lv()) + "级", .y = 104, .width = WIDTH, .theme = LABEL_CENTER_BIG});
-    UIFactory::button(box.get(), {.label = Language::msg("cityBar_btn_back"),
-                                  .x = (WIDTH - 158) / 2,
-                                  .y = 172,
-                                  .theme = BUTTON_NAME_GREEN,
-                                  .onTriggered = [this] { onClose(); }});
+    const auto ground = UIFactory::image(this, {.source = UIAssets::getTexture("panelBg")});
+    ground->setWidth(defaultWidth), ground->setHeight(defaultHeight);
+    title_ = UIFactory::label(this, {.y = 20, .width = defaultWidth, .theme = LABEL_NAME_SUPER_BIG_CENTER});
+    const auto room = UIFactory::sprite(this);
+    addUpgrade({40, 540});
     fit();
+    setTypeAndShow(*room, {});
+}
+
+void PlainBuilding::UpBulidGoldLabel() {
+    title_->setText(titleOf(building().type) + "  " + std::to_string(building().lv()) + "级");
+    BaseBuildingDialog::UpBulidGoldLabel();
 }
 
 }  // namespace game

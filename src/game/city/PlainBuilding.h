@@ -1,20 +1,20 @@
 #pragma once
 
-#include "game/model/BuildBuff.h"
-#include "game/view/Dialog.h"
+#include "game/building/BaseBuildingDialog.h"
 
 namespace game {
 
-// The door of a building in which there is nothing to do yet: its name and its level.
-class PlainBuilding : public Dialog {
+// A building in which there is nothing to do yet but to talk to its keeper and to make it larger.
+class PlainBuilding : public BaseBuildingDialog {
 public:
-    explicit PlainBuilding(const CityBuilding& building) : Dialog(building.dialog), building_(building) {}
+    explicit PlainBuilding(const CityBuilding& building) : BaseBuildingDialog(building.dialog) {}
 
 protected:
     void construct() override;
+    void UpBulidGoldLabel() override;
 
 private:
-    const CityBuilding& building_;
+    std::shared_ptr<kit::Label> title_;
 };
 
 }  // namespace game

@@ -1,22 +1,24 @@
 #include "game/shrine/SacrificeRoom.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "game/assets/QARNTheme.h"
-#include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
+#include "game/building/BuildingQuesionModel.h"
+#include "game/building/BuildingUpgrade.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
 #include "game/menu/MenuCommand.h"
-#include "game/net/Comm.h"
+#include "game/model/Names.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
-#include "game/shrine/BuildingAnswerPanel.h"
-#include "game/shrine/BuildingQuesionModel.h"
+#include "game/shrine/RiddleTalk.h"
 #include "game/shrine/SacrificeRoomCommand.h"
 #include "game/view/DialogLayer.h"
-#include "game/view/GlobalNpcAlert.h"
 #include "game/view/MusicPlayer.h"
-#include "kit/display/Clip.h"
+#include "game/widgets/TipTitleBar.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -30,127 +32,119 @@ constexpr Shrine SHRINES[] = {
     {.buildType = 12, .statue = "dragon_water", .title = "dragon_water_text", .bonus = "long_buff"},
 };
 
-constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight;
-constexpr int SCHOLAR = 126, ADVISER = 23;  // who speaks
-constexpr int LEADING = 12;
+constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight, LOWER = 560;
+constexpr std::string_view TUTORIAL =
+    "com.drovask.qarn.mvc.views.scene.SacrificeRoomMediator";  // its name for all five
 
 std::string percent(int number) {
     return std::to_string(number) + "%";
 }
 
-const Rule_building_text& ruleOf(const Shrine& shrine) {
-    static const Rule_building_text NONE;
-    const Rule_building_text* rule = Ini_Rules::rulesBuildingTextDic().find(shrine.buildType);
-    return rule ? *rule : NONE;
+std::string tutorialTarget(const Shrine& shrine) {
+    return "SacrificeRoomMediator_init" + std::to_string(shrine.buildType);
 }
 
-void openAnswerPanel(int riddle) {
-    if (const auto* rule = Ini_Rules::ruleBuildingQuestion().find(riddle))
-        openDialog(std::make_shared<BuildingAnswerPanel>(*rule));
+// What one level adds.
+int handNum(const Shrine& shrine) {
+    const Rule_building_text* rule = Ini_Rules::rulesBuildingTextDic().find(shrine.buildType);
+    return rule ? static_cast<int>(rule->fOutput * 100) : 0;
+}
+
+std::shared_ptr<SacrificeRoom> openRoom() {
+    for (const Shrine& shrine : SHRINES)
+        if (const auto room = openDialogOf(BuildBuff::find(shrine.buildType)->dialog); room && room->constructed())
+            return std::dynamic_pointer_cast<SacrificeRoom>(room);
+    return nullptr;
 }
 
 }  // namespace
 
 SacrificeRoom::SacrificeRoom(const Shrine& shrine)
-    : Dialog(BuildBuff::find(shrine.buildType)->dialog, {AssetsConstant::SACRIFICE, AssetsConstant::SACRIFICEBG}),
-      shrine_(shrine),
-      building_(*BuildBuff::find(shrine.buildType)) {}
+    : BaseBuildingDialog(BuildBuff::find(shrine.buildType)->dialog,
+                         {AssetsConstant::SACRIFICE, AssetsConstant::SACRIFICEBG, AssetsConstant::STARIMG}),
+      shrine_(shrine) {
+    tips_.father = TUTORIAL;
+    tips_.isThere = [this](std::string_view tarName) { return tarName == tutorialTarget(shrine_); };
+}
 
 void SacrificeRoom::construct() {
-    const auto centred = [this](std::string_view name, float y) {
-        const auto image = UIFactory::image(this, {.source = picture(name), .y = y});
-        image->x = MIDDLE - image->width() / 2;
-        image->touchable = false;
-        return image;
-    };
-    centred("Sacrifice_Bg", 0)->touchable = true;  // what lies below can't be tapped
-    const auto title = centred(shrine_.title, 16);
-    level_ = UIFactory::label(this, {.x = title->x + title->width() + 12, .y = 26, .theme = LABEL_NAME_BIG});
-    UIFactory::label(this, {.text = Language::msg(shrine_.bonus),
-                            .x = 0,
-                            .y = 84,
-                            .width = MIDDLE + 60,
-                            .textFormat = textFormat(Global::FONT_SIZE_BIG, kit::WHITE, kit::Align::Right),
-                            .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
-    nowNumTxt_ = UIFactory::label(
-        this,
-        {.x = MIDDLE + 68, .y = 86, .textFormat = kit::TextFormat{.font = "num3", .size = 24, .colour = kit::WHITE}});
-    centred(shrine_.statue, 116);
-    centred("desk", 430);
-    hand_ = centred("hand", 0);
-    hand_->pivotY = hand_->height();
-    hand_->y = BOTTOM;
-    addButtons();
-
-    shownBonus_ = *building_.buff;
-    nowNumTxt_->setText(percent(shownBonus_));
+    container_ = UIFactory::sprite(this);
+    container_->name = "container";
+    centred(*container_, "Sacrifice_Bg", 0)->touchable = true;  // what lies below can't be tapped
+    TipTitleBar::addChileTitleBarAndAutoUpLv(picture(shrine_.title), *container_, shrine_.buildType);
+    addAltar();
     if (UserInfoModel::vipLv == 0) UserInfoModel::vipBuildingUpTime = 0;
-    UpBulidGoldLabel();
-    checkAnswerQuestionAgain();
+    addButtons();
     fit();
+    if (BuildingUpgrade::isOpenToday(building())) setTypeAndShow(*container_, {altar_});
+}
+
+std::shared_ptr<kit::Image> SacrificeRoom::centred(kit::Sprite& holder, std::string_view name, float y) {
+    const auto image = UIFactory::image(&holder, {.source = picture(name), .y = y});
+    image->x = MIDDLE - image->width() / 2;
+    image->touchable = false;
+    return image;
+}
+
+void SacrificeRoom::addAltar() {
+    altar_ = UIFactory::sprite(container_.get());
+    UIFactory::label(altar_.get(), {.text = Language::msg(shrine_.bonus),
+                                    .y = 84,
+                                    .width = MIDDLE + 60,
+                                    .textFormat = textFormat(Global::FONT_SIZE_BIG, kit::WHITE, kit::Align::Right),
+                                    .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
+    nowNumTxt_ = UIFactory::label(
+        altar_.get(),
+        {.x = MIDDLE + 68, .y = 86, .textFormat = kit::TextFormat{.font = "num3", .size = 24, .colour = kit::WHITE}});
+    shownBonus_ = *building().buff;
+    nowNumTxt_->setText(percent(shownBonus_));
+    centred(*altar_, shrine_.statue, 116);
+    centred(*altar_, "desk", 430);
+    hand_ = centred(*altar_, "hand", BOTTOM);
+    hand_->pivotY = hand_->height();
+    UIFactory::button(altar_.get(), {.label = Language::msg("cityBar_btn_back"),
+                                     .x = 770,
+                                     .y = LOWER,
+                                     .width = 150,
+                                     .theme = BUTTON_NAME_GREEN,
+                                     .onTriggered = [this] { onClose(); }});
 }
 
 void SacrificeRoom::addButtons() {
-    constexpr float LEFT = 40, RIGHT = 740, LOWER = 560;
-    upBuildingLv_But_ = UIFactory::button(this, {.label = Language::msg("cityGeneral_btn_2"),
-                                                 .x = LEFT,
-                                                 .y = LOWER - 20,
-                                                 .theme = BUTTON_NAME_BIGORANGE,
-                                                 .onTriggered = [this] { sacrificeBuildUpgrade(); }});
-    upBuildingLv_Icon_ = UIAssets::getGoldImage(LEFT + 30, LOWER - 50, this, 1);
-    upBuilding_label_ = UIFactory::label(this, {.x = LEFT + 62, .y = LOWER - 74, .theme = LABEL_NAME_BUTTON_BIG});
-    answerBuilding_Button_ = UIFactory::button(this, {.label = Language::msg("building_answer_question"),
-                                                      .x = RIGHT,
-                                                      .y = LOWER - 64,
-                                                      .width = 180,
-                                                      .theme = BUTTON_NAME_GREEN,
-                                                      .onTriggered = [this] { openBuildingQuestionLayer(); }});
-    UIFactory::button(this, {.label = Language::msg("cityBar_btn_back"),
-                             .x = RIGHT,
-                             .y = LOWER,
-                             .width = 180,
-                             .theme = BUTTON_NAME_GREEN,
-                             .onTriggered = [this] { onClose(); }});
+    addUpgrade({40, LOWER - 20});
+    answerBuilding_Button_ =
+        UIFactory::button(upLvBut_container.get(), {.label = Language::msg("building_answer_question"),
+                                                    .x = 580,
+                                                    .y = LOWER,
+                                                    .width = 180,
+                                                    .theme = BUTTON_NAME_GREEN,
+                                                    .onTriggered = [this] { openBuildingQuestionLayer(); }});
+    answerBuilding_Button_->name = "answerBuilding_Button";
+    checkAnswerQuestionAgain();
 }
 
-// The level, and what the next one costs.
-void SacrificeRoom::UpBulidGoldLabel() {
-    level_->setText(std::to_string(building_.lv()) + "级");
-    const bool canRise = building_.lv() < ruleOf(shrine_).nTopLv;
-    upBuildingLv_But_->visible = upBuildingLv_Icon_->visible = upBuilding_label_->visible = canRise;
-    if (!canRise) return;
-    const int cost = buildingUpgradeCost(shrine_.buildType, building_.lv());
-    const bool isOpen = UserInfoModel::checkSacrificeRoom(id) || UserInfoModel::vipBuildingUpTime != 0;
-    upBuilding_label_->setText(std::to_string(cost));
-    upBuildingLv_But_->setEnabled(isOpen);
-    glow(isOpen && UserInfoModel::gold > cost);
+void SacrificeRoom::onClose() {
+    BaseBuildingDialog::onClose();
+    sendNotification(notify::CITYINSIDE_UPDATA);
+    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
 }
 
-void SacrificeRoom::glow(bool on) {
-    if (on != glow_.empty()) return;
-    for (const auto& clip : glow_) clip->removeFromParent();
-    glow_.clear();
-    if (!on) return;
-    constexpr float LARGER = 1.41f, RATE = 8;
-    for (const std::string_view frames : {"glowShine_", "star_"}) {
-        const auto clip = add<kit::Clip>(UIAssets::getTextures(frames), RATE);
-        clip->touchable = false;
-        clip->setWidth(upBuildingLv_But_->width() * LARGER), clip->setHeight(upBuildingLv_But_->height() * LARGER);
-        clip->x = upBuildingLv_But_->x - upBuildingLv_But_->width() * (LARGER - 1) / 2;
-        clip->y = upBuildingLv_But_->y - upBuildingLv_But_->height() * (LARGER - 1) / 2;
-        glow_.push_back(clip);
-    }
-}
+// ---- the offering
 
-void SacrificeRoom::sacrificeBuildUpgrade() {
+void SacrificeRoom::onUpBuilding() {
+    tips_.report(tutorialTarget(shrine_));
+    tweenEff();
     MusicPlayer::playEffect("gold");
-    if (!UserInfoModel::checkSacrificeRoom(id) && UserInfoModel::vipBuildingUpTime == 0)
-        return NetResultErrAlert::showErrAlert(ErrorMsgConstant::JUSE_ONE_TODAY, Language::msg("building_up_full"));
-    if (building_.lv() >= ruleOf(shrine_).nTopLv) return GlobalAlert::show(Language::msg("topLV"));
-    const int cost = buildingUpgradeCost(shrine_.buildType, building_.lv());
-    if (UserInfoModel::gold <= cost) return GlobalAlert::show(Language::msg("eno_resource"));
-    Comm::instance().sendCommand(NET_COMM_BUILDING_UPGRADE, shrine_.buildType);
-    UserInfoModel::gold -= cost;
+    switch (BuildingUpgrade::whyNot(building())) {
+        case ErrorMsgConstant::JUSE_ONE_TODAY:
+            return NetResultErrAlert::showErrAlert(ErrorMsgConstant::JUSE_ONE_TODAY, Language::msg("building_up_full"));
+        case ErrorMsgConstant::EOVER_MAX_LEVEL:
+            return GlobalAlert::show(Language::msg("topLV"));
+        case ErrorMsgConstant::ENO_GOLD:
+            return GlobalAlert::show(Language::msg("eno_resource"));
+    }
+    const int cost = BuildingUpgrade::cost(building());
+    if (BuildingUpgrade::request(building().type)) UserInfoModel::gold -= cost;
 }
 
 void SacrificeRoom::handMovie() {
@@ -166,8 +160,8 @@ void SacrificeRoom::handMovie() {
 
 void SacrificeRoom::showGain() {
     constexpr float SIZE = 34;
-    const int gain = *building_.buff - shownBonus_;
-    const auto label = UIFactory::label(this, {.text = Language::msg(shrine_.bonus) + "+" + percent(gain),
+    flash();
+    const auto label = UIFactory::label(this, {.text = Language::msg(shrine_.bonus) + "+" + percent(handNum(shrine_)),
                                                .y = BOTTOM / 2,
                                                .width = defaultWidth,
                                                .textFormat = textFormat(SIZE, kit::WHITE, kit::Align::Centre),
@@ -180,11 +174,40 @@ void SacrificeRoom::showGain() {
                                          })});
 }
 
-void SacrificeRoom::numScroll() {
-    shownBonus_ = *building_.buff;
-    kit::animate(scope(), 0, shownBonus_,
-                 [this](double number) { nowNumTxt_->setText(percent(static_cast<int>(number))); }, {.seconds = 0.8});
+// Stars fly out from behind the statue.
+void SacrificeRoom::flash() {
+    constexpr float HEIGHT = 300;
+    for (const auto& [name, size, turn] :
+         {std::tuple{"uniteGlow", 1.6F, 0.F}, {"imgStar2", 1.4F, -0.8F}, {"imgStar", 1.8F, 0.8F}}) {
+        const auto light = UIFactory::image(altar_.get(), {.source = picture(name), .x = MIDDLE, .y = HEIGHT});
+        light->pivotX = light->width() / 2, light->pivotY = light->height() / 2;
+        light->blend = kit::Blend::Add;
+        light->touchable = false;
+        light->scaleX = light->scaleY = 0.2F;
+        kit::animate(light, {.scaleX = size, .scaleY = size, .rotation = turn, .opacity = 0},
+                     {.seconds = 1.2, .ease = kit::Ease::QuadOut, .onEnd = [light = light.get()] {
+                          light->removeFromParent();
+                      }});
+    }
 }
+
+// The figure counts up to the new bonus, a large one in larger steps.
+void SacrificeRoom::numScroll() {
+    constexpr int FRAMES = 25;
+    shownBonus_ = *building().buff;
+    const double leading = std::pow(10, std::floor(std::log10(std::max(shownBonus_, 1))));
+    const int frames = std::max(FRAMES, static_cast<int>(FRAMES + std::log(shownBonus_ / int(leading) * leading) - 3));
+    const int step = std::max(shownBonus_ / frames, 1);
+    counting_.stop();
+    counting_ = kit::Scheduler::current().everyFrame(scope(), [this, step, left = frames, number = 0]() mutable {
+        const bool counts = left-- > 0 && number < shownBonus_;
+        if (counts) number += step;
+        nowNumTxt_->setText(percent(counts ? number : shownBonus_));
+        if (!counts) counting_.stop();
+    });
+}
+
+// ---- riddles
 
 void SacrificeRoom::checkAnswerQuestionAgain() {
     answerBuilding_Button_->setEnabled(BuildingQuesionModel::offeredQuestion(shrine_.buildType) != 0);
@@ -196,71 +219,27 @@ void SacrificeRoom::openBuildingQuestionLayer() {
     if (progress.currentQuestionAnswerState == QuestionVo::WRONG &&
         BuildingQuesionModel::getCurrentQuestionMoney(riddle) > UserInfoModel::gold)
         return GlobalMessage::showMsg(Language::msg("building_question_fail_for_less_money"));
-    questionInfo(riddle);
-}
-
-void SacrificeRoom::questionInfo(int riddle) {
-    const auto* rule = Ini_Rules::ruleBuildingQuestion().find(riddle);
-    if (!rule) return;
-    GlobalNpcAlert::show({.message = Language::msg("town_npc_talk_2", rule->strTitle),
-                          .npcId = SCHOLAR,
-                          .oklbl = Language::msg("building_answer_question_for_challenge"),
-                          .okHandler = [riddle] { openAnswerPanel(riddle); },
-                          .leading = LEADING});
-}
-
-void SacrificeRoom::questionFailed(int riddle, int needGold) {
-    GlobalNpcAlert::show(
-        {.message = Language::msg("town_npc_talk_2_5") + "\n" + Language::msg("building_question_error_tips", needGold),
-         .npcId = SCHOLAR,
-         .oklbl = Language::msg("building_answer_question_again"),
-         .okHandler = [riddle] { openAnswerPanel(riddle); },
-         .leading = LEADING});
-}
-
-void SacrificeRoom::questionAnswer(int riddle, int rewardGold) {
-    const auto* rule = Ini_Rules::ruleBuildingQuestion().find(riddle);
-    if (!rule) return;
-    GlobalMessage::showMsg(Language::msg("building_question_answer_right"));
-    const auto reward = [rule, rewardGold] {
-        const Rule_prop* prop = Ini_Rules::rulePropDict().find(rule->nProp);
-        GlobalMessage::showMsg(
-            Language::msg("building_question_reward_info", rewardGold, prop ? prop->strName : std::string(), 1));
-    };
-    const auto praise = [reward] {
-        GlobalNpcAlert::show({.message = Language::msg("town_npc_talk_2_4"),
-                              .npcId = ADVISER,
-                              .oklbl = Language::msg("task_getReward"),
-                              .okHandler = reward,
-                              .cancelHandler = reward,
-                              .leading = LEADING});
-    };
-    GlobalNpcAlert::show({.message = rule->strExplain,
-                          .npcId = SCHOLAR,
-                          .oklbl = Language::msg("game_continue"),
-                          .okHandler = praise,
-                          .cancelHandler = praise,
-                          .position = 2});
+    RiddleTalk::dare(riddle);
 }
 
 SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
     const auto tell = [this](std::string_view notification, auto what) {
         on(notification, [what](const Notification& told) {
-            for (const Shrine& shrine : SHRINES) {
-                const auto room =
-                    std::dynamic_pointer_cast<SacrificeRoom>(openDialogOf(BuildBuff::find(shrine.buildType)->dialog));
-                if (room && room->constructed()) what(*room, told.body);
-            }
+            if (const auto room = openRoom()) what(*room, told.body);
         });
     };
-    tell(SACRIFICEROOM_UPDATA, [](SacrificeRoom& room, const Value&) { room.handMovie(); });
+    tell(SACRIFICEROOM_UPDATA, [](SacrificeRoom& room, const Value& type) {
+        if (type.integer() == room.buildType()) room.handMovie();
+    });
+    tell(NEWERTIPS, [](SacrificeRoom& room, const Value& tip) { room.Newer(tip); });
+    tell(NEWERTIPSREMOVE, [](SacrificeRoom& room, const Value& trigId) { room.removeNewer(trigId.integer()); });
     tell(SACRIFICEROOM_BUILDING_QUESTION_CHECK,
          [](SacrificeRoom& room, const Value&) { room.checkAnswerQuestionAgain(); });
-    tell(SACRIFICEROOM_BUILDING_QUESTIONINFO, [](SacrificeRoom& room, const Value& body) {
-        room.questionFailed(body["questiontype"].integer(), body["needGold"].integer());
+    tell(SACRIFICEROOM_BUILDING_QUESTIONINFO, [](SacrificeRoom&, const Value& body) {
+        RiddleTalk::wrong(body["questiontype"].integer(), body["needGold"].integer());
     });
-    tell(SACRIFICEROOM_BUILDING_QUESTIONRESPONSE, [](SacrificeRoom& room, const Value& body) {
-        room.questionAnswer(body["taskid"].integer(), body["gold"].integer());
+    tell(SACRIFICEROOM_BUILDING_QUESTIONRESPONSE, [](SacrificeRoom&, const Value& body) {
+        RiddleTalk::right(body["taskid"].integer(), body["gold"].integer());
     });
 }
 

@@ -1,15 +1,8 @@
 #pragma once
 
+#include "game/building/BaseBuildingDialog.h"
 #include "game/core/AppFacade.h"
-#include "game/model/BuildBuff.h"
-#include "game/view/Dialog.h"
-#include "kit/display/Image.h"
-
-namespace kit {
-class Button;
-class Clip;
-class Label;
-}  // namespace kit
+#include "kit/base/Scheduler.h"
 
 namespace game {
 
@@ -22,43 +15,44 @@ struct Shrine {
 
 // A shrine of the city. Once a day silver is offered here: the shrine rises a level, and the bonus of all generals with
 // it. Each level also opens a riddle.
-class SacrificeRoom : public Dialog {
+class SacrificeRoom : public BaseBuildingDialog {
 public:
     explicit SacrificeRoom(const Shrine& shrine);
 
     void handMovie();                 // the offering was taken
     void checkAnswerQuestionAgain();  // perhaps there is a riddle to answer now
+    void onClose() override;
 
-    void questionInfo(int riddle);                    // dares the player
-    void questionFailed(int riddle, int needGold);    // wrong; another try costs that much
-    void questionAnswer(int riddle, int rewardGold);  // right
+    int buildType() const { return shrine_.buildType; }
 
 protected:
     void construct() override;
+    void onUpBuilding() override;
 
 private:
+    std::shared_ptr<kit::Image> centred(kit::Sprite& holder, std::string_view name, float y);
+    void addAltar();
     void addButtons();
-    void UpBulidGoldLabel();
-    void glow(bool on);
-    void sacrificeBuildUpgrade();
     void openBuildingQuestionLayer();
     void showGain();
+    void flash();
     void numScroll();
 
     const Shrine& shrine_;
-    const CityBuilding& building_;
     int shownBonus_ = 0;
-    std::shared_ptr<kit::Image> hand_, upBuildingLv_Icon_;
-    std::shared_ptr<kit::Label> level_, nowNumTxt_, upBuilding_label_;
-    std::shared_ptr<kit::Button> upBuildingLv_But_, answerBuilding_Button_;
-    std::vector<std::shared_ptr<kit::Clip>> glow_;
+    kit::Timer counting_;
+    std::shared_ptr<kit::Sprite> container_, altar_;
+    std::shared_ptr<kit::Image> hand_;
+    std::shared_ptr<kit::Label> nowNumTxt_;
+    std::shared_ptr<kit::Button> answerBuilding_Button_;
 };
 
-// Hands what the server says to the shrine that is open.
+// Hands what the server and the tutorial say to the shrine that is open.
 class SacrificeRoomMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "SACRIFICEROOM_MEDIATOR";
-    static constexpr std::string_view SACRIFICEROOM_UPDATA = "SACRIFICEROOM_UPDATA",
+    static constexpr std::string_view SACRIFICEROOM_UPDATA = "SACRIFICEROOM_UPDATA",  // body: the building that rose
+        NEWERTIPS = "SACRIFICEROOM_NEWERTIPS", NEWERTIPSREMOVE = "SACRIFICEROOM_NEWERTIPSREMOVE",
                                       SACRIFICEROOM_BUILDING_QUESTIONINFO = "SACRIFICEROOM_QUESTIONINFO",
                                       SACRIFICEROOM_BUILDING_QUESTIONRESPONSE = "SACRIFICEROOM__QUESTIONRESPONSE",
                                       SACRIFICEROOM_BUILDING_QUESTION_CHECK = "SACRIFICEROOM__QUESTION_CHECK";

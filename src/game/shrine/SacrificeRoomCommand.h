@@ -1,24 +1,26 @@
 #pragma once
 
 #include "game/core/AppFacade.h"
+#include "game/rules/Quizzes.h"
 
 namespace game {
 
-// The server's answers to every building that shall rise a level, and to the riddles of the shrines.
+// The server's answers to every building that shall rise a level, to the riddles of the shrines, and to whoever calls
+// horses and pets.
 class SacrificeRoomCommand : public Command {
 public:
     static constexpr std::string_view SACRIFICEROOM_COMMAND = "SACRIFICEROOM_COMMAND";
     static constexpr std::string_view HORSE_BUDING_LV_UP = "horse_buding_lv_up",
                                       GOD_PET_BUDING_LV_UP = "god_pat_buding_lv_up",
-                                      BUILDING_ANSWER_QUESSION = "building_answer_question",  // body: [riddle, 1 to 4]
-        BUILDING_REVISE = "building_revise";
+                                      BUILDING_ANSWER_QUESSION = "building_answer_question";  // body: [riddle, 1 to 4]
     SacrificeRoomCommand();
 
 private:
     void onNET_COMM_BUILDING_UPGRADE(const Value& reply);
     void onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& reply);
-    void answeredRight(const Value& reply);
-    void answeredWrong(const Value& reply);
+    void judged(const Value& reply);
+    void answeredRight(const Rule_building_question& riddle, int gold, int prop);
+    void answeredWrong(const Rule_building_question& riddle, int gold);
 
     static inline int currentAnswerQuestionId = 0;  // sent last
 };

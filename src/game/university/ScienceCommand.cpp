@@ -1,5 +1,6 @@
 #include "game/university/ScienceCommand.h"
 
+#include "game/building/BuildingUpgrade.h"
 #include "game/core/Notices.h"
 #include "game/model/ARMModel.h"
 #include "game/model/ConstantGlobal.h"
@@ -47,7 +48,7 @@ ScienceCommand::ScienceCommand() {
        [](const Value& type) { Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE_FINISH, type.integer()); });
     on(UNIVER_SITY_BULING_UP, [](const Value&) {
         constexpr int UNIVERSITY = 3;
-        Comm::instance().sendCommand(NET_COMM_BUILDING_UPGRADE, UNIVERSITY);
+        BuildingUpgrade::request(UNIVERSITY);
     });
     on(ARM_SEQ, [](const Value& soldiers) { Comm::instance().sendCommand(NET_COMM_SET_ARM, soldiers); });
     on(NET_COMM_SCIENCE_UPGRADE, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE);

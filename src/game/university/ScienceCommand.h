@@ -11,8 +11,7 @@ public:
                                       SCIENCE_UPGRADE = "science pgrade",
                                       SCIENCE_UPGRADE_FINISH = "science upGrade finish",
                                       SCIENCE_UPGRADE_ACC = "science upgrade acc", ARM_SEQ = "arm_seq",
-                                      UNIVER_SITY_BULING_UP = "univer_sity_buling_up",
-                                      BUILDING_REVISE = "building_revise";
+                                      UNIVER_SITY_BULING_UP = "univer_sity_buling_up";
 
     ScienceCommand();
 

@@ -2,58 +2,37 @@
 
 #include <array>
 
-#include "game/model/ScienceModel.h"
-#include "game/view/Dialog.h"
-#include "kit/controls/Button.h"
-#include "kit/controls/Label.h"
-#include "kit/display/Image.h"
+#include "game/building/BaseBuildingDialog.h"
+#include "game/university/SciencerBar.h"
+#include "game/university/SciencerIconItem.h"
 
 namespace game {
 
-// One science in the list: its name, its level, and the time left while it is researched.
-class SciencerIconItem : public kit::Sprite {
-public:
-    static constexpr float WIDTH = 132, HEIGHT = 104;
-
-    SciencerIconItem(int index, std::function<void()> chosen);
-    void show(bool isChosen);
-
-private:
-    void onAddedToStage() override;  // texts take their look there
-
-    int index_;
-    std::shared_ptr<kit::Quad> highlight_;
-    std::shared_ptr<kit::Label> name_, state_;
-};
-
 // The university: sixteen sciences, each of which opens a type of soldier and makes it stronger.
-class UniverSityView : public Dialog {
+class UniverSityView : public BaseBuildingDialog {
 public:
-    UniverSityView() : Dialog("UniverSityView") {}
+    UniverSityView();
 
     void update(const Value& data) override;  // what has changed, and the server's reply
+    void onClose() override;
 
 protected:
     void construct() override;
+    void onUpBuilding() override;
 
 private:
     void addIcons();
-    void addPanel();
+    void enter();
     void choose(int index);
     void showIcons();
-    void showPanel();
-    void showButtons(const ScienceVo& science);
-    void research();
+    void onUpButClick();
     void finishWhatIsDone();
 
-    void showLevel();
-    void grow();
-    void hasGrown();
-
-    int chosen_ = 0, level_ = 1;
+    int chosen_ = 0;
+    bool isIn_ = false;  // the welcome is over
+    std::shared_ptr<kit::Sprite> container_, sciences_;
     std::array<std::shared_ptr<SciencerIconItem>, ScienceModel::scienceCount> icons_;
-    std::shared_ptr<kit::Label> title_, growCost_, name_, talk_, stats_, cost_, soldiers_;
-    std::shared_ptr<kit::Button> growButton_, upButton_, armButton_;
+    std::shared_ptr<SciencerBar> soldierBar_;
 };
 
 void registerUniversity();

@@ -3,8 +3,11 @@
 // A research from its start to its end, and the first soldiers that it allows.
 void showUniversity(Player& player) {
     player.tap("university");
-    player.waitFor("the sciences", [&] { return player.see("science16") != nullptr; });
+    player.waitFor("the university", [&] { return player.see("进入") != nullptr; });
     player.wait(1);
+    player.picture("university-welcome");
+    player.tap("进入");
+    player.wait(2);
     player.picture("university");
     player.tap("upButton");
     player.waitFor("a research", [&] { return player.see("加速升级") != nullptr; });

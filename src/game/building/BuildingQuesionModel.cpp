@@ -1,4 +1,4 @@
-#include "game/shrine/BuildingQuesionModel.h"
+#include "game/building/BuildingQuesionModel.h"
 
 #include <string>
 

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "game/building/BaseCityPublicDialong.h"
+#include "game/model/BuildBuff.h"
+#include "game/view/Dialog.h"
+
+namespace kit {
+class Button;
+class Image;
+class Label;
+}  // namespace kit
+
+namespace game {
+
+// What the buildings of the city share: somebody greets the player, the next level has its button and its price, and a
+// new level is celebrated.
+//
+//     void TeaHouse::construct() {
+//         …
+//         addUpgrade({.x = 40, .y = 540});
+//         setTypeAndShow(*this, {table_, cups_}, {{.butType = msg("enter"), .butCallBack = [this] { tweenEff(); }}});
+//     }
+class BaseBuildingDialog : public Dialog {
+public:
+    explicit BaseBuildingDialog(std::string_view id, const std::vector<std::string_view>& atlases = {});
+
+    // Takes what every workshop hears: its new level, and that it can't rise any more today.
+    void update(const Value& data) override;
+    void onClose() override;
+    void destroy() override;
+
+protected:
+    using Widgets = BaseCityPublicDialong::Widgets;
+    using Buttons = BaseCityPublicDialong::Buttons;
+
+    void setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons = {});
+    void setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides);  // he lacks ingots; the way to some is a battle
+    void tweenEff(std::function<void()> next = {});                // the talk is over; `next` runs when all is back
+    void removeDialong();                                          // at once; what it hid stays hidden
+
+    void playUpBuilding(kit::Sprite& holder);
+
+    // The button for the next level, in a container of its own before everything else.
+    void addUpgrade(kit::Point at);
+    virtual void UpBulidGoldLabel();  // what the next level costs, and whether it can be had today
+    virtual void onUpBuilding();      // the button was tapped
+    const CityBuilding& building() const { return *building_; }
+
+    std::shared_ptr<kit::Sprite> upLvBut_container;
+    std::shared_ptr<kit::Button> upBuildingLv_But;
+
+private:
+    void hasGrown();
+    void showTalk(kit::Sprite& holder, BaseCityPublicDialong::Options options);
+    void burst(kit::Sprite& holder);
+
+    const CityBuilding* building_;  // null: not of the city
+    int level_ = 0;                 // that is shown
+    std::shared_ptr<kit::Image> upBuildingLv_Icon_;
+    std::shared_ptr<kit::Label> upBuilding_label_;
+    std::shared_ptr<BaseCityPublicDialong> talk_;
+    std::vector<kit::TexturePtr> burstFrames_;  // from the first new level on
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/building/Greeting.h"
+#include "kit/display/Sprite.h"
+#include "kit/display/Texture.h"
+
+namespace kit {
+class Label;
+}
+
+namespace game {
+
+// A large button under what is said.
+struct CityPublicDialongButtonItemVo {
+    std::string butType;  // its label
+    std::function<void()> butCallBack = {};
+    bool isEnabled = true;
+    std::string topLabeText = {};  // the price above it
+    kit::TexturePtr topImgTexture = {};
+    bool isShine = false;
+};
+
+// Somebody who knows a building, and what he says. As long as he talks, the controls that he was given are out of
+// sight.
+class BaseCityPublicDialong : public kit::Sprite {
+public:
+    using Widgets = std::vector<std::shared_ptr<kit::DisplayObject>>;
+    using Buttons = std::vector<CityPublicDialongButtonItemVo>;
+
+    struct Options {
+        Greeting greeting;
+        Widgets hides = {};
+        Buttons buttons = {};
+        std::function<void()> onBack;
+    };
+
+    static constexpr double FADE = 0.3;  // seconds in which the controls come back
+
+    void setLabe(const Options& options);              // on the stage only: texts are measured
+    void tweenForm();                                  // slides in
+    void onTweenOut(std::function<void()> next = {});  // slides out; when the controls begin to come back, `next` runs
+
+private:
+    void say(const std::string& html);
+    void addButtons(const Buttons& buttons);
+    std::shared_ptr<kit::Sprite> bigButton(const CityPublicDialongButtonItemVo& item, bool isOnly);
+
+    std::shared_ptr<kit::Sprite> speaker_, talk_;
+    Widgets hidden_;
+};
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "game/building/Greeting.h"
+
+#include <algorithm>
+
+#include "game/building/BuildingQuesionModel.h"
+#include "game/model/BuildBuff.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view GAP = R"(<font size="10",color="#FFFFFF"><br></font>)";
+
+// clang-format off
+constexpr struct Talk {
+    std::string_view dialog;
+    int npc;
+    std::string_view first, second = {};  // texts
+} TALKS[] = {
+    {"WineBarUI",         6,   "Refresh_General_Gold_explanation", "Refresh_General_Money_explanation"},
+    {"PatronSaint",       102, "horse_gold_explanation",           "horse_money_explanation"},
+    {"UniverSityView",    8,   "building_talk_university"},
+    {"SkillHallUI",       23,  "skillhall_gold_explanation",       "skillhall_money_explanation"},
+    {"BlacksmithShop",    24,  "building_talk_blacksmithShop"},
+    {"GodPetPatronSaint", 3,   "pet_gold_explanation",             "pet_money_explanation"},
+    {"Government",        26,  "building_talk_government"},
+    {"Dragon",            25,  "building_talk_dragon_tower"},
+    {"MedicalCenter",     21,  "building_talk_medical_center"},
+    {"NuwaStatues",       3,   "building_talk_nuwa_statues"},
+    {"IntensifyFurnace",  5,   "building_talk_enhanced_hall"},
+    {"WisdomSprings",     1,   "building_talk_wisdomSprings"},
+    {"GemShopUI",         26,  "building_talk_Gem_shop"},
+}, NO_MONEY_TALKS[] = {
+    {"WineBarUI",         6,   "Refresh_General_No_Money_explanation"},
+    {"SkillHallUI",       23,  "skillhall_no_money_explanation"},
+    {"PatronSaint",       102, "horse_no_money_explanation"},
+    {"GodPetPatronSaint", 3,   "pet_No_money_explanation"},
+    {"GemShopUI",         26,  "GemShop_No_money_explanation"},
+};
+// clang-format on
+
+template <std::size_t Count>
+const Talk* find(const Talk (&talks)[Count], std::string_view dialog) {
+    const auto found =
+        std::find_if(std::begin(talks), std::end(talks), [&](const Talk& one) { return one.dialog == dialog; });
+    return found == std::end(talks) ? nullptr : found;
+}
+
+// What the riddle that waits in a shrine would bring.
+std::string award(std::string_view dialog) {
+    for (const CityBuilding& building : BuildBuff::buildings()) {
+        if (building.dialog != dialog) continue;
+        const auto* riddle =
+            Ini_Rules::ruleBuildingQuestion().find(BuildingQuesionModel::offeredQuestion(building.type));
+        if (!riddle) return {};
+        const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle->nProp);
+        return Language::msg("building_talk_award", riddle->strTitle, riddle->nGold,
+                             (prop ? prop->strName : std::string()) + "X1");
+    }
+    return {};
+}
+
+}  // namespace
+
+Greeting greetingOf(std::string_view dialog) {
+    const Talk* talk = find(TALKS, dialog);
+    if (!talk) return {};
+    constexpr int MINISTER = 25;  // takes the emperor's place when there is a riddle to ask
+    const std::string riddle = award(dialog), second = Language::msg(talk->second);
+    return {.npc = dialog == "Government" && !riddle.empty() ? MINISTER : talk->npc,
+            .html = Language::msg(talk->first) + riddle + (second.empty() ? "" : std::string(GAP) + second) +
+                    Language::msg("building_vip_msg")};
+}
+
+Greeting noMoneyTalkOf(std::string_view dialog) {
+    const Talk* talk = find(NO_MONEY_TALKS, dialog);
+    return talk ? Greeting{.npc = talk->npc, .html = Language::msg(talk->first)} : Greeting();
+}
+
+}  // namespace game
