@@ -14,6 +14,7 @@ from people.pen import GLOW, INK, Pen
 
 HONEY = rgb("C08F45")
 OUTLINE, INSIDE, RIM, CUT = 1.25, .8, 1.3, .7  # widths in pixels
+FINEST = 2.05  # units of the large pictures: narrower slits are left out
 POOLS = (10, .38), (6.4, .40), (3.6, .40)
 
 
@@ -57,11 +58,11 @@ class SmallPen:
 
     @contextlib.contextmanager
     def large(self, size):
-        """The pen of the large pictures, `size` units to one of its own. Black hair stays black: a large figure has no
-        more slits in it than a small one."""
+        """The pen of the large pictures, `size` units to one of its own. Black hair stays black: no figure, however
+        large its head, has more slits in it than a general on foot."""
         self.c.save()
         self.c.scale(size, size)
-        yield Pen(self.c, size / self.thin, small=True, finest=.55 / self.thin)
+        yield Pen(self.c, size / self.thin, small=True, finest=FINEST * size / self.thin)
         self.c.restore()
 
     def dip(self, dye, alpha=1.0):

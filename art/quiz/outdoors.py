@@ -158,7 +158,9 @@ def branch(c, x, y, size):
 
 
 def dust(c, x, y, size, seed=0):
-    scenery.billow(c, x, y, size, size * .5, mix("sand", "amber", .25), seed, .85, "walnut")
+    for i, (aside, part) in enumerate(((0, 1), (-.34, .72), (.3, .6))):
+        land.cloud(c, x + aside * size, y - i * size * .2, size * 1.3 * part, size * .62 * part, seed + i,
+                   mix("sand", "amber", .2), "walnut", .92, .6, 1.3)
 
 
 def fire(c, x, y, size):
