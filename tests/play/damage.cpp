@@ -1,0 +1,118 @@
+// What a player meets when his own machine fails him: a clear word or a second try, and nothing lost.
+
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+
+#include "Player.h"
+#include "game/assets/AssetsConstant.h"
+#include "game/assets/CCloader.h"
+#include "game/core/Global.h"
+#include "game/core/Persistence.h"
+#include "kit/platform/Files.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// The packaged files, of which one can be spoilt.
+class Package {
+public:
+    Package() {
+        const fs::path from = fs::canonical(kit::programFolder() + "assets"), to = folder_ + "/assets";
+        fs::create_directories(to);
+        for (const fs::directory_entry& one : fs::recursive_directory_iterator(from)) {
+            const fs::path place = to / one.path().lexically_relative(from);
+            if (one.is_directory())
+                fs::create_directory(place);
+            else
+                fs::create_symlink(one, place);
+        }
+        game::CCloader::packageFolder = folder_;
+    }
+
+    void cut(const std::string& path) {
+        whole_ = fs::read_symlink(folder_ + path);
+        fs::copy_file(whole_, folder_ + path + ".half");
+        fs::resize_file(folder_ + path + ".half", fs::file_size(whole_) / 2);
+        fs::rename(folder_ + path + ".half", folder_ + path);
+    }
+    void mend(const std::string& path) {
+        fs::remove(folder_ + path);
+        fs::create_symlink(whole_, folder_ + path);
+    }
+
+private:
+    std::string folder_ = kit::storageFolder() + "package";
+    fs::path whole_;
+};
+
+// No file can grow any more, whoever the user is.
+class FullDisk {
+public:
+    FullDisk() {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before_);
+        const rlimit none{.rlim_cur = 0, .rlim_max = before_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
+
+private:
+    rlimit before_ = {};
+};
+
+void enterPalace(Player& player) {
+    player.waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+    player.wait(1);
+}
+
+void enterCityWithADamagedPicture(Player& player, Package& package) {
+    const std::string picture = game::CCpath(game::AssetsConstant::CITY_INSIDE);
+    package.cut(picture);
+    player.tap("city");
+    player.waitFor("the question", [&] { return player.see("重试") != nullptr; });
+    player.wait(0.5);
+    player.picture("damaged-picture");
+    package.mend(picture);
+    player.tap("重试");
+    player.waitFor("the city", [&] { return player.see("wineBar") != nullptr; });
+    player.picture("mended-picture");
+}
+
+double storedVolume() {
+    const auto state = game::Persistence::load();
+    if (!state) throw std::runtime_error("the stored state is lost");
+    return state->bgmVol;
+}
+
+void closeWindow(Player& player) {
+    std::raise(SIGTERM);  // reaches the window as its close button does
+    player.wait(0.2);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+    Package package;
+    Player player(count > 1 ? arguments[1] : "damage-pictures");
+    player.tap("loginBtn");
+    player.tap("创建角色");
+    enterPalace(player);
+    enterCityWithADamagedPicture(player, package);
+
+    game::CacheObject::instance().bgmVol = 0.5;
+    {
+        const FullDisk disk;
+        closeWindow(player);
+    }
+    if (storedVolume() != 1) throw std::runtime_error("the full disk took something");
+    closeWindow(player);
+    if (storedVolume() != 0.5) throw std::runtime_error("nothing was stored when the window closed");
+} catch (const std::exception& fault) {
+    std::fprintf(stderr, "damage: %s\n", fault.what());
+    return 1;
+}
