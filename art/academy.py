@@ -2,7 +2,7 @@
 import cairo
 
 from icons import relief
-from material import box, dip, fill, hairline, hide, lacquer, paper, plate, shadow, stroke, traced, well
+from material import box, fill, hairline, hide, lacquer, paper, plate, shadow, stroke, traced, well
 from people.dressing import dressed
 from people.poses import STAND, actions, keyframes
 from people.puppets import played, show

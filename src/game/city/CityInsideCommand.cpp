@@ -12,7 +12,8 @@ void CityInsideCommand::execute(const Notification& notification) {
     const CityBuilding* building = BuildBuff::find(notification.body["nType"].integer());
     if (!building) return;
     std::shared_ptr<Dialog> dialog = Dialogs::registry().get(building->dialog);
-    if (!dialog) dialog = std::make_shared<PlainBuilding>(*building);
+    if (!dialog) dialog = PlainBuilding::of(building->dialog);
+    if (!dialog) return;
     constexpr int UNIVERSITY = 3;
     if (building->type == UNIVERSITY) Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
     dialog->constructWithAssets(Loading::DIALOG);

@@ -1,36 +1,47 @@
 #include "game/city/PlainBuilding.h"
 
-#include "game/assets/UIAssets.h"
+#include <algorithm>
+
 #include "game/assets/UIFactory.h"
-#include "game/city/CityInside.h"
-#include "game/rules/Language.h"
+#include "game/widgets/TipTitleBar.h"
 
 namespace game {
 namespace {
 
-// The tutorial calls two buildings by names that do not stand over their doors.
-std::string titleOf(int type) {
-    constexpr int STABLE = 2, PET_SHRINE = 6;
-    if (type == STABLE) return Language::msg("building_name_patronSaint");
-    if (type == PET_SHRINE) return Language::msg("building_name_patronSaint2");
-    return CityInside::nameOf(type);
-}
+using Assets = AssetsConstant;
+
+constexpr PlainBuilding::Room ROOMS[] = {
+    {"WineBarUI", Assets::WINEBAR, "winebar_title", "bg", Assets::WINEBAR},
+    {"PatronSaint", Assets::PATRONSAINT, "horse_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
+    {"SkillHallUI", Assets::SKILL_HALL, "skillhall_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
+    {"BlacksmithShop", Assets::BLACKSMITH_SHOP, "blacksmithShop_title", "bg", Assets::BLACKSMITH_SHOP},
+    {"GodPetPatronSaint", Assets::PATRONSAINT, "pet_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
+    {"IntensifyFurnace", Assets::INTENSIFY_FURNACE, "intensify_title", "bg", Assets::BLACKSMITH_SHOP},
+    {"GemShopUI", Assets::SKILL_HALL, "GemShop_title", "bg", Assets::WINEBAR},
+};
 
 }  // namespace
 
-void PlainBuilding::construct() {
-    const auto ground = UIFactory::image(this, {.source = UIAssets::getTexture("panelBg")});
-    ground->setWidth(defaultWidth), ground->setHeight(defaultHeight);
-    title_ = UIFactory::label(this, {.y = 20, .width = defaultWidth, .theme = LABEL_NAME_SUPER_BIG_CENTER});
-    const auto room = UIFactory::sprite(this);
-    addUpgrade({40, 540});
-    fit();
-    setTypeAndShow(*room, {});
+std::shared_ptr<PlainBuilding> PlainBuilding::of(std::string_view dialog) {
+    const auto room =
+        std::find_if(std::begin(ROOMS), std::end(ROOMS), [&](const Room& one) { return one.dialog == dialog; });
+    return room == std::end(ROOMS) ? nullptr : std::make_shared<PlainBuilding>(*room);
 }
 
-void PlainBuilding::UpBulidGoldLabel() {
-    title_->setText(titleOf(building().type) + "  " + std::to_string(building().lv()) + "级");
-    BaseBuildingDialog::UpBulidGoldLabel();
+PlainBuilding::PlainBuilding(const Room& room)
+    : BaseBuildingDialog(room.dialog, room.atlas == room.groundAtlas ? std::vector{room.atlas}
+                                                                     : std::vector{room.groundAtlas, room.atlas}),
+      room_(room) {}
+
+void PlainBuilding::construct() {
+    const auto container = UIFactory::sprite(this);
+    const auto ground = UIFactory::image(container.get(), {.source = picture(room_.ground)});
+    ground->setHeight(defaultHeight), ground->setWidth(std::max<float>(ground->width(), defaultWidth));
+    ground->x = (defaultWidth - ground->width()) / 2;
+    TipTitleBar::addChileTitleBarAndAutoUpLv(picture(room_.title), *container, building().type);
+    addUpgrade({40, 540});
+    fit();
+    setTypeAndShow(*container, {});
 }
 
 }  // namespace game

@@ -4,17 +4,23 @@
 
 namespace game {
 
-// A building in which there is nothing to do yet but to talk to its keeper and to make it larger.
+// A workshop in which there is nothing to do yet but to talk to its keeper and to make it larger.
 class PlainBuilding : public BaseBuildingDialog {
 public:
-    explicit PlainBuilding(const CityBuilding& building) : BaseBuildingDialog(building.dialog) {}
+    struct Room {
+        std::string_view dialog, atlas, title;
+        std::string_view ground, groundAtlas;  // the room itself
+    };
+
+    static std::shared_ptr<PlainBuilding> of(std::string_view dialog);  // null when there is no such room
+
+    explicit PlainBuilding(const Room& room);
 
 protected:
     void construct() override;
-    void UpBulidGoldLabel() override;
 
 private:
-    std::shared_ptr<kit::Label> title_;
+    const Room& room_;
 };
 
 }  // namespace game

@@ -9,6 +9,10 @@ void showUniversity(Player& player) {
     player.tap("进入");
     player.wait(2);
     player.picture("university");
+    player.tap("upBuildingLv_But");
+    player.wait(1.4);
+    player.picture("university-grows");
+    player.wait(1);
     player.tap("upButton");
     player.waitFor("a research", [&] { return player.see("加速升级") != nullptr; });
     player.wait(2);
