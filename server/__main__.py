@@ -11,6 +11,7 @@ from urllib.parse import parse_qsl, urlsplit
 sys.path.insert(0, str(Path(__file__).resolve().parent))
 
 import answers  # noqa: E402
+import packs  # noqa: E402
 import pages  # noqa: E402
 from answers.player import login  # noqa: E402
 from schema import CHAT, DATA, Schema  # noqa: E402
@@ -106,7 +107,9 @@ async def main():
     options = argparse.ArgumentParser(description=__doc__)
     for name, key in (("http", "httpPort"), ("game", "gamePort"), ("chat", "chatPort")):
         options.add_argument(f"--{name}", type=int, default=settings[key])
+    options.add_argument("--signing-key", help="of those who publish updates, a PEM file")
     ports = options.parse_args()
+    packs.signing_key = ports.signing_key
 
     answers.load()
     here = "127.0.0.1"

@@ -1,8 +1,8 @@
 """What the server answers over HTTP. Each page gets the query as a dict and gives JSON, or bytes."""
 
 import json
-from pathlib import Path
 
+import packs
 from schema import DATA
 from world import Role, world
 
@@ -10,7 +10,6 @@ CAPTAINS = range(1, 6)
 LOGIN_BLOCKED, LOGIN_CLOSED, WRONG_PASSWORD = -1, -2, -3
 NAME_REFUSED, NAME_TAKEN = -2, -6
 ACCOUNT_TAKEN = -1
-PACKS = Path(__file__).parent / "packs"
 
 
 def server_list(query):
@@ -18,8 +17,9 @@ def server_list(query):
 
 
 def version(query):
-    return world.orders.get("version", {"version": "1.0.0", "hotupdate": "0", "lastTotalUpdate": "1.0.0",
-                                        "apk_url": "http://127.0.0.1/full", "ipa_url": "http://127.0.0.1/full"})
+    package = "http://127.0.0.1/full"
+    return {"version": world.orders.get("newest", "1.0.0"), "hotupdate": "1" if "pack" in world.orders else "0",
+            "lastTotalUpdate": "1.0.0", "apk_url": package, "ipa_url": package}
 
 
 def login(query):
@@ -75,9 +75,9 @@ PAGES = {
 
 def answer(path, query):
     """Status and body of a page."""
-    if path.startswith("/packs/"):
-        pack = PACKS / Path(path).name
-        return (200, pack.read_bytes()) if pack.is_file() else (404, b"")
+    if path.endswith(".cclib"):
+        wanted = world.orders
+        return (200, packs.made(wanted["program"], wanted["newest"], wanted["pack"])) if "pack" in wanted else (404, b"")
     page = PAGES.get(path)
     if not page:
         return 404, b""

@@ -1,7 +1,8 @@
 #!/usr/bin/python3
 """Runs a command beside a local server of its own: with_server.py COMMAND …
 
-The ports are free ones, so any number can run side by side. The command finds them through GAME_SETTINGS.
+The ports are free ones, so any number can run side by side. The command finds them through GAME_SETTINGS, with the
+key by which it knows the server's updates.
 """
 
 import json
@@ -24,6 +25,13 @@ def free_ports():
     return ports
 
 
+def make_key(file):
+    """Keeps a new signing key in the file and gives its public half in hex."""
+    subprocess.run(["openssl", "genpkey", "-algorithm", "ed25519", "-out", file], check=True)
+    public = ["openssl", "pkey", "-in", file, "-pubout", "-outform", "DER"]
+    return subprocess.run(public, check=True, capture_output=True).stdout[-32:].hex()
+
+
 def settings(ports):
     text = (HOME / "data" / "settings.json").read_text("utf-8")
     values = json.loads(text)
@@ -35,9 +43,9 @@ def settings(ports):
 def main():
     ports = free_ports()
     with tempfile.TemporaryDirectory() as folder:
-        file = pathlib.Path(folder) / "settings.json"
-        file.write_text(json.dumps(settings(ports)), "utf-8")
-        options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)]
+        file, key = pathlib.Path(folder) / "settings.json", pathlib.Path(folder) / "key.pem"
+        file.write_text(json.dumps(settings(ports) | {"packKey": make_key(key)}), "utf-8")
+        options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)] + [f"--signing-key={key}"]
         server = subprocess.Popen([sys.executable, HOME / "server", *options], stdout=subprocess.PIPE)
         try:
             server.stdout.readline()  # it listens

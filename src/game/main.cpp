@@ -2,5 +2,5 @@
 #include "shell/Program.h"
 
 int main() {
-    return shell::play([](kit::Display& display) { return std::make_shared<game::qarn>(display); });
+    return shell::play(game::qarn::play);
 }

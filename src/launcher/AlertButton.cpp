@@ -5,6 +5,7 @@
 namespace launcher {
 
 AlertButton::AlertButton(const std::string& label) : Button(label) {
+    setSize({WIDTH, HEIGHT});
     Look& look = restyle();
     look.skins.normal = picture("button");
     look.skins.pressed = picture("button_down");

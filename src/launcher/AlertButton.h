@@ -7,7 +7,7 @@ namespace launcher {
 // A button of the launcher's alert.
 class AlertButton : public kit::Button {
 public:
-    static constexpr float WIDTH = 150;
+    static constexpr float WIDTH = 150, HEIGHT = 60;
 
     explicit AlertButton(const std::string& label);
 };

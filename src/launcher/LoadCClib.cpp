@@ -33,23 +33,23 @@ void LoadCClib::startLoad(std::function<void()> completion, std::string newVersi
     LogToServer::log(NAME, "startLoad", "开始加载资源更新文件:{0}", address);
     bar_ = app_.add<LoadingBar>(app_.stage()->stageWidth(), app_.stage()->stageHeight());
     bar_->tips = "正在更新资源...";
-    bar_->needPercent(false);
     load();
 }
 
 void LoadCClib::loading(double part, std::size_t received, std::size_t total) {
+    bar_->needPercent(false);
     bar_->tips = "正在更新资源..." + megabytes(received) + "/" + megabytes(total);
     bar_->setProgress(part);
 }
 
 void LoadCClib::onLoaded() {
     LogToServer::log(NAME, "onLoaded", "资源更新文件下载完成");
-    LogToServer::log(NAME, "onLoaded", "开始写入资源文件");
-    bar_->tips = "正在优化资源...";
-    bar_->needPercent();
 }
 
 shell::PackLoader::Installer LoadCClib::installer() {
+    LogToServer::log(NAME, "onLoaded", "开始写入资源文件");
+    bar_->tips = "正在优化资源...";
+    bar_->needPercent();
     next_ = std::make_shared<shell::ShellCacheObject>(state_);
     const auto install = [next = next_, version = newVersion_](const shell::Pack& pack, const shell::OnFile& onFile) {
         const std::string key = kit::fromHex(ShellConfig::instance().packKey);

@@ -2,5 +2,5 @@
 #include "shell/Program.h"
 
 int main() {
-    return shell::play([](kit::Display& display) { return std::make_shared<launcher::qarnShell>(display); });
+    return shell::play(launcher::qarnShell::launch);
 }

@@ -15,6 +15,8 @@ namespace launcher {
 // Starts first: looks for a newer version, brings the installation up to date, and gives its display to the game.
 class qarnShell {
 public:
+    static std::shared_ptr<void> launch(kit::Display& display) { return std::make_shared<qarnShell>(display); }
+
     explicit qarnShell(kit::Display& display);
     ~qarnShell();
 

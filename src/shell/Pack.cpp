@@ -20,12 +20,13 @@ bool staysInside(std::string_view name) {
 
 }  // namespace
 
-std::optional<Pack> readPack(std::string_view bytes) {
+std::optional<Pack> readPack(std::string_view bytes, bool mayBeginWithSlash) {
     Pack pack;
     kit::ByteReader reader(bytes);
     while (!reader.atEnd()) {
-        const std::string_view name = reader.take(reader.read<std::uint16_t>());
+        std::string_view name = reader.take(reader.read<std::uint16_t>());
         const std::string_view data = reader.take(reader.read<std::uint32_t>());
+        if (mayBeginWithSlash && name.starts_with("/")) name.remove_prefix(1);
         if (!reader.ok() || name.empty() || !staysInside(name)) return std::nullopt;
         pack[std::string(name)] = data;
     }

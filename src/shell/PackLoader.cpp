@@ -29,7 +29,7 @@ void PackLoader::load() {
 
 void PackLoader::received(const std::string& bytes) {
     onLoaded();
-    if (std::optional<Pack> pack = readPack(bytes))
+    if (std::optional<Pack> pack = readPack(bytes, mayBeginWithSlash_))
         write(std::move(*pack));
     else
         fail();

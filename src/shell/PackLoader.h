@@ -14,7 +14,7 @@ namespace shell {
 // comes from and shows what happens.
 class PackLoader {
 public:
-    PackLoader() = default;
+    explicit PackLoader(bool mayBeginWithSlash = false) : mayBeginWithSlash_(mayBeginWithSlash) {}  // its names
     PackLoader(const PackLoader&) = delete;
     PackLoader& operator=(const PackLoader&) = delete;
     virtual ~PackLoader() = default;
@@ -31,7 +31,7 @@ protected:
     virtual void onEnd(Taken taken) = 0;     // all files are in use, or the pack was refused
     virtual void onError(int failures) = 0;  // of TRIES; after the last one nothing more happens by itself
 
-    // What writes the files. It runs beside the game's thread, perhaps longer than this loader lives.
+    // The pack can be read: what writes its files? It runs beside the game's thread, perhaps longer than this loader.
     using Installer = std::function<Taken(const Pack&, const OnFile&)>;
     virtual Installer installer() = 0;
 
@@ -43,6 +43,7 @@ private:
     void watch(std::size_t total);
     void fail();
 
+    const bool mayBeginWithSlash_;
     std::string address_;
     double shown_ = 0;
     int failures_ = 0;

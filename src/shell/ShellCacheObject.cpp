@@ -54,4 +54,9 @@ Taken installPack(const std::string& folder, ShellCacheObject& state, const Pack
     return Taken::Whole;
 }
 
+Taken addFiles(const std::string& folder, const Pack& pack, const OnFile& onFile) {
+    const std::string asBefore = stored(ShellPersistence::load(folder));
+    return takeOver(folder, pack, asBefore, onFile) ? Taken::Whole : Taken::NotWritten;
+}
+
 }  // namespace shell

@@ -40,4 +40,7 @@ ShellCacheObject load(const std::string& folder);
 [[nodiscard]] Taken installPack(const std::string& folder, ShellCacheObject& state, const Pack& pack,
                                 const std::string& version, std::string_view publicKey, const OnFile& onFile = {});
 
+// Adds files that belong to no version.
+[[nodiscard]] Taken addFiles(const std::string& folder, const Pack& pack, const OnFile& onFile = {});
+
 }  // namespace shell

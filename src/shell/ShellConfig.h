@@ -13,7 +13,7 @@ struct ShellConfig {
     static constexpr std::string_view VERSION = "1.0.0";    // of the package
     static constexpr int SCENE_HEIGHT = 640;
 
-    std::string serverList, versionConfig, packs, logService, accountService;
+    std::string serverList, versionConfig, packs, logService, accountService, assetServer;
     std::string developmentAccountService, developmentPrefix;  // for servers whose address begins so; empty: never
     int httpPort = 80, gamePort = 443, chatPort = 8443;
     int width = 960, height = 640;  // of a desktop's window
@@ -24,6 +24,7 @@ struct ShellConfig {
     void members(auto& visit) {
         visit("serverList", serverList), visit("versionConfig", versionConfig), visit("packs", packs);
         visit("logService", logService), visit("accountService", accountService);
+        visit("assetServer", assetServer);
         visit("developmentAccountService", developmentAccountService), visit("developmentPrefix", developmentPrefix);
         visit("httpPort", httpPort), visit("gamePort", gamePort), visit("chatPort", chatPort);
         visit("width", width), visit("height", height), visit("fullScreen", fullScreen);

@@ -16,5 +16,6 @@ private:
 };
 
 // What is measured. Each runs in a process of its own.
-void measureScene(const std::string& pictures);  // 10,000 moving, turning, tinted images
-void measureEntry(const std::string& pictures);  // from nothing into the palace
+void measureScene(const std::string& pictures);     // 10,000 moving, turning, tinted images
+void measureEntry(const std::string& pictures);     // from nothing into the palace
+void measureLauncher(const std::string& pictures);  // from its first picture to the login

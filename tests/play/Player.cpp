@@ -9,9 +9,13 @@
 #include "game/net/HttpRequstPool.h"
 #include "kit/controls/TextInput.h"
 
-Player::Player(std::string pictures)
-    : display_({.title = "雁岭星戈"}, scheduler_), entry_(display_), folder_(std::move(pictures)) {
+Player::Player(std::string pictures) : Player(std::move(pictures), {}, game::qarn::play) {}
+
+Player::Player(std::string pictures, const std::string& order, const shell::Enter& enter)
+    : display_({.title = "雁岭星戈"}, scheduler_), folder_(std::move(pictures)) {
     std::filesystem::create_directories(folder_);
+    if (!order.empty()) this->order(order);
+    entry_ = enter(display_);
 }
 
 void Player::waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds) {

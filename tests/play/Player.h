@@ -9,15 +9,18 @@
 #include "kit/base/Scheduler.h"
 #include "kit/controls/Button.h"
 #include "kit/display/Display.h"
+#include "shell/Program.h"
 
 // Plays the whole client as a person does: sees what is on the screen, taps it, types, waits.
 class Player {
 public:
-    explicit Player(std::string pictures);
+    explicit Player(std::string pictures);                                              // of the game itself
+    Player(std::string pictures, const std::string& order, const shell::Enter& enter);  // after an order to the server
 
     // Until it is true, or the player gives up with an error that names it.
     void waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds = 15);
     void wait(double seconds);
+    void skip(double seconds) { clock_.skipped += static_cast<std::int64_t>(seconds * 1000); }
 
     kit::DisplayObject* see(std::string_view name) const;  // an object of that name, or a button with that text
     void tap(std::string_view name);                       // waits for it; an error when something covers it
@@ -30,10 +33,15 @@ public:
     kit::Stage& stage() { return display_.stage(); }
 
 private:
-    kit::SystemClock clock_;
+    struct Clock : kit::SystemClock {
+        std::int64_t ticks() const override { return SystemClock::ticks() + skipped; }
+        std::int64_t skipped = 0;
+    };
+
+    Clock clock_;
     kit::Scheduler scheduler_{clock_};
     kit::Display display_;
-    game::qarn entry_;
     std::string folder_;
+    std::shared_ptr<void> entry_;
     int number_ = 0;
 };

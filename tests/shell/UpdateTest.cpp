@@ -78,6 +78,8 @@ TEST(Pack, IsRefusedWhenANameLeavesTheFolder) {
     for (std::string_view name :
          {""sv, "/etc/x"sv, "../x"sv, "a/../../x"sv, "a//b"sv, "./a"sv, "a/"sv, "..\\x"sv, "C:x"sv, "a\0b"sv, "\xff"sv})
         EXPECT_FALSE(readPack(record("good", "1") + record(name, "1"))) << name;
+    EXPECT_TRUE(readPack(record("/ui/x", "1"), true)->contains("ui/x"));
+    EXPECT_FALSE(readPack(record("//etc/x", "1"), true));
 }
 
 TEST(Pack, BringsOnlyCodeThatItsOwnerSigned) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/app/ResourceLoader.h"
 #include "game/app/StartUp.h"
 #include "game/app/WelcomeScreen.h"
 #include "game/assets/CCAssets.h"
@@ -77,6 +78,9 @@ void qarn::initial() {
     CacheObject::instance().assetsLoaded = true;
     game_ = startUp();
     display_.stage().add(game_);
+    GameCommand::awaitAssets = [this](std::function<void()> whenLoaded) {
+        ResourceLoader::instance().fetch(*game_->layer(Game::MESSAGE), std::move(whenLoaded));
+    };
     CClog(LogTag::SERVER, "qarn", "the display stands");
 
     const auto splash = display_.stage().add<WelcomeScreen>();

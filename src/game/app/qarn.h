@@ -15,6 +15,8 @@ namespace game {
 // The game itself: from an open window to the title screen, and what it does when the application comes and goes.
 class qarn {
 public:
+    static std::shared_ptr<void> play(kit::Display& display) { return std::make_shared<qarn>(display); }
+
     // A launcher has looked for updates and tells which files they have replaced; without one the game looks itself.
     explicit qarn(kit::Display& display, const shell::ShellCacheObject* launcher = nullptr);
     ~qarn();

@@ -44,6 +44,7 @@ void returnToPalace() {
 }
 
 void start() {
+    if (!CacheObject::instance().assetsLoaded) return GameCommand::awaitAssets(start);
     resumeTutorial();
     const bool isReturn = Global::GAME_STATUS == GameStatus::RESET && !Global::CURRENT_SCENE.empty();
     if (isReturn)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "game/core/AppFacade.h"
 
 namespace game {
@@ -11,6 +13,9 @@ public:
                                       GAME_RCONNECT = "GAME_RCONNECT", RESET_GAME = "RESET_GAME";
     // The login layer is to come back, and to say so when it stands; and everybody is to forget the player.
     static constexpr std::string_view SHOW_LOGIN_LAYER = "SHOW_LOGIN_LAYER", FORGET_PLAYER = "FORGET_PLAYER";
+
+    // Lent by the start-up: runs a call when the files that the game still lacks are there.
+    static inline std::function<void(std::function<void()> whenLoaded)> awaitAssets;
 
     GameCommand();
 };

@@ -1,0 +1,11 @@
+#include "Bench.h"
+#include "Player.h"
+#include "launcher/qarnShell.h"
+
+void measureLauncher(const std::string& pictures) {
+    Player player(pictures, {}, launcher::qarnShell::launch);
+    player.wait(0);
+    const Stopwatch start;
+    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    row("launcher_to_login", start.ms(), "ms");
+}

@@ -1,0 +1,125 @@
+// The launcher at work: updates that are taken over whole, and others that must change nothing.
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+
+#include "Player.h"
+#include "game/core/CacheObject.h"
+#include "game/core/Global.h"
+#include "kit/platform/Files.h"
+#include "launcher/qarnShell.h"
+#include "shell/ShellConfig.h"
+
+namespace {
+
+const std::string MODULE = shell::gameFolder() + "assets/qarn.mod";
+
+void expect(bool isSo, const char* what) {
+    if (!isSo) throw std::runtime_error(what);
+}
+
+bool playsUpdate() {
+    return kit::readFile("/proc/self/maps").value_or("").find("memfd:module") != std::string::npos;
+}
+
+void playsPackagedGame(Player& player) {
+    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    expect(!playsUpdate(), "a module was run that is not the packaged one");
+}
+
+struct Start {
+    const char* name;
+    std::string order;
+    void (*story)(Player&);
+    shell::Enter enter = launcher::qarnShell::launch;
+};
+
+void silentServer(Player& player) {
+    player.wait(0.5);
+    player.picture("splash");
+    player.skip(10);
+    playsPackagedGame(player);
+}
+
+void newPackage(Player& player) {
+    player.waitFor("the question", [&] { return player.see("更新") != nullptr; });
+    player.picture("new-package");
+}
+
+void forgedPack(Player& player) {
+    playsPackagedGame(player);
+    expect(!std::filesystem::exists(MODULE), "a forged module was kept");
+}
+
+void cutPack(Player& player) {
+    player.waitFor("the question", [&] { return player.see("重试") != nullptr; });
+    player.picture("cut-pack");
+    expect(!std::filesystem::exists(MODULE), "a cut pack was kept");
+    player.order("pack=whole");
+    player.tap("重试");
+    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    expect(playsUpdate(), "the packaged game plays after an update");
+}
+
+void nextStart(Player& player) {
+    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    expect(playsUpdate(), "the update is forgotten");
+    player.picture("updated");
+    expect(kit::writeFile(MODULE, kit::readFile(MODULE).value_or("") + "x"), "the module can't be changed");
+}
+
+// A package without pictures: the game fetches them before it lets the player in.
+void missingFiles(Player& player) {
+    const std::string picture = shell::gameFolder() + "assets/images/login/login.ccax";
+    std::filesystem::remove(picture);
+    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.wait(1);
+    game::CacheObject::instance().assetsLoaded = false;
+    player.tap("loginBtn");
+    player.tap("创建角色");
+    player.waitFor("the question", [&] { return player.see("确定") != nullptr; });
+    player.picture("missing-files");
+    player.order("pack=whole");
+    player.tap("确定");
+    player.waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+    expect(std::filesystem::exists(picture), "the files did not arrive");
+}
+
+// Each start is a program of its own.
+bool plays(const std::string& pictures, const Start& start) {
+    const pid_t child = fork();
+    if (child == 0) {
+        try {
+            Player player(pictures + "/" + start.name, start.order, start.enter);
+            start.story(player);
+            _exit(0);
+        } catch (const std::exception& fault) {
+            std::fprintf(stderr, "updates: %s: %s\n", start.name, fault.what());
+            _exit(1);
+        }
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    return status == 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string pictures = count > 1 ? arguments[1] : "update-pictures";
+    const std::string publish = "newest=1.0.1&program=" + kit::programFolder() + "&pack=";
+    const Start starts[] = {
+        {"silent-server", "unheard=/version", silentServer},
+        {"new-package", "unheard=&newest=1.0.1", newPackage},
+        {"forged-pack", publish + "forged", forgedPack},
+        {"cut-pack", publish + "cut", cutPack},
+        {"next-start", publish + "whole", nextStart},
+        {"changed-module", publish + "whole", playsPackagedGame},
+        {"missing-files", "newest=1.0.0&pack=cut", missingFiles, game::qarn::play},
+    };
+    for (const Start& start : starts)
+        if (!plays(pictures, start)) return 1;
+}
