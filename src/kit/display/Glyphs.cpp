@@ -111,6 +111,11 @@ private:
     int x_ = 0, y_ = 0, row_ = 0;
 };
 
+Pages& pages() {
+    static auto* all = new Pages;  // the last text may go after everything static
+    return *all;
+}
+
 FT_Glyph outlined(FT_Glyph shape, float width) {
     FT_Stroker stroker = nullptr;
     if (FT_Stroker_New(library(), &stroker)) return shape;
@@ -140,8 +145,7 @@ Glyph drawn(char32_t character, const TextFormat& format, float outline) {
         for (int row = 0; row < height; ++row)
             pixels.append(reinterpret_cast<const char*>(bitmap->bitmap.buffer) + row * bitmap->bitmap.pitch,
                           static_cast<std::size_t>(width));
-        static Pages* pages = new Pages;
-        if (width > 0 && height > 0) result.picture = pages->add(width, height, pixels);
+        if (width > 0 && height > 0) result.picture = pages().add(width, height, pixels);
         result.place = {static_cast<float>(bitmap->left), -static_cast<float>(bitmap->top), static_cast<float>(width),
                         static_cast<float>(height)};
     }
@@ -161,6 +165,11 @@ Glyph glyph(char32_t character, const TextFormat& format, float outline) {
     const auto found = all->find(key);
     if (found != all->end()) return found->second;
     return all->emplace(key, drawn(character, format, outline)).first->second;
+}
+
+const Texture& plainWhite() {
+    static const auto* white = new TexturePtr(pages().add(3, 3, std::string(9, '\xFF'))->part({1, 1, 1, 1}));
+    return **white;
 }
 
 LineSize lineSize(const TextFormat& format) {

@@ -16,6 +16,9 @@ struct Glyph {
 // A character in a font, drawn once and kept. With an outline it is as much wider on all sides.
 Glyph glyph(char32_t character, const TextFormat& format, float outline = 0);
 
+// A white spot beside the letters: plain colours and texts go to the GPU together.
+const Texture& plainWhite();
+
 // The height of a line and where the letters stand on it.
 struct LineSize {
     float height, baseline;

@@ -179,6 +179,13 @@ void Gpu::useFilter(const DrawList::Layer& source) const {
     glUniform2f(place("reach"), reach / source.part.width, reach / source.part.height);
 }
 
+void Gpu::use(const DrawList::Look& look, const Rect& clip, unsigned texture) const {
+    look.blends ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glBindSampler(0, samplers_[look.smooth]);
+    cut(clip);
+}
+
 void Gpu::cut(const Rect& clip) const {
     const float left = std::round(clip.x - part_.x), right = std::round(clip.right() - part_.x);
     const float top = std::round(clip.y - part_.y), bottom = std::round(clip.bottom() - part_.y);
@@ -192,11 +199,11 @@ void Gpu::draw(const DrawList& list, unsigned texture) {
     upload(list);
     std::vector<unsigned> textures(list.layers.size());  // into which the layers are drawn
     textures.front() = texture;
-    std::size_t target = 0;
     aimAt(list.layers.front(), texture);
     clear(list.background, isWindow_ ? 1 : 0);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
+    unsigned target = 0;
     for (std::size_t i = 0; i < list.batches.size(); ++i) {
         const auto& [look, first] = list.batches[i];
         const std::size_t end = i + 1 < list.batches.size() ? list.batches[i + 1].first : list.quads.size();
@@ -207,11 +214,8 @@ void Gpu::draw(const DrawList& list, unsigned texture) {
             aimAt(list.layers[target], textures[target]);
             if (isNew) clear(BLACK, 0);
         }
-        cut(list.clips[look.clip]);
-        look.blends ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
-        glBindTexture(GL_TEXTURE_2D, look.source ? textures[look.source] : look.texture);
-        glBindSampler(0, samplers_[look.smooth]);
         if (look.source) useFilter(list.layers[look.source]);
+        use(look, list.clips[look.clip], look.source ? textures[look.source] : look.texture);
         glDrawElements(GL_TRIANGLES, static_cast<int>((end - first) * 6), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(first * 6 * sizeof(std::uint32_t)));
         if (look.source) glUseProgram(plain_);

@@ -22,6 +22,7 @@ private:
     void aimAt(const DrawList::Layer& layer, unsigned texture);
     void useView(unsigned program) const;
     void useFilter(const DrawList::Layer& source) const;
+    void use(const DrawList::Look& look, const Rect& clip, unsigned texture) const;
     void cut(const Rect& clip) const;
 
     unsigned plain_ = 0, filtering_ = 0;  // programs

@@ -7,6 +7,7 @@
 #include <cstring>
 #include <utility>
 
+#include "kit/display/Glyphs.h"
 #include "kit/display/Surface.h"
 
 namespace kit {
@@ -30,10 +31,6 @@ bool DrawList::operator==(const DrawList& other) const {
            batches == other.batches && quads.size() == other.quads.size() &&
            std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0;
 }
-
-Renderer::Renderer() : white_(std::make_shared<Surface>(1, 1, Surface::Format::Colour, std::string(4, '\xFF'))) {}
-
-Renderer::~Renderer() = default;
 
 void Renderer::forget() {
     changes_ = -1;
@@ -124,7 +121,8 @@ void Renderer::quad(const Rect& place, const Brush& brush) {
     const Corners at = corners(place, brush.matrix);
     if (!isSeen(at)) return;
     if (brush.blend == Blend::None || (brush.blend == Blend::Normal && brush.opacity >= 1)) cover(at);
-    add({.texture = white_->id()}, at, {0, 0, 1, 1}, brush);
+    const Texture& white = plainWhite();
+    add({.texture = white.surface()->id()}, at, white.uv(), brush);
 }
 
 void Renderer::quad(const Texture& texture, const Corners& own, const Rect& uv, const Brush& brush) {

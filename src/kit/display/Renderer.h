@@ -5,14 +5,9 @@
 
 namespace kit {
 
-class Surface;
-
 // Turns the display tree into a list of quads and has the GPU draw it, unless it is the picture that shows already.
 class Renderer : public Painter {
 public:
-    Renderer();
-    ~Renderer() override;
-
     void begin(int width, int height, Colour background);  // pixels of the window
     bool end();                                            // false: nothing has changed, and nothing was drawn
     void forget();                                         // the window may have lost its picture: draw it in any case
@@ -44,7 +39,6 @@ private:
     void add(DrawList::Look look, const Corners& at, const Rect& uv, const Brush& brush);
 
     Gpu gpu_;
-    std::shared_ptr<Surface> white_;
     Page page_;
     DrawList shown_;
     int changes_ = -1;  // of textures, when that was drawn
