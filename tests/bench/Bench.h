@@ -19,3 +19,4 @@ private:
 void measureScene(const std::string& pictures);     // 10,000 moving, turning, tinted images
 void measureEntry(const std::string& pictures);     // from nothing into the palace
 void measureLauncher(const std::string& pictures);  // from its first picture to the login
+void measureAssets(const std::string& pictures);    // the city, from its files to the first frame, and again

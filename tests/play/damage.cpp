@@ -70,15 +70,19 @@ void enterPalace(Player& player) {
     player.wait(1);
 }
 
+void tryAgain(Player& player, Package& package, const std::string& damaged) {
+    player.waitFor("the question", [&] { return player.see("重试") != nullptr; });
+    player.wait(0.5);
+    player.picture("damaged-" + std::filesystem::path(damaged).stem().string());
+    package.mend(damaged);
+    player.tap("重试");
+}
+
 void enterCityWithADamagedPicture(Player& player, Package& package) {
     const std::string picture = game::CCpath(game::AssetsConstant::CITY_INSIDE);
     package.cut(picture);
     player.tap("city");
-    player.waitFor("the question", [&] { return player.see("重试") != nullptr; });
-    player.wait(0.5);
-    player.picture("damaged-picture");
-    package.mend(picture);
-    player.tap("重试");
+    tryAgain(player, package, picture);
     player.waitFor("the city", [&] { return player.see("wineBar") != nullptr; });
     player.picture("mended-picture");
 }
@@ -98,7 +102,10 @@ void closeWindow(Player& player) {
 
 int main(int count, char** arguments) try {
     Package package;
+    const std::string theme = game::CCpath(game::AssetsConstant::THEME);
+    package.cut(theme);
     Player player(count > 1 ? arguments[1] : "damage-pictures");
+    tryAgain(player, package, theme);
     player.tap("loginBtn");
     player.tap("创建角色");
     enterPalace(player);

@@ -7,7 +7,6 @@
 #include "game/app/WelcomeScreen.h"
 #include "game/assets/CCAssets.h"
 #include "game/assets/CCloader.h"
-#include "game/assets/NumberFonts.h"
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
 #include "game/core/CommonFunctions.h"
@@ -84,10 +83,7 @@ void qarn::initial() {
     CClog(LogTag::SERVER, "qarn", "the display stands");
 
     const auto splash = display_.stage().add<WelcomeScreen>();
-    const auto dress = [this] {
-        theme_ = std::make_unique<QARNTheme>(display_.stage());
-        registerNumberFonts();
-    };
+    const auto dress = [this] { theme_ = std::make_unique<QARNTheme>(display_.stage()); };
     splash->show(dress, [this] { start(); });
     CommonFunctions::CommonInit();
     GameClock::start();
@@ -110,9 +106,12 @@ void qarn::lendHooks() {
     CCAssets& assets = CCAssets::instance();
     assets.showLoading = [](std::string_view type) { Loading::show(type); };
     assets.hideLoading = [] { Loading::hide(); };
-    assets.offerRetry = [](const CCAssets::Paths&, std::function<void()> retry) {
+    assets.offerRetry = [this](const CCAssets::Paths&, std::function<void()> retry) {
+        const bool goesOn = theme_ != nullptr;                                // without the missing pictures
+        if (!theme_) theme_ = std::make_unique<QARNTheme>(display_.stage());  // plain, so that the question can be read
         GlobalAlert::okLabel = "重试";
-        GlobalAlert::show("加载资源失败，请检查网络后重试。", {}, std::move(retry));
+        GlobalAlert::show("加载资源失败，请检查网络后重试。", {}, std::move(retry),
+                          goesOn ? [] {} : GlobalAlert::Handler());
     };
 
     class Hooks : public Mediator {

@@ -27,6 +27,10 @@ std::string fileKind(std::string_view path) {
     return kit::lowerCase(std::string(file.substr(file.find('.') + 1)));
 }
 
+void report(const std::string& path, const std::string& fault) {
+    CClog(LogTag::SERVER, NAME, "onErrorHandler :error occured with {0}: {1}", path, fault);
+}
+
 }  // namespace
 
 std::string CCloader::onDisk(const std::string& path) {
@@ -66,8 +70,10 @@ std::optional<PackedAtlas> CCloader::unpack(const std::string& path) {
 }
 
 AtlasPtr CCloader::readAtlas(const std::string& path) {
-    std::optional<PackedAtlas> atlas = unpack(path);
-    return atlas ? made(std::move(*atlas), path) : nullptr;
+    std::optional<PackedAtlas> packed = unpack(path);
+    AtlasPtr atlas = packed ? made(std::move(*packed), path) : nullptr;
+    if (!atlas) report(path, "it is missing or damaged");
+    return atlas;
 }
 
 AtlasPtr CCloader::made(PackedAtlas atlas, const std::string& path) {
@@ -104,7 +110,7 @@ void CCloader::takeOver() {
     while (!kit::Surface::uploadNext())
         if (!hasTime()) return;
     frames_.stop();
-    CClog("assets", NAME, "onLoadHandler: all assets had loaded");
+    if (!failed_) CClog("assets", NAME, "onLoadHandler: all assets had loaded");
     onEnd();
 }
 
@@ -116,7 +122,8 @@ void CCloader::takeOver(File file) {
         if (!entry.atlas) content.fault = "its texture is damaged";
     }
     if (!content.fault.empty()) {
-        CClog(LogTag::SERVER, NAME, "onErrorHandler :error occured with {0}: {1}", entry.path, content.fault);
+        report(entry.path, content.fault);
+        failed_ = true;
         return onFailed(entry);
     }
     entry.document = content.document;

@@ -48,6 +48,7 @@ private:
     void takeOver(File file);
 
     std::vector<File> files_;
+    bool failed_ = false;
     kit::Timer frames_;
     kit::Scope scope_;
 };
