@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "Bench.h"
 #include "game/assets/CCAssets.h"
 #include "kit/display/Display.h"
@@ -11,13 +13,12 @@ namespace {
 // A screen that needs some atlases and shows a picture of each.
 class Visit {
 public:
-    explicit Visit(kit::Display& display)
-        : display_(display),
-          atlases_{CCpath(AssetsConstant::INSIDE), CCpath(AssetsConstant::CITY_INSIDE),
-                   CCpath(AssetsConstant::CITY_ANIME)} {}
+    Visit(kit::Display& display, CCAssets::Paths atlases) : display_(display), atlases_(std::move(atlases)) {}
 
     // From the player's tap until the cover is gone and everything stands on the screen.
     double ms() {
+        constexpr std::chrono::milliseconds FRAME(33);
+        auto frame = std::chrono::steady_clock::now();
         const Stopwatch time;
         CCAssets& assets = CCAssets::instance();
         bool isCovered = false;
@@ -25,14 +26,20 @@ public:
         assets.hideLoading = [&] { isCovered = false; };
         assets.loadAssets(
             atlases_, [this] { build(); }, "SCENE");
-        while (isCovered) display_.frame();
+        while (isCovered) {
+            display_.frame();
+            std::this_thread::sleep_until(frame += FRAME);
+        }
         display_.frame();
         const double length = time.ms();
         display_.stage().removeAll();
         assets.disposeAssets(atlases_);
         return length;
     }
-    double megabytes() const { return megabytes_; }
+    double megabytesPerSecond() {
+        const double seconds = ms() / 1000;
+        return megabytes_ / seconds;
+    }
 
 private:
     void build() {
@@ -57,9 +64,15 @@ void measureAssets(const std::string&) {
     kit::Scheduler scheduler(clock);
     kit::Display display({.title = "bench"}, scheduler);
     display.frame();
-    Visit city(display);
-    const double first = city.ms();
-    row("city_pictures", city.megabytes() / first * 1000, "MB/s");
+    Visit city(display, {CCpath(AssetsConstant::INSIDE), CCpath(AssetsConstant::CITY_INSIDE),
+                         CCpath(AssetsConstant::CITY_ANIME)});
+    row("city_pictures", city.megabytesPerSecond(), "MB/s");
     row("city_again", city.ms(), "ms");
+
+    CCAssets::Paths figures;
+    for (int general = 1; general <= 18; ++general)
+        figures.push_back(CCpath(std::string(AssetsConstant::GENERALS) + twice(general)));
+    Visit battle(display, figures);
+    row("battle_pictures", battle.megabytesPerSecond(), "MB/s");
     CCAssets::instance().clean(true);  // while there is a window to free them in
 }

@@ -71,6 +71,7 @@ void CCAssets::load(const Batch& batch) {
     const bool covered = !batch.loadingType.empty();
     if (covered && showLoading) showLoading(batch.loadingType);
     const auto loader = std::make_shared<CCloader>();
+    loader->isCovered = covered;
     const auto failed = std::make_shared<Paths>();
     loader->onLoaded = [this](AssetsData&) { processCallBacks(); };
     loader->onFailed = [this, failed](AssetsData& file) {

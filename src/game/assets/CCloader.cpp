@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view NAME = "CCloader";
 constexpr int TRIES = 3;
-constexpr std::int64_t SHARE_OF_FRAME = 8;  // ms
+constexpr std::int64_t SHARE_OF_FRAME = 8, SHARE_UNDER_COVER = 25;  // ms
 
 bool isReplaced(std::string_view path) {
     return !Global::ASSETS_PATH.empty() && path.starts_with(Global::ASSETS_PATH);
@@ -99,8 +99,8 @@ void CCloader::takeOver() {
     if (!std::all_of(files_.begin(), files_.end(), arrived)) return;
 
     const kit::Clock& clock = kit::Scheduler::current().clock();
-    const std::int64_t begin = clock.ticks();
-    const auto hasTime = [&] { return clock.ticks() - begin < SHARE_OF_FRAME; };
+    const std::int64_t end = clock.ticks() + (isCovered ? SHARE_UNDER_COVER : SHARE_OF_FRAME);
+    const auto hasTime = [&] { return clock.ticks() < end; };
     while (!files_.empty() && hasTime()) {
         File file = std::move(files_.back());
         files_.pop_back();

@@ -19,6 +19,7 @@ public:
     std::function<void(AssetsData&)> onLoaded;
     std::function<void(AssetsData&)> onFailed;  // after some tries, also with the packaged file of a replaced one
     std::function<void()> onEnd;
+    bool isCovered = false;  // nobody sees the frames meanwhile, so they may take longer
 
     void load(std::vector<std::shared_ptr<AssetsData>> files);
 

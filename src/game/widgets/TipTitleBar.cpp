@@ -93,8 +93,7 @@ void TipTitleBar::addChileTitleBarAndAutoUpLv(const kit::TexturePtr& title, kit:
 }
 
 void TipTitleBar::hangIn(kit::Sprite& parent, float middle) {
-    celebration_.end();
-    sparks_->removeAll();
+    clear();
     x = middle, y = 10;
     parent.add(shared_from_this());
 }
@@ -109,6 +108,15 @@ void TipTitleBar::setTitle(const std::shared_ptr<kit::DisplayObject>& title) {
 
 void TipTitleBar::remove() {
     one().removeFromParent();
+    one().clear();
+}
+
+// A title keeps all pictures of its screen in memory.
+void TipTitleBar::clear() {
+    celebration_.end();
+    sparks_->removeAll();
+    title_->removeAll();
+    word_.reset();
 }
 
 void TipTitleBar::upLv() {

@@ -29,6 +29,7 @@ private:
     static TipTitleBar& one();
 
     TipTitleBar();
+    void clear();
     void hangIn(kit::Sprite& parent, float middle);
     void setTitle(const std::shared_ptr<kit::DisplayObject>& title);
     void sparkle();
