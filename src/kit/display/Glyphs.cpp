@@ -16,7 +16,6 @@
 #include "kit/base/Utf8.h"
 #include "kit/base/Xml.h"
 #include "kit/display/Surface.h"
-#include "kit/platform/Files.h"
 
 namespace kit {
 namespace {
@@ -24,11 +23,6 @@ namespace {
 // Characters that the game's own font leaves out, as players write them in a chat.
 constexpr const char* EVERY_CHARACTER = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
 constexpr int SIMPLIFIED = 2;  // the face in that file
-
-struct Face {
-    std::string bytes;  // FreeType reads from them for as long as the face lives
-    FT_Face face = nullptr;
-};
 
 FT_Library library() {
     static FT_Library all = [] {
@@ -39,17 +33,12 @@ FT_Library library() {
     return all;
 }
 
+// The file stays open, and only what is drawn of it comes into memory.
 FT_Face faceOf(const std::string& file, int index = 0) {
-    static std::map<std::string, Face> faces;
-    const auto [place, isNew] = faces.try_emplace(file);
-    Face& one = place->second;
-    if (isNew) {
-        one.bytes = readFile(file).value_or("");
-        if (FT_New_Memory_Face(library(), reinterpret_cast<const FT_Byte*>(one.bytes.data()),
-                               static_cast<FT_Long>(one.bytes.size()), index, &one.face))
-            one.face = nullptr;
-    }
-    return one.face;
+    static std::map<std::string, FT_Face> faces;
+    const auto [place, isNew] = faces.try_emplace(file, nullptr);
+    if (isNew && FT_New_Face(library(), file.c_str(), index, &place->second)) place->second = nullptr;
+    return place->second;
 }
 
 struct FontFiles {
