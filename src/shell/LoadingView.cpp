@@ -40,7 +40,7 @@ void LoadingView::centre(kit::DisplayObject& object, float top) const {
 
 void LoadingView::setProgress(double part) {
     constexpr float ENDS = 20;  // of the bar: always filled on the left, never on the right
-    const kit::Rect bar = bar_->child(0)->bounds();
+    const kit::Rect bar = bar_->children().front()->bounds();
     const float filled = (bar.width - 2 * ENDS) * static_cast<float>(part);
     bar_->clip = kit::Rect{0, 0, filled + ENDS, bar.height};
     glow_->x = bar_->x + filled + 6;
