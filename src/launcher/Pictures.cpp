@@ -5,10 +5,12 @@
 
 namespace launcher {
 
+std::string pictureFile(std::string_view name) {
+    return kit::programFolder() + "assets/launcher/" + std::string(name) + ".png";
+}
+
 kit::TexturePtr picture(std::string_view name) {
-    const std::string file = kit::programFolder() + "assets/launcher/" + std::string(name) + ".png";
-    const kit::TexturePtr texture = kit::readPng(kit::readFile(file).value_or(""));
-    return texture ? texture : kit::Texture::fromColour(kit::BLACK);
+    return kit::readPng(kit::readFile(pictureFile(name)).value_or(""));
 }
 
 }  // namespace launcher

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "kit/display/Texture.h"
 
 namespace launcher {
 
-kit::TexturePtr picture(std::string_view name);  // of assets/launcher/; empty when it is missing
+std::string pictureFile(std::string_view name);  // of assets/launcher/
+kit::TexturePtr picture(std::string_view name);  // null when it is missing
 
 }  // namespace launcher

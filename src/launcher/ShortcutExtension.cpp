@@ -3,6 +3,7 @@
 #include <string>
 
 #include "kit/platform/Files.h"
+#include "launcher/Pictures.h"
 
 namespace launcher {
 namespace {
@@ -21,8 +22,7 @@ std::string quoted(const std::string& path) {
 
 void ShortcutExtension::createShortcut() {
     const std::string entry = "[Desktop Entry]\nType=Application\nName=雁岭星戈\nCategories=Game;\nExec=" +
-                              quoted(kit::programFolder() + "launcher") + "\nIcon=" + kit::programFolder() +
-                              "assets/launcher/icon.png\n";
+                              quoted(kit::programFolder() + "launcher") + "\nIcon=" + pictureFile("icon") + "\n";
     static_cast<void>(kit::writeFile(kit::storageFolder() + "applications/yanling.desktop", entry));
 }
 

@@ -1,7 +1,5 @@
 #include "launcher/qarnShell.h"
 
-#include <cmath>
-
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
 #include "kit/platform/Files.h"
@@ -70,14 +68,9 @@ void qarnShell::identifyDevice() {
 
 void qarnShell::showSplash() {
     const float width = display_.stage().stageWidth(), height = display_.stage().stageHeight();
-    const auto scale = static_cast<float>(ShellConfig::scaleRate(static_cast<int>(height)));
-    splash_ = root_->add<kit::Sprite>();
-    const auto image = splash_->add<kit::Image>(picture("welcome"));
-    image->scaleX = image->scaleY = std::max(scale, width / image->width());
-    image->x = std::trunc((width - image->width()) / 2);
-    image->y = std::trunc((height - image->height()) / 2);
+    splash_ = root_->add<shell::Splash>(pictureFile("welcome"), width, height);
     LogToServer::log(NAME, "init", "分辨率:{0}x{1}   {2}", static_cast<int>(width), static_cast<int>(height),
-                     static_cast<double>(scale));
+                     ShellConfig::scaleRate(static_cast<int>(height)));
 }
 
 void qarnShell::createShortcut() {

@@ -9,6 +9,7 @@
 #include "launcher/LoadCClib.h"
 #include "launcher/Published.h"
 #include "shell/ShellCacheObject.h"
+#include "shell/Splash.h"
 
 namespace launcher {
 
@@ -42,7 +43,8 @@ private:
     std::optional<kit::PlayerInput> input_;
     const std::string folder_;
     shell::ShellCacheObject state_;
-    std::shared_ptr<kit::Sprite> root_, splash_;
+    std::shared_ptr<kit::Sprite> root_;
+    std::shared_ptr<shell::Splash> splash_;
     std::unique_ptr<LoadCClib> pack_;
     bool started_ = false;
     kit::Scope scope_, check_;

@@ -1,28 +1,17 @@
 #include "game/app/WelcomeScreen.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "game/assets/CCAssets.h"
 #include "game/assets/CCloader.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
-#include "kit/display/Image.h"
-#include "kit/display/Png.h"
 #include "kit/display/Tween.h"
-#include "kit/platform/Files.h"
+#include "shell/Splash.h"
 
 namespace game {
 
 WelcomeScreen::WelcomeScreen() {
-    const std::string file = CCloader::onDisk("/assets/launcher/welcome.png");
-    const auto splash = add<kit::Image>(kit::readPng(kit::readFile(file).value_or("")));
-    const auto width = static_cast<float>(Global::STAGE_WIDTH), height = static_cast<float>(Global::STAGE_HEIGHT);
-    const auto scale = static_cast<float>(Global::SCALE_RATE);
-    if (splash->width() <= 0) return;
-    splash->scaleX = splash->scaleY = std::max(scale, width / splash->width());
-    splash->x = std::trunc((width - splash->width()) / 2);
-    splash->y = std::trunc((height - splash->height()) / 2);
+    add<shell::Splash>(CCloader::onDisk("/assets/launcher/welcome.png"), static_cast<float>(Global::STAGE_WIDTH),
+                       static_cast<float>(Global::STAGE_HEIGHT));
 }
 
 void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> callBack) {
