@@ -18,6 +18,7 @@
 #include "game/university/UniverSityView.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/GlobalNpcAlert.h"
+#include "game/view/MaskMediator.h"
 #include "game/view/MessageLayer.h"
 #include "game/view/SceneLayer.h"
 
@@ -76,6 +77,7 @@ std::shared_ptr<Game> startUp() {
     app.registerMediator(std::make_shared<DialogMediator>(dialogs));
     app.registerMediator(std::make_shared<MessageMediator>(messages));
     app.registerMediator(std::make_shared<SpeechMediator>());
+    app.registerMediator(std::make_shared<MaskMediator>(game->layer(Game::MASK)));
     registerCommands();
     registerShrines();
     registerUniversity();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
@@ -14,27 +15,28 @@ namespace game {
 namespace {
 
 constexpr float BE_AWAY_FROM_LEFT = 250;
+constexpr std::string_view TUTORIAL = "com.drovask.qarn.mvc.views.SceneMediator";  // its name for the city
 
 // From the back to the front.
 // clang-format off
 constexpr struct BuildingRow {
     int type;
-    const char *key, *name;
+    const char *key, *name, *target;  // the last for the tutorial
     kit::Point bar, picture, glow;
 } BUILDINGS[] = {
-    {1,  "wineBar",        "building_name_wineBar",        {714, 480},  {623, 315},  {-5, 41}},
-    {2,  "barracks",       "building_name_barracks",       {1037, 473}, {1011, 373}, {28, -28}},
-    {3,  "university",     "building_name_university",     {423, 182},  {385, 96},   {0, 0}},
-    {4,  "skillsHall",     "building_name_skills_hall",    {663, 164},  {663, 78},   {0, -10}},
-    {6,  "patronSaint",    "building_name_patronSaint",    {715, 346},  {653, 176},  {0, 0}},
-    {7,  "government",     "building_name_government",     {955, 219},  {850, 21},   {0, 0}},
-    {8,  "dragon_tower",   "building_name_dragon_tower",   {238, 290},  {205, 190},  {-80, -78}},
-    {5,  "blacksmithShop", "building_name_blacksmithShop", {1200, 346}, {1185, 242}, {-15, -25}},
-    {10, "nuwa_statues",   "building_name_nuwa_statues",   {101, 382},  {58, 212},   {-38, -50}},
-    {11, "enhancedHall",   "building_name_enhanced_hall",  {1007, 372}, {954, 244},  {0, 0}},
-    {12, "wisdomSprings",  "building_name_wisdomSprings",  {428, 346},  {434, 230},  {-22, -36}},
-    {9,  "medical_center", "building_name_medical_center", {323, 462},  {242, 338},  {-20, -10}},
-    {13, "gem_shop",       "building_name_Gem_shop",       {1337, 383}, {1337, 293}, {-29, 3}},
+    {1,  "wineBar",        "building_name_wineBar",        "cityInside_WineBar",           {714, 480},  {623, 315},  {-5, 41}},
+    {2,  "barracks",       "building_name_barracks",       "cityInside_Barracks",          {1037, 473}, {1011, 373}, {28, -28}},
+    {3,  "university",     "building_name_university",     "cityInside_UniverSity",        {423, 182},  {385, 96},   {0, 0}},
+    {4,  "skillsHall",     "building_name_skills_hall",    "cityInside_SkillsHall",        {663, 164},  {663, 78},   {0, -10}},
+    {6,  "patronSaint",    "building_name_patronSaint",    "cityInside_patronSaint",       {715, 346},  {653, 176},  {0, 0}},
+    {7,  "government",     "building_name_government",     "cityInside_government",        {955, 219},  {850, 21},   {0, 0}},
+    {8,  "dragon_tower",   "building_name_dragon_tower",   "cityInside_Dragontower",       {238, 290},  {205, 190},  {-80, -78}},
+    {5,  "blacksmithShop", "building_name_blacksmithShop", "cityInside_BlacksmithShoop",   {1200, 346}, {1185, 242}, {-15, -25}},
+    {10, "nuwa_statues",   "building_name_nuwa_statues",   "cityInside_Nuwa",              {101, 382},  {58, 212},   {-38, -50}},
+    {11, "enhancedHall",   "building_name_enhanced_hall",  "cityInside_IntensifyFurnace",  {1007, 372}, {954, 244},  {0, 0}},
+    {12, "wisdomSprings",  "building_name_wisdomSprings",  "cityInside_wisdomSprings",     {428, 346},  {434, 230},  {-22, -36}},
+    {9,  "medical_center", "building_name_medical_center", "cityInside_Medical",           {323, 462},  {242, 338},  {-20, -10}},
+    {13, "gem_shop",       "building_name_Gem_shop",       "cityInside_Stone",             {1337, 383}, {1337, 293}, {-29, 3}},
 };
 
 // What moves over the buildings: all frames that begin so. A still one holds its first frame for some seconds.
@@ -67,12 +69,17 @@ constexpr struct LoopRow {
 };
 // clang-format on
 
+const BuildingRow* rowOf(int type) {
+    const auto row =
+        std::find_if(std::begin(BUILDINGS), std::end(BUILDINGS), [&](const auto& one) { return one.type == type; });
+    return row == std::end(BUILDINGS) ? nullptr : row;
+}
+
 }  // namespace
 
 std::string CityInside::nameOf(int type) {
-    const auto row =
-        std::find_if(std::begin(BUILDINGS), std::end(BUILDINGS), [&](const auto& one) { return one.type == type; });
-    return row == std::end(BUILDINGS) ? "" : Language::msg(row->name);
+    const BuildingRow* row = rowOf(type);
+    return row ? Language::msg(row->name) : "";
 }
 
 CityInside::CityInside() : BaseUI({AssetsConstant::INSIDE, AssetsConstant::CITY_INSIDE, AssetsConstant::CITY_ANIME}) {
@@ -90,7 +97,7 @@ void CityInside::construct() {
     for (const Building& building : buildings_) container_->moveTo(*building.badge, container_->count());
     AppFacade::getInstance().registerMediator(std::make_shared<CityInsideMediator>(*this));
     fit();
-    if (!UserInfoModel::bTownTaskInti) lockForTutorial();
+    if (!UserInfoModel::bTownTaskInti) startTutorial();
 }
 
 void CityInside::addBuildings() {
@@ -121,6 +128,15 @@ void CityInside::addLoops() {
     }
 }
 
+void CityInside::startTutorial() {
+    lockForTutorial();
+    container_->on(BuildingIcon::BUILDINGCLICK, [](const kit::Event& tap) {
+        if (const BuildingRow* row = rowOf(tap.data.integer())) NewerArrModel::report(TUTORIAL, row->target);
+    });
+    const NewerArrModel::Tips pending = NewerArrModel::getNewerData(TUTORIAL);
+    for (const auto& [trigId, tip] : std::views::reverse(pending)) addNewerTips(tip);
+}
+
 void CityInside::lockForTutorial() {
     const int stage = std::clamp(int(UserInfoModel::nNewerMenusCityLv), 0, int(std::size(Global::NewerArr)) - 1);
     for (std::size_t i = 0; i < buildings_.size(); ++i)
@@ -136,6 +152,26 @@ void CityInside::onCityInsideVisible(const Value& isOpen) {
     }
 }
 
+void CityInside::addNewerTips(const Value& tip) {
+    if (!constructed()) return;
+    const auto older = tips_;
+    if (older && tip["trigId"].integer() <= older->trigId())
+        return NewerArrModel::report(TUTORIAL, tip["tarName"].text());
+    if (older) removeNewerTips(older->trigId());
+    constexpr float FROM_LEFT = 340;
+    tips_ = container_->add<newerTips>(tip);
+    tips_->x = static_cast<float>(tip["tipsX"].integer()), tips_->y = static_cast<float>(tip["tipsY"].integer());
+    container_->x = FROM_LEFT - tips_->x;
+    container_->keepInside();
+    if (older) NewerArrModel::report(TUTORIAL, older->tarName());
+}
+
+void CityInside::removeNewerTips(int trigId) {
+    if (!tips_ || tips_->trigId() != trigId) return;
+    tips_->removeFromParent();
+    tips_.reset();
+}
+
 void CityInside::update(const Value&) {
     for (const Building& building : buildings_) building.badge->refresh();
 }
@@ -143,12 +179,15 @@ void CityInside::update(const Value&) {
 void CityInside::destroy() {
     AppFacade::getInstance().removeMediator(CityInsideMediator::NAME);
     buildings_.clear();
+    tips_.reset();
     BaseUI::destroy();
 }
 
 CityInsideMediator::CityInsideMediator(CityInside& city) : Mediator(NAME) {
     on(notify::CITYINSIDE_UPDATA, [&city](const Notification&) { city.update({}); });
     on("SCENE_CITY_VISIBEL", [&city](const Notification& n) { city.onCityInsideVisible(n.body); });
+    on("SCENE_NEWERTIPS", [&city](const Notification& n) { city.addNewerTips(n.body); });
+    on("SCENE_NEWERTIPSREMOVE", [&city](const Notification& n) { city.removeNewerTips(n.body.integer()); });
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 #include "game/city/BuildingIcon.h"
 #include "game/core/AppFacade.h"
-#include "game/view/BaseUI.h"
+#include "game/view/Newer.h"
 #include "game/widgets/DraggedGround.h"
 
 namespace game {
@@ -17,6 +17,10 @@ public:
     void update(const Value&) override;             // levels and bonuses
     void onCityInsideVisible(const Value& isOpen);  // by the buildings' names, as the tutorial opens them
     void destroy() override;
+
+    // One tip is shown, that of the highest trigger. The tutorial hears of the others as if their targets were tapped.
+    void addNewerTips(const Value& tip);
+    void removeNewerTips(int trigId);
 
     static std::string nameOf(int type);
 
@@ -32,10 +36,12 @@ private:
     };
     void addBuildings();
     void addLoops();
+    void startTutorial();
     void lockForTutorial();
 
     std::shared_ptr<DraggedGround> container_;
     std::vector<Building> buildings_;
+    std::shared_ptr<newerTips> tips_;
 };
 
 class CityInsideMediator : public Mediator {

@@ -12,6 +12,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Newer.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -86,12 +87,16 @@ void MenuItem::tapped() {
     MusicPlayer::playEffect("btn");
     removeEffect();
     sendNotification(MenuCommand::MENU_COMMAND, menuType);
-    if (!UserInfoModel::bTownTaskInti) sendNotification("MENU_CLICK", menuType);
+    NewerArrModel::reportMenu(menuType);
 }
 
 void MenuItem::select(bool selected) {
     selected_ = selected;
     if (button_) button_->setSelected(selected);
+}
+
+kit::Rect MenuItem::face() const {
+    return {x, y, button_ ? button_->width() : 0, button_ ? button_->height() : 0};
 }
 
 void MenuItem::showEffect() {
@@ -152,6 +157,7 @@ void OperatorLayer::construct() {
     userinfoBar_ = add<UserInfoBar>();
     setMode(Mode::Palace);
     onMenusVisible(wanted_);
+    for (const auto& [key, text] : std::exchange(lessons_, {})) addNewerTips(key, text);
     Comm::instance().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
     Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
     fit();
@@ -178,16 +184,46 @@ void OperatorLayer::setMode(Mode mode) {
     if (MenuItem* tasks = item(MenuType::NEWER); tasks && mode == Mode::War) tasks->x = -205, tasks->y = -200;
 }
 
+// The hand lies on the button, and the text beside it towards the middle of the screen.
+void OperatorLayer::addNewerTips(std::string_view key, std::string_view text) {
+    const bool isNew = lessons_.emplace(key, text).second;
+    const MenuItem* button = item(key);
+    if (!isNew || !button) return;
+    enum Direction { BELOW = 1, RIGHT = 2, LEFT = 4 };
+    const Direction hand = key == MenuType::ATHLETICS ? BELOW : button->x < Global::SCENE_WIDTH / 2.F ? LEFT : RIGHT;
+    const auto tip =
+        std::make_shared<newerTips>(Value::object({{"intro", text}, {"dir", int(hand)}, {"tipsVisible", 1}}));
+    tip->name = std::string(key) + "NewerTips";
+    tip->visible = button->visible;
+    tip->on(CONSTRUCTED, [tip = tip.get(), face = button->face(), hand](const kit::Event&) {
+        const float room = face.width - tip->width();
+        tip->x = face.x + (hand == BELOW ? room / 2 : hand == RIGHT ? room : 0);
+        tip->y = face.y + (hand == BELOW ? -face.height : face.height - tip->height()) / 2;
+    });
+    add(tip);
+}
+
+void OperatorLayer::removeNewerTips(std::string_view key) {
+    lessons_.erase(std::string(key));
+    if (DisplayObject* tip = find(std::string(key) + "NewerTips")) tip->removeFromParent();
+}
+
 void OperatorLayer::onMenusVisible(const Value& visible) {
     wanted_ = visible;
     for (const auto& [key, isVisible] : visible.fields())
         if (MenuItem* button = item(key)) button->visible = isVisible.boolean();
 }
 
+void OperatorLayer::glowAsAtFirst() {
+    for (const auto& [key, button] : menusDic_) glowsAtFirst(key) ? button->showEffect() : button->removeEffect();
+}
+
 OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {
     on(notify::USERINFO_UPDATA, [this](const Notification&) {
         if (UserInfoBar* bar = layer_->userinfoBar()) bar->userInfoUpdata();
     });
+    on("OPERATOR_NEWERTIPS", [this](const Notification& n) { layer_->addNewerTips(n.type, n.body.text()); });
+    on("OPERATOR_NEWERTIPSREMOVE", [this](const Notification& n) { layer_->removeNewerTips(n.type); });
     on("OPERATOR_VISIBILE", [this](const Notification& n) { layer_->visible = n.body.boolean(); });
     on("OPERATOR_HIDE_MAP", [](const Notification&) {
         sendNotification(ScenesCommand::SCENES_COMMAND, ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX);
@@ -197,6 +233,11 @@ OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Media
     });
     on("OPERATOR_MENUS_VISIBLE", [this](const Notification& n) { layer_->onMenusVisible(n.body); });
     on("OPERATOR_SCENE_CHANGED", [this](const Notification&) { onSceneChanged(); });
+
+    on("FORGET_PLAYER", [this](const Notification&) {
+        layer_->glowAsAtFirst();
+        Dialogs::registry().empty();
+    });
 
     const auto show = [this](std::string_view notification, std::string_view key, bool visible) {
         on(notification, [this, key, visible](const Notification&) {

@@ -25,6 +25,7 @@ public:
     void select(bool selected);
     void showEffect();
     void removeEffect();
+    kit::Rect face() const;                       // the button without its glow, in the menu
     void updataNewerTip(bool isfinish, int len);  // the badge of the new player's tasks
 
 protected:
@@ -50,8 +51,12 @@ public:
     enum class Mode { Palace, Map, City, War };
     void setMode(Mode mode);
     void onMenusVisible(const Value& visible);  // by key, as the tutorial unlocks them
+    void glowAsAtFirst();                       // what the last player has not looked at is not this one's
     MenuItem* item(std::string_view key) const;
     UserInfoBar* userinfoBar() const { return userinfoBar_.get(); }
+
+    void addNewerTips(std::string_view key, std::string_view text);  // the tutorial's hand at a button
+    void removeNewerTips(std::string_view key);
 
 protected:
     void construct() override;
@@ -59,7 +64,8 @@ protected:
 private:
     std::map<std::string, std::shared_ptr<MenuItem>, std::less<>> menusDic_;
     std::shared_ptr<UserInfoBar> userinfoBar_;
-    Value wanted_;  // what was asked for before the buttons stood
+    Value wanted_;                                             // what was asked for before the buttons stood
+    std::map<std::string, std::string, std::less<>> lessons_;  // what the hands say, by the button's key
 };
 
 class OperatorMediator : public Mediator {

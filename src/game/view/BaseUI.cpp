@@ -35,6 +35,7 @@ void BaseUI::buildWhenReady() {
     state_ = State::Built;
     for (const std::string& file : files_) atlases_.push_back(CCAssets::instance().getAtlas(file));
     construct();
+    dispatch(CONSTRUCTED);
 }
 
 void BaseUI::destroy() {

@@ -25,6 +25,8 @@ using kit::Value;
 //     };
 class BaseUI : public kit::Sprite {
 public:
+    static constexpr std::string_view CONSTRUCTED = "constructed";  // an event: construct() has run
+
     explicit BaseUI(std::vector<std::string_view> atlases = {});
     ~BaseUI() override;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/view/BaseUI.h"
+#include "game/view/Newer.h"
 
 namespace game {
 
@@ -18,7 +18,13 @@ public:
     virtual void onOpen() {}  // it is shown; perhaps not built yet
     virtual void onClose();   // the player closes it
 
+    void Newer(const Value& tip) { tips_.Newer(tip); }
+    void removeNewer(int trigId) { tips_.removeNewer(trigId); }
+
     static constexpr int defaultWidth = 960, defaultHeight = 640;
+
+protected:
+    NewerHost tips_{*this, id};  // what the tutorial points at
 };
 
 // Opens a dialog, unless one of its id is open.

@@ -6,6 +6,7 @@
 #include "game/core/MenuType.h"
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
+#include "game/view/RectDialog.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -56,6 +57,15 @@ void GlobalNpcAlert::show(Speech speech) {
     if (openDialogOf("GenLevelDialog")) return later(RETRY_AFTER, std::move(speech));
     if (speech.isLesson() && inBattle()) return run(speech.cancelHandler);
     open(speech);
+}
+
+void GlobalNpcAlert::newerRect(const Value& tip, std::string_view rect, std::function<void()> nextHandler) {
+    const auto dialog = std::make_shared<RectDialog>(tip, newerRectangle(rect));
+    dialog->on(RectDialog::CLOSE, talks,
+               [speech = Speech{.cancelHandler = std::move(nextHandler)}](const kit::Event& tap) {
+                   heard(speech, tap.data.text());
+               });
+    openDialog(dialog);
 }
 
 void GlobalNpcAlert::setNpcViewVisible(bool isVisible) {

@@ -19,6 +19,7 @@ std::string npcAtlas(std::string_view member) {
 NpcDialog::NpcDialog(Speech speech) : Dialog(ID), speech_(std::move(speech)) {
     isModel = false;  // it darkens the screen itself, and a tap there answers nothing
     setAtlases({CCpath(npcAtlas("/bg/bg")), CCpath(npcAtlas(twice(speech_.npcId)))});
+    tips_.isThere = [this](std::string_view tarName) { return btnOk_ && tarName == lesson(); };
 }
 
 void NpcDialog::construct() {
@@ -32,6 +33,7 @@ void NpcDialog::construct() {
     const float left = Global::SCENE_WIDTH > defaultWidth ? room * 2 / 3 : room;
     npcImg_ = UIFactory::image(this, {.source = picture("1_0_1"), .x = left - PORTRAIT_LEFT_OF_PANEL});
     container_ = UIFactory::sprite(this, left, PANEL_Y);
+    container_->name = "container";
     UIFactory::image(container_.get(), {.source = panel});
 
     const auto name = UIFactory::label(container_.get(), {.x = 170, .y = 22});
@@ -52,6 +54,7 @@ void NpcDialog::construct() {
             container_.get(),
             {.x = RIGHT_EDGE - 20, .y = -20, .theme = BUTTON_NAME_CLOSE, .onTriggered = [this] { onCancel(); }});
     setNpcVisible(npcShown_);
+    pointAtAnswer();
     fit();
 }
 
@@ -64,6 +67,7 @@ void NpcDialog::placeAnswers() {
     const Place places[] = {{both ? 200.F : 300.F, 204, 400}, {300, 240, 300}, {RIGHT_EDGE, 300, RIGHT_EDGE}};
     const Place& place = places[std::clamp(speech_.position, 0, 2)];
     btnOk_ = answerButton(speech_.oklbl, place.x, place.y);
+    btnOk_->name = "btnOk";
     btnOk_->on(kit::Event::TRIGGERED, [this](const kit::Event&) { onOk(); });
     if (!both) return;
     btnOk1_ = answerButton(speech_.oklbl1, place.x1, place.y);
@@ -82,6 +86,23 @@ void NpcDialog::setNpcVisible(bool isVisible) {
     npcShown_ = isVisible;
     for (const auto& part : {npcImg_, npcNamelbl_})
         if (part) part->visible = isVisible;
+}
+
+// A lesson's answer pulses, unless the tutorial has more to say about it.
+void NpcDialog::pointAtAnswer() {
+    if (!speech_.isLesson() || !btnOk_ || !NewerArrModel::getNewerData(ID).empty()) return;
+    const auto pulse = container_->add<newerTips>(Value::object({{"tipsVisible", 0}}));
+    pulse->x = btnOk_->x + 15, pulse->y = btnOk_->y - 50;
+}
+
+void NpcDialog::onOk() {
+    tips_.report(lesson());
+    answer("OK");
+}
+
+void NpcDialog::onOk1() {
+    tips_.report(lesson());
+    answer("OK1");
 }
 
 // Whoever hears the answer still finds this dialog open, so that what he has to say next waits its turn.

@@ -32,8 +32,8 @@ public:
 
     int newerId() const { return speech_.newerId; }
     void setNpcVisible(bool isVisible);
-    void onOk() { answer("OK"); }
-    void onOk1() { answer("OK1"); }
+    void onOk();
+    void onOk1();
     void onCancel() { answer("CANCEL"); }
 
 protected:
@@ -41,6 +41,8 @@ protected:
 
 private:
     void answer(std::string_view which);
+    std::string lesson() const { return std::string(ID) + std::to_string(speech_.newerId); }  // the tutorial's target
+    void pointAtAnswer();
     std::shared_ptr<kit::Button> answerButton(const std::string& label, float x, float y);
     void placeAnswers();
 

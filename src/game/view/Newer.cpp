@@ -1,0 +1,162 @@
+#include "game/view/Newer.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "game/assets/UIFactory.h"
+#include "game/core/AppFacade.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/model/UserInfoModel.h"
+#include "game/view/DialogLayer.h"
+#include "kit/base/Utf8.h"
+#include "kit/display/Clip.h"
+
+namespace game {
+namespace {
+
+// The screens that are no dialogs, and what their mediators hear.
+constexpr struct {
+    std::string_view father, NEWERTIPS, NEWERTIPSREMOVE;
+} MEDIATORS[] = {
+    {"com.drovask.qarn.mvc.views.SceneMediator", "SCENE_NEWERTIPS", "SCENE_NEWERTIPSREMOVE"},
+    {"com.drovask.qarn.mvc.views.scene.SacrificeRoomMediator", "SACRIFICEROOM_NEWERTIPS",
+     "SACRIFICEROOM_NEWERTIPSREMOVE"},
+};
+
+// A control of that name, wherever in the screen it stands.
+kit::DisplayObject* named(const kit::Sprite& screen, std::string_view name) {
+    if (kit::DisplayObject* child = screen.find(name)) return child;
+    for (const auto& child : screen.children())
+        if (const auto* holder = dynamic_cast<const kit::Sprite*>(child.get()))
+            if (kit::DisplayObject* found = named(*holder, name)) return found;
+    return nullptr;
+}
+
+}  // namespace
+
+kit::Rect newerRectangle(std::string_view text) {
+    float numbers[4] = {};
+    for (float& number : numbers) {
+        text.remove_prefix(std::min(text.find_first_of("0123456789"), text.size()));
+        int read = 0;
+        const char* end = std::from_chars(text.data(), text.data() + text.size(), read).ptr;
+        text.remove_prefix(static_cast<std::size_t>(end - text.data()));
+        number = static_cast<float>(read);
+    }
+    return {numbers[0], numbers[1], numbers[2], numbers[3]};
+}
+
+kit::Point newerOrigin() {
+    return {static_cast<float>((Global::SCENE_WIDTH - Dialog::defaultWidth) / 2), 0};
+}
+
+void NewerArrModel::addNewer(std::string_view father, int trigId, const Value& tip) {
+    newerDic[std::string(father)][trigId] = tip;
+    for (const auto& mediator : MEDIATORS)
+        if (mediator.father == father) return sendNotification(mediator.NEWERTIPS, tip);
+    if (const auto dialog = openDialogOf(father)) dialog->Newer(tip);
+}
+
+void NewerArrModel::deleteNewer(std::string_view father, int trigId) {
+    const auto tips = newerDic.find(father);
+    if (tips == newerDic.end()) return;
+    tips->second.erase(trigId);
+    if (tips->second.empty()) newerDic.erase(tips);
+    for (const auto& mediator : MEDIATORS)
+        if (mediator.father == father) return sendNotification(mediator.NEWERTIPSREMOVE, trigId);
+    if (const auto dialog = openDialogOf(father)) dialog->removeNewer(trigId);
+}
+
+NewerArrModel::Tips NewerArrModel::getNewerData(std::string_view father) {
+    const auto tips = newerDic.find(father);
+    return tips == newerDic.end() ? Tips{} : tips->second;
+}
+
+void NewerArrModel::report(std::string_view father, std::string_view tarName) {
+    if (UserInfoModel::bTownTaskInti || tarName.empty()) return;
+    const Tips tips = getNewerData(father);
+    if (std::any_of(tips.begin(), tips.end(), [&](const auto& tip) { return tip.second["tarName"].text() == tarName; }))
+        sendNotification(BTN_CLICK, tarName);
+}
+
+void NewerArrModel::reportMenu(std::string_view key) {
+    if (!UserInfoModel::bTownTaskInti) sendNotification(MENU_CLICK, key);
+}
+
+newerTips::newerTips(const Value& tip) : BaseUI({AssetsConstant::NEWER}), tip_(tip) {
+    touchable = false;
+}
+
+void newerTips::construct() {
+    const std::string intro =
+        kit::replaced(kit::replaced(tip_["intro"].text(), "((", "<font color=\"#ffff1a\">"), "))", "</font>");
+    CClog(LogTag::DEBUG, "newerTips", "添加引导:{0}", intro);
+    scope().onEnd([intro] { CClog(LogTag::DEBUG, "newerTips", "移除引导:{0}", intro); });
+    const bool speaks = tip_["tipsVisible"].integer() != 0;
+    const auto hand = std::make_shared<kit::Clip>(pictures(speaks ? "hand" : "effect"), 2);
+    if (speaks) {
+        const auto text = UIFactory::label(this, {.theme = LABEL_NAME_NEWER});
+        text->setHtml("<font color=\"#daf9f9\">" + intro + "</font>");
+        if (text->width() > 400) text->setWrap(true), text->setWidth(400);
+        place(*hand, *text);
+        const auto bubble = std::make_shared<kit::SlicedImage>(picture("bg"), kit::Rect{7, 7, 33, 33});
+        bubble->x = text->x - 3, bubble->y = text->y - 3;
+        bubble->setWidth(text->width() + 6), bubble->setHeight(text->height() + 6);
+        insert(bubble, 0);
+    }
+    add(hand);
+}
+
+void newerTips::place(kit::DisplayObject& hand, kit::DisplayObject& text) const {
+    const float w = std::max(hand.width(), text.width()), h = std::max(hand.height(), text.height());
+    const int dir = tip_["dir"].integer();
+    if (dir == 1 || dir == 3) {
+        hand.x = (w - hand.width()) / 2, text.x = (w - text.width()) / 2;
+        if (dir == 1) text.y = 0.35F * hand.height(), hand.y = text.y + text.height();
+        if (dir == 3) text.y = hand.height();
+    } else {
+        hand.y = (h - hand.height()) / 2, text.y = (h - text.height()) / 2;
+        if (dir == 2) hand.x = text.width();
+        if (dir == 4) hand.x = 20, text.x = hand.x + hand.width() + 20;
+    }
+}
+
+NewerHost::NewerHost(BaseUI& screen, std::string_view name) : father(name), screen_(screen) {
+    screen.on(BaseUI::CONSTRUCTED, [this](const kit::Event&) { showPending(); });
+    screen.on(kit::Event::ADDED_TO_STAGE, [this](const kit::Event&) { showPending(); });  // a kept one opens again
+}
+
+void NewerHost::showPending() {
+    if (!screen_.constructed()) return;
+    const auto pending = UserInfoModel::bTownTaskInti ? NewerArrModel::Tips{} : NewerArrModel::getNewerData(father);
+    std::erase_if(shown_, [&](const auto& shown) {
+        const auto tip = pending.find(shown.first);
+        const bool stays =
+            screen_.contains(*shown.second) && tip != pending.end() && (!isThere || isThere(shown.second->tarName()));
+        if (!stays) shown.second->removeFromParent();
+        return !stays;
+    });
+    for (const auto& [trigId, tip] : pending) Newer(tip);
+}
+
+void NewerHost::Newer(const Value& tip) {
+    const int trigId = tip["trigId"].integer();
+    if (!screen_.constructed() || shown_.contains(trigId) || (isThere && !isThere(tip["tarName"].text()))) return;
+    const std::string &parent = tip["parent"].text(), &tar = tip["tar"].text();
+    auto* holder = parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(named(screen_, parent));
+    const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
+    if (!holder || (!tar.empty() && !target)) return;
+    const auto hand = std::make_shared<newerTips>(tip);
+    const kit::Point at =
+        target ? target->parent()->matrixTo(*holder) * kit::Point{target->x, target->y} : kit::Point{};
+    hand->x = at.x + static_cast<float>(tip["tipsX"].integer());
+    hand->y = at.y + static_cast<float>(tip["tipsY"].integer());
+    shown_[trigId] = holder->add(hand);
+}
+
+void NewerHost::removeNewer(int trigId) {
+    if (const auto tip = shown_.extract(trigId)) tip.mapped()->removeFromParent();
+}
+
+}  // namespace game

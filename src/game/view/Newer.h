@@ -1,0 +1,82 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "game/view/BaseUI.h"
+
+// What the tutorial and the screens say to each other.
+namespace game {
+
+inline constexpr std::string_view BTN_CLICK = "BTN_CLICK";    // the player tapped a target; body: its name
+inline constexpr std::string_view MENU_CLICK = "MENU_CLICK";  // he chose from the menu; body: the key
+
+// A rectangle of the 960 × 640 in the middle of the scene, as the script writes it: "x.y.w.h".
+kit::Rect newerRectangle(std::string_view text);
+// Where those 960 × 640 begin in a view that fits the scene.
+kit::Point newerOrigin();
+
+// The tips that are to be seen now, by the screen that they belong to: a dialog's id, or the full name of a mediator. A
+// tip has the fields trigId, intro, tar, dir, tipsX, tipsY, tarName, parent and tipsVisible.
+class NewerArrModel {
+public:
+    using Tips = std::map<int, Value>;  // by trigger id
+
+    // The screen shows it at once, or as soon as it is open.
+    static void addNewer(std::string_view father, int trigId, const Value& tip);
+    static void deleteNewer(std::string_view father, int trigId);
+    static Tips getNewerData(std::string_view father);  // a copy: whoever hears of a tip may delete it
+    static void onCloseNewer() { newerDic.clear(); }
+
+    // Tell the tutorial, when it runs, of a tap on a target that a tip of that screen names, and of a choice.
+    static void report(std::string_view father, std::string_view tarName);
+    static void reportMenu(std::string_view key);
+
+private:
+    static inline std::map<std::string, Tips, std::less<>> newerDic;
+};
+
+// A hand that points at something, with a text beside it.
+class newerTips : public BaseUI {
+public:
+    explicit newerTips(const Value& tip);
+
+    int trigId() const { return tip_["trigId"].integer(); }
+    const std::string& tarName() const { return tip_["tarName"].text(); }
+
+protected:
+    void construct() override;
+
+private:
+    void place(kit::DisplayObject& hand, kit::DisplayObject& text) const;
+
+    Value tip_;
+};
+
+// Shows a screen's tips while it is open, at the controls whose names they give. Every dialog has one as `tips_`, so it
+// only reports what was tapped. Where a target is not there all the time, it says so, and calls when that changes:
+//
+//     tips_.isThere = [this](std::string_view tarName) { return tarName != "updata" || hasOffers(); };
+//     void WineBarUI::showOffers() { …; tips_.showPending(); }
+//     void WineBarUI::buy() { tips_.report("wineBarBuyBtn"); … }
+class NewerHost {
+public:
+    NewerHost(BaseUI& screen, std::string_view father);
+
+    std::string father;  // under which the tutorial knows the screen
+    std::function<bool(std::string_view tarName)> isThere;
+
+    void showPending();
+    void Newer(const Value& tip);
+    void removeNewer(int trigId);
+    void report(std::string_view tarName) const { NewerArrModel::report(father, tarName); }
+
+private:
+    BaseUI& screen_;
+    std::map<int, std::shared_ptr<newerTips>> shown_;
+};
+
+}  // namespace game

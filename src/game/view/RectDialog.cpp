@@ -1,0 +1,39 @@
+#include "game/view/RectDialog.h"
+
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "kit/controls/Tap.h"
+
+namespace game {
+
+RectDialog::RectDialog(Value tip, const kit::Rect& rect)
+    : Dialog(ID, {AssetsConstant::NEWER}), tip_(std::move(tip)), rect_(rect) {
+    isModel = false;
+}
+
+void RectDialog::construct() {
+    const auto catcher = UIFactory::quad(
+        this, {.width = static_cast<float>(Global::SCENE_WIDTH), .height = static_cast<float>(Global::SCENE_HEIGHT)});
+    catcher->opacity = 0;
+    catcher->onTouch([this, tap = kit::Tap(), own = catcher.get()](const kit::Touch& touch) mutable {
+        if (tap.ended(touch, *own) && touch.taps > 0) tapped();
+    });
+    const kit::Point origin = newerOrigin();
+    const auto frame = add<kit::SlicedImage>(picture("rect"), kit::Rect{4, 4, 28, 28});
+    frame->x = origin.x + rect_.x, frame->y = origin.y + rect_.y;
+    frame->setWidth(rect_.width), frame->setHeight(rect_.height);
+    frame->touchable = false;
+    const auto tip = add<newerTips>(tip_);
+    tip->x = origin.x + static_cast<float>(tip_["tipsX"].integer());
+    tip->y = origin.y + static_cast<float>(tip_["tipsY"].integer());
+    fit();
+}
+
+void RectDialog::tapped() {
+    const auto self = shared_from_this();
+    dispatch(CLOSE, "CANCEL", true);
+    onClose();
+    destroy();
+}
+
+}  // namespace game
