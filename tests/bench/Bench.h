@@ -19,4 +19,6 @@ private:
 void measureScene(const std::string& pictures);     // 10,000 moving, turning, tinted images
 void measureEntry(const std::string& pictures);     // from nothing into the palace
 void measureLauncher(const std::string& pictures);  // from its first picture to the login
+void measureCodec(const std::string& pictures);     // a large message, beside another library's MessagePack of the same
+void measureLoop(const std::string& pictures);      // a second of the game with 1,000 timers
 void measureAssets(const std::string& pictures);    // the city, from its files to the first frame, and again

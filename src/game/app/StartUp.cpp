@@ -29,8 +29,16 @@ std::vector<SceneRow> scenes() {
     using Row = SceneRow;
     const auto city = [] { return std::make_shared<CityInside>(); };
     return {
-        {.key = MenuType::PALACE, .make = makePalace, .whenLeft = Row::Left::Ends, .song = "town"},
-        {.key = MenuType::CITY, .make = city, .whenLeft = Row::Left::IsForgotten, .song = "city"},
+        {.key = MenuType::PALACE,
+         .make = makePalace,
+         .whenLeft = Row::Left::Ends,
+         .song = "town",
+         .chatButton = "RETURN_CHAT_BTN_POINT"},
+        {.key = MenuType::CITY,
+         .make = city,
+         .whenLeft = Row::Left::IsForgotten,
+         .song = "city",
+         .chatButton = "CHANGE_CHAT_BTN_BESIDE"},
     };
 }
 

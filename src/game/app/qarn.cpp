@@ -1,6 +1,6 @@
 #include "game/app/qarn.h"
 
-#include <cmath>
+#include <cstdio>
 
 #include "game/app/ResourceLoader.h"
 #include "game/app/StartUp.h"
@@ -31,6 +31,11 @@
 #include "kit/platform/Files.h"
 
 namespace game {
+namespace {
+
+constexpr float TAP_DISTANCE = 40;  // scene units
+
+}  // namespace
 
 qarn::qarn(kit::Display& display, const shell::ShellCacheObject* launcher)
     : display_(display), input_(display.window(), display.stage()), hasLauncher_(launcher) {
@@ -58,6 +63,7 @@ void qarn::initial() {
     display_.window().keepAwake(true);
 
     const Settings& settings = Settings::instance();
+    Global::inTeach = settings.tutorialBattle;
     AssetsConstant::serverXML = settings.serverList;
     AssetsConstant::configJson = settings.versionConfig;
     Global::CURRENT_REGISTER_SERVER = settings.accountService;
@@ -66,10 +72,12 @@ void qarn::initial() {
     HttpRequstPool::request(settings.serverList,
                             scope_.guard([this](const std::string& data) { onServerListLoad(data); }));
 
+    Global::PLATFORM = kit::phoneKind();
     AssetsConstant::initAssetsScale();
     kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
                       CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
     Global::fitScreen(display_.window().width(), display_.window().height());
+    display_.stage().tapDistance = TAP_DISTANCE * static_cast<float>(Global::SCALE_RATE);
     CClog("scene", "qarn", "the stage width is {0} and height is {1}", Global::STAGE_WIDTH, Global::STAGE_HEIGHT);
     CClog("scene", "qarn", "the scene width is {0} and height is {1}", Global::SCENE_WIDTH, Global::SCENE_HEIGHT);
 
@@ -96,7 +104,7 @@ void qarn::lendHooks() {
     Log::upload = [](const std::string& line) {
         HttpRequstPool::request(Settings::instance().logService + "/log/log?content=" + UrlEncode(line), {}, {}, false);
     };
-    Log::userName = [] { return UserInfoModel::strUserName; };
+    Log::userName = [] { return UserInfoModel::strUserNameWithoutServer; };
     const std::string player = "com.drovask.qarn.mvc.models.UserInfoModel";
     Coding::instance().clientValues = {
         {player + "[strUserNameWithoutServer]", [] { return UserInfoModel::strUserNameWithoutServer; }},
@@ -168,16 +176,23 @@ void qarn::onServerListLoad(const std::string& data) {
     sendNotification("SERVERLIST_XMLLOAD");
 }
 
+namespace {
+
+std::string megabytes(std::int64_t bytes) {
+    const double size = static_cast<double>(bytes) * 9.54e-7;
+    char text[32];
+    std::snprintf(text, sizeof text, size < 100 ? "%.1f" : "%.0f", size);
+    return text;
+}
+
+}  // namespace
+
 void qarn::logMemory() {
     constexpr int SECONDS = 120;
-    memoryLog_ = std::make_shared<TimerObj>(
-        TimerObj{.fun =
-                     [] {
-                         const double size = static_cast<double>(kit::memoryInUse()) * 9.54e-7;
-                         CClog(LogTag::SERVER, "qarn", "内存:{0}",
-                               std::round(size * (size < 100 ? 10 : 1)) / (size < 100 ? 10 : 1));
-                     },
-                 .delay = SECONDS});
+    const auto log = [] {
+        CClog(LogTag::SERVER, "qarn", "内存:{0}  {1}", megabytes(kit::memoryInUse()), megabytes(kit::privateMemory()));
+    };
+    memoryLog_ = std::make_shared<TimerObj>(TimerObj{.fun = log, .delay = SECONDS});
     GameLoop::addTimerObj(memoryLog_);
 }
 
@@ -205,9 +220,10 @@ void qarn::take(const kit::WindowEvent& event) {
         CacheObject::instance().save();
         return display_.stop();
     }
-    if (event.kind == Kind::Activated) handleActivate();
-    if (event.kind == Kind::Deactivated) handleDeactivate();
-    if (event.kind == Kind::Back) handleBack();
+    const bool isPhone = !Global::PLATFORM.empty();  // a desktop's game plays on in a small window
+    if (isPhone && event.kind == Kind::Activated) handleActivate();
+    if (isPhone && event.kind == Kind::Deactivated) handleDeactivate();
+    if (isPhone && event.kind == Kind::Back) handleBack();
     input_.take(event);
 }
 

@@ -23,8 +23,13 @@ bool count(TimerObj& timer) {
 
 void tick() {
     std::vector<std::shared_ptr<TimerObj>> done;
-    for (std::size_t i = 0; i < timers.size(); ++i)  // a call may add timers, which are reached in the same walk
-        if (const auto timer = timers[i].lock(); timer && count(*timer)) done.push_back(timer);
+    const std::size_t before = timers.size();
+    for (std::size_t i = 0; i < timers.size(); ++i) {  // a call may add timers, which are reached in the same walk
+        const auto timer = timers[i].lock();
+        // … but run in the next second at the earliest: one that joins anew in each call would hold this one for ever.
+        const bool isEarly = timer && i >= before && timer->timerCount == 1;
+        if (timer && !isEarly && count(*timer)) done.push_back(timer);
+    }
     for (const auto& timer : done) GameLoop::removeTimerObj(*timer);
     std::erase_if(timers, [](const auto& timer) { return timer.expired(); });
     if (GameLoop::everySecond) GameLoop::everySecond();

@@ -30,6 +30,11 @@ std::shared_ptr<Dialog> Dialogs::get(std::string_view id) {
     return row.dialog;
 }
 
+void Dialogs::empty() {
+    for (auto& [id, row] : rows_)
+        if (row.dialog && row.dialog->constructed()) row.dialog->destroy();
+}
+
 void MenuCommand::execute(const Notification& notification) {
     const std::string& key = notification.body.text();
     const auto row = std::find_if(rows.begin(), rows.end(), [&](const MenuRow& one) { return one.key == key; });

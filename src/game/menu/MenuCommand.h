@@ -26,6 +26,7 @@ public:
     void enter(std::string_view id, Make make, bool kept = true);  // kept: one for the whole run
     bool knows(std::string_view id) const { return rows_.contains(id); }
     std::shared_ptr<Dialog> get(std::string_view id);  // null when nobody has entered it
+    void empty();                                      // another account will play: all are built anew
 
 private:
     struct Row {

@@ -83,6 +83,10 @@ void Data_CommandRoom::updateGenerals(const Value& generals) {
     }
     updateEquipments(applied);
     updateSkills(applied);
+    for (const auto& [id, horse] : HorseDictModel::all)
+        if (horse.gid > 0) upDataGeneralProperty(id);
+    for (const auto& [id, pet] : PetDictModel::all)
+        if (pet.gid > 0) upDataGeneralPetProperty(id);
 }
 
 GeneralPtr Data_CommandRoom::updateGeneral(const Value& record) {

@@ -12,6 +12,7 @@ namespace game {
 namespace {
 
 std::optional<std::map<int, int>> levelPassedDic;  // none: not loaded yet
+std::string owner;                                 // whose they are
 
 Value& stored() {
     return CacheObject::instance().userLevelPassedInfo[UserInfoModel::strUserName];
@@ -23,6 +24,15 @@ std::int64_t serverNow() {
     return static_cast<std::int64_t>((Global::serverTime + static_cast<double>(passed)) / 1000);
 }
 
+bool isLoaded() {
+    return levelPassedDic && owner == UserInfoModel::strUserName;
+}
+
+void startAnew() {
+    levelPassedDic.emplace();
+    owner = UserInfoModel::strUserName;
+}
+
 void stamp() {
     CacheObject::instance().lastTimeOfLevelPassed = serverNow();
     CacheObject::instance().save();
@@ -32,13 +42,13 @@ void stamp() {
 
 void LevelPassedModel::initModel() {
     checkResetTime();
-    levelPassedDic.emplace();
+    startAnew();
     for (const auto& [type, record] : stored().fields())
         levelPassedDic->emplace(record["levelType"].integer(), record["levelPassModel"].integer());
 }
 
 void LevelPassedModel::updateLevelInfo(int levelType, int mode) {
-    if (!levelPassedDic) initModel();
+    if (!isLoaded()) initModel();
     if (mode <= getCurrentLevelMode(levelType)) return;
     (*levelPassedDic)[levelType] = mode;
     stored().set(std::to_string(levelType), Value::object({{"levelType", levelType}, {"levelPassModel", mode}}));
@@ -46,13 +56,13 @@ void LevelPassedModel::updateLevelInfo(int levelType, int mode) {
 }
 
 int LevelPassedModel::getCurrentLevelMode(int levelType) {
-    if (!levelPassedDic) return -1;
+    if (!isLoaded()) return -1;
     const auto found = levelPassedDic->find(levelType);
     return found == levelPassedDic->end() ? -1 : found->second;
 }
 
 void LevelPassedModel::clear() {
-    levelPassedDic.emplace();
+    startAnew();
     stored() = Value::object();
     stamp();
 }

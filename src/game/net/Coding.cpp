@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
 #include "game/core/AppFacade.h"
 #include "game/core/CClog.h"
@@ -10,7 +9,6 @@
 #include "kit/base/Bytes.h"
 #include "kit/base/MessagePack.h"
 #include "kit/base/Resource.h"
-#include "kit/base/Utf8.h"
 
 namespace game {
 namespace {
@@ -94,57 +92,62 @@ bool isTrue(const Value& value) {
     return value.isText() ? !value.text().empty() : value.boolean();
 }
 
-void writeText(kit::ByteWriter& out, const std::string& text) {
-    const std::string fitting = text.substr(0, 0xFFFF);
-    out.write<std::uint16_t>(static_cast<std::uint16_t>(fitting.size()));
-    out.append(fitting);
-}
-
-void writeValue(kit::ByteWriter& out, Type type, const Value& value) {
-    switch (type) {
-        case Type::Text:
-            return writeText(out, value.asText());
-        case Type::Short:
-            return out.write<std::int16_t>(static_cast<std::int16_t>(value.integer64()));
-        case Type::Int:
-            return out.write<std::int32_t>(static_cast<std::int32_t>(value.integer64()));
-        case Type::Float:
-            return out.write<float>(static_cast<float>(value.real()));
-        case Type::Double:
-            return out.write<double>(value.real());
-        case Type::Boolean:
-            return out.write<std::uint8_t>(isTrue(value));
-        case Type::MessagePack:
-            return out.append(kit::messagepack::write(value));
+class Writer {
+public:
+    void field(const Schema::Field& field, const Value& value) {
+        if (field.array.empty()) return single(field.type, value);
+        single(field.type, static_cast<int>(value.size()));
+        for (const Value& item : value.items()) record(field.records, item);
     }
-}
 
-// Finds a field's value by its name: among the arguments, or in one element of a list.
-using Find = std::function<Value(const std::string& name)>;
+    std::string bytes() && { return std::move(out_).bytes(); }
 
-void writeFields(kit::ByteWriter& out, const Fields& fields, const Find& find) {
-    for (const Schema::Field& field : fields) {
-        const Value value = find(field.name);
-        if (field.array.empty()) {
-            writeValue(out, field.type, value);
-            continue;
+private:
+    void record(const Fields& fields, const Value& item) {
+        const Value::Object& members = item.fields();
+        std::size_t next = 0;  // most senders write the members in the order of the wire
+        for (const Schema::Field& field : fields) {
+            const bool isNext = next < members.size() && members[next].first == field.name;
+            this->field(field, isNext ? members[next].second : field.name == BARE ? item : item[field.name]);
+            ++next;
         }
-        writeValue(out, field.type, static_cast<int>(value.size()));
-        for (const Value& item : value.items())
-            writeFields(out, field.records, [&](const std::string& name) { return name == BARE ? item : item[name]; });
     }
-}
 
-// "nArg1" or "nArg1.id"
-Value argument(const Value::List& arguments, std::string_view name) {
-    constexpr std::string_view PREFIX = "nArg";
-    const std::vector<std::string_view> path = kit::split(name, ".");
-    const std::string_view number = path[0].substr(PREFIX.size());
-    std::size_t index = 0;
-    std::from_chars(number.data(), number.data() + number.size(), index);
-    Value value = index < arguments.size() ? arguments[index] : Value();
-    for (std::size_t i = 1; i < path.size(); ++i) value = Value(value[kit::trimmed(path[i])]);
-    return value;
+    void single(Type type, const Value& value) {
+        switch (type) {
+            case Type::Text:
+                return value.isText() ? text(value.text()) : text(value.asText());
+            case Type::Short:
+                return out_.write<std::int16_t>(static_cast<std::int16_t>(value.integer64()));
+            case Type::Int:
+                return out_.write<std::int32_t>(static_cast<std::int32_t>(value.integer64()));
+            case Type::Float:
+                return out_.write<float>(static_cast<float>(value.real()));
+            case Type::Double:
+                return out_.write<double>(value.real());
+            case Type::Boolean:
+                return out_.write<std::uint8_t>(isTrue(value));
+            case Type::MessagePack:
+                return out_.append(kit::messagepack::write(value));
+        }
+    }
+
+    void text(std::string_view text) {
+        const std::string_view fitting = text.substr(0, 0xFFFF);
+        out_.write<std::uint16_t>(static_cast<std::uint16_t>(fitting.size()));
+        out_.append(fitting);
+    }
+
+    kit::ByteWriter out_;
+};
+
+// What a field of the request takes from the arguments.
+const Value& argument(const Value::List& arguments, const Schema::Field& field) {
+    static const Value MISSING;
+    const auto index = static_cast<std::size_t>(field.argument);
+    const Value* value = index < arguments.size() ? &arguments[index] : &MISSING;
+    for (const std::string& member : field.path) value = &(*value)[member];
+    return *value;
 }
 
 }  // namespace
@@ -156,16 +159,20 @@ Coding& Coding::instance() {
 
 std::string Coding::encode(int id, const Value::List& arguments, bool isChat) const {
     const Schema::Message* message = schema_.find(isChat ? Schema::CHAT + id : id);
-    kit::ByteWriter out;
     if (!message) CClog(LogTag::ERROR, "Coding", "message {0} is not in the schema", id);
     if (!message || message->request.empty()) {
+        kit::ByteWriter out;
         out.write<std::int16_t>(static_cast<std::int16_t>(id));
         return std::move(out).bytes();
     }
-    writeFields(out, message->request, [&](const std::string& name) {
-        const auto own = clientValues.find(name);
-        return own == clientValues.end() ? argument(arguments, name) : Value(own->second());
-    });
+    Writer out;
+    for (const Schema::Field& field : message->request) {
+        const auto own = clientValues.find(field.name);
+        if (own != clientValues.end())
+            out.field(field, own->second());
+        else
+            out.field(field, argument(arguments, field));
+    }
     return std::move(out).bytes();
 }
 

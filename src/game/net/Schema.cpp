@@ -1,7 +1,9 @@
 #include "game/net/Schema.h"
 
+#include <cstdlib>
 #include <stdexcept>
 
+#include "kit/base/Utf8.h"
 #include "kit/base/Value.h"
 #include "kit/base/Xml.h"
 
@@ -16,11 +18,22 @@ const std::vector<Type> REPLY_TYPES = {Type::Text,   Type::Short,   Type::Int,  
                                        Type::Double, Type::Boolean, Type::MessagePack};
 const std::vector<Type> REQUEST_TYPES = {Type::Text, Type::Short, Type::Int, Type::Float, Type::Boolean};
 
+// "nArg1" or "nArg1.id", with blanks round the dots if it likes.
+void readArgument(Field& field) {
+    constexpr std::string_view PREFIX = "nArg";
+    if (!field.name.starts_with(PREFIX)) return;
+    const std::vector<std::string_view> path = kit::split(field.name, ".");
+    field.argument = std::atoi(field.name.c_str() + PREFIX.size());
+    for (std::size_t i = 1; i < path.size(); ++i) field.path.emplace_back(kit::trimmed(path[i]));
+}
+
 Field fieldOf(const kit::Xml& element, const std::vector<Type>& types, const char* arrayMark) {
     const int code = element.integer("type", -1);
     if (code < 0 || code >= static_cast<int>(types.size()))
         throw std::runtime_error("type " + element.attribute("type") + " of field " + element.attribute("name"));
-    return {.name = element.attribute("name"), .type = types[code], .array = element.attribute(arrayMark)};
+    Field field{.name = element.attribute("name"), .type = types[code], .array = element.attribute(arrayMark)};
+    readArgument(field);
+    return field;
 }
 
 // The records of an array follow its count, one `arrNum` deeper.

@@ -18,6 +18,8 @@ public:
         Type type;
         std::string array = {};  // not empty: this is a count, and records of that name follow
         std::vector<Field> records = {};
+        int argument = -1;                   // of a request named "nArg1.id": 1, and "id" below
+        std::vector<std::string> path = {};  // the members that lead to the value
     };
 
     struct Message {

@@ -50,7 +50,7 @@ void countSciences() {
         std::erase(running, science);
         if (!science->uping) continue;
         const bool inBattle = Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
-        if (UserInfoModel::bTownTaskInti && !inBattle) GlobalMessage::showMsg(Language::msg("cityUniversity_lbl"));
+        if (!inBattle) GlobalMessage::showMsg(Language::msg("cityUniversity_lbl"));
         sendNotification("science command", science->nType, "science info");
     }
 }
@@ -175,6 +175,7 @@ void GameClock::setBase(int serverSeconds) {
     worldTicks = Global::initTime = ticks();
     Global::clientTime = static_cast<double>(wall());
     Global::framesCounter = 0;
+    alertOpen = false;  // another question may have taken its place, and then nobody answered it
 }
 
 void GameClock::correct(int serverSeconds, int serverZone) {

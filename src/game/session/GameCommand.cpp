@@ -101,6 +101,8 @@ void clearModels() {
     StoneDictModel::clear();
     GeneralArrModel::clear();
     ScienceModel::getInstance().restart();
+    Player::arrTimerSkill.clear();
+    Player::arrTimerNpc.clear();
 }
 
 void reset() {
@@ -109,8 +111,10 @@ void reset() {
     GameLoop::stop();
     Comm::instance().removeEventListeners();
     clearModels();
-    for (const char* farewell : {"CLOSE_TIPS", "DEL_ALLMASK", "DEL_ALL_DIALOG", "OPERATOR_HIDE_OFFLINEWARED_INFO",
-                                 "OPERATOR_HIDE_TEAM_INFO", "OPERATOR_HIDE_MAIL_INFO", "RESET_PALACE", "CLOSE_CHAT"})
+    if (!Player::bTownTaskInti)
+        for (const char* lesson : {"CLOSE_TIPS", "DEL_ALLMASK"}) sendNotification(lesson);
+    for (const char* farewell : {"DEL_ALL_DIALOG", "OPERATOR_HIDE_OFFLINEWARED_INFO", "OPERATOR_HIDE_TEAM_INFO",
+                                 "OPERATOR_HIDE_MAIL_INFO", "RESET_PALACE", "CLOSE_CHAT"})
         sendNotification(farewell);
     sendNotification(GameCommand::FORGET_PLAYER);
     sendNotification("PLAY_SONG", "login");

@@ -4,7 +4,6 @@
 
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
-#include "kit/controls/Tap.h"
 #include "kit/display/Image.h"
 
 namespace game {
@@ -35,11 +34,9 @@ std::shared_ptr<kit::Quad> DialogLayer::darken(const std::shared_ptr<Dialog>& di
     auto backdrop =
         add<kit::Quad>(static_cast<float>(Global::STAGE_WIDTH), static_cast<float>(Global::STAGE_HEIGHT), kit::BLACK);
     backdrop->opacity = dialog->modeAlpha;
-    backdrop->onTouch(
-        [tap = kit::Tap(), shade = backdrop.get(), weak = std::weak_ptr(dialog)](const kit::Touch& touch) mutable {
-            if (!tap.ended(touch, *shade)) return;
-            if (const auto closing = weak.lock()) closing->onClose();
-        });
+    backdrop->onTouch([weak = std::weak_ptr(dialog)](const kit::Touch& touch) {
+        if (const auto closing = touch.taps > 0 ? weak.lock() : nullptr) closing->onClose();
+    });
     return backdrop;
 }
 
@@ -47,7 +44,8 @@ void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
     visible = true;
     if (find(dialog->id)) return;
     open_.push_back({dialog, dialog->isModel ? darken(dialog) : nullptr});
-    add(dialog);  // builds it, when its pictures are there
+    add(dialog);                             // builds it, when its pictures are there
+    if (find(dialog->id) != dialog) return;  // it had nothing to show and has closed itself
     dialog->onOpen();
     CClog(LogTag::SERVER, "DialogMediator", "open dialog {0}", dialog->id);
 }

@@ -159,6 +159,32 @@ MessageMediator::MessageMediator(std::shared_ptr<MessageLayer> layer) : Mediator
     });
 }
 
+namespace {
+
+// An aged board with a red title. A long message is broken into lines.
+void dress(kit::Alert& alert, bool hasTwoAnswers) {
+    constexpr float LEAST_WIDTH = 400, LEAST_HEIGHT = 300, WIDEST_MESSAGE = 592;
+    alert.setBackground(kit::Skin(UIAssets::getTexture("alertBg"), kit::Rect{30, 70, 320, 220}));
+    alert.setMinSize(LEAST_WIDTH, LEAST_HEIGHT);
+    alert.restyle() = {.padding = {0, 24, 16, 24}, .gap = 16};
+    kit::Header::Look& title = alert.header().restyle();
+    title.padding = kit::Paddings::all(20);
+    title.format = textFormat(Global::FONT_SIZE_TITLE, 0xFF0000);
+    alert.header().field().setOutline(0xF4E3B2, 3);  // the board's upper edge is red, too
+
+    kit::Label& message = alert.message();
+    message.setFormat(textFormat(Global::FONT_SIZE_SUBTITLE, LIGHT_TEXT_COLOR));
+    if (message.width() > WIDEST_MESSAGE) {
+        message.setWidth(WIDEST_MESSAGE);
+        message.setWrap(true);
+    }
+    const float side = hasTwoAnswers ? 40 : 150;
+    alert.buttons().setLayout(
+        {.kind = kit::Layout::Kind::Row, .gapX = 40, .padding = {0, side, 30, side}, .alignX = kit::Align::Centre});
+}
+
+}  // namespace
+
 void MessageMediator::ask(const std::shared_ptr<GlobalAlert::Question>& question) {
     if (!layer_->stage()) return;
     if (alert_) kit::PopUps::close(*alert_);
@@ -170,8 +196,10 @@ void MessageMediator::ask(const std::shared_ptr<GlobalAlert::Question>& question
     };
     std::vector<kit::ButtonGroup::Item> buttons{{question->ok, answer(question->okHandler)}};
     if (question->cancelHandler) buttons.push_back({question->cancel, answer(question->cancelHandler)});
-    alert_ = kit::Alert::show(*layer_->stage(), question->message, question->title, std::move(buttons));
+    alert_ = std::make_shared<kit::Alert>(question->message, question->title, std::move(buttons));
     alert_->scaleX = alert_->scaleY = static_cast<float>(Global::SCALE_RATE);
+    kit::PopUps::show(*layer_->stage(), alert_);
+    dress(*alert_, question->cancelHandler != nullptr);
 }
 
 }  // namespace game

@@ -24,6 +24,7 @@ constexpr std::string_view NAMES[] = {
 
 bool canBGM = true;
 double songVolume = 0.9, effectVolume = 0.9;
+double heard = 0.9;               // the song's volume at this moment of a fade
 std::string asked, before;        // the song asked for last, and the one before it
 std::vector<std::string> choice;  // from which the next is drawn
 bool playing = false, forcibly = false;
@@ -60,12 +61,17 @@ std::string nextOf(const std::vector<std::string>& songs) {
     return other == songs.end() ? asked : *other;
 }
 
+void hear(double volume) {
+    heard = volume;
+    sound().setSongVolume(static_cast<float>(volume));
+}
+
 void start() {
     playing = false;
     sound().stopSong();
     const std::string file = MusicPlayer::fileOf(asked);
     if (!canBGM || file.empty()) return;
-    sound().setSongVolume(static_cast<float>(songVolume));
+    hear(songVolume);
     sound().onSongEnd([] {
         playing = false;
         if (!choice.empty()) before = std::exchange(asked, nextOf(choice));
@@ -110,8 +116,7 @@ void MusicPlayer::playBGM(std::string_view song, std::vector<std::string> songs,
     forcibly = force;
     fading.end();
     if (!playing) return start();
-    kit::animate(fading, songVolume, 0, [](double v) { sound().setSongVolume(static_cast<float>(v)); },
-                 {.seconds = FADE, .onEnd = start});
+    kit::animate(fading, heard, 0, hear, {.seconds = FADE, .onEnd = start});
 }
 
 void MusicPlayer::stopBGM(bool stopForce, bool playNext) {
@@ -143,7 +148,7 @@ void MusicPlayer::stopEffect() {
 
 void MusicPlayer::setBgmVol(double v) {
     songVolume = v;
-    sound().setSongVolume(static_cast<float>(v));
+    hear(v);
 }
 
 void MusicPlayer::setEffectVol(double v) {

@@ -1,5 +1,7 @@
 #include "game/view/NpcDialog.h"
 
+#include <utility>
+
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
@@ -49,10 +51,11 @@ void NpcDialog::construct() {
                                         .textFormat = format,
                                         .own = [](kit::Label& label) { label.setWrap(true); }});
     placeAnswers();
-    if (speech_.showCloseBtn)
-        UIFactory::button(
-            container_.get(),
-            {.x = RIGHT_EDGE - 20, .y = -20, .theme = BUTTON_NAME_CLOSE, .onTriggered = [this] { onCancel(); }});
+    if (speech_.showCloseBtn) {
+        const auto close = UIFactory::button(
+            container_.get(), {.y = -20, .theme = BUTTON_NAME_CLOSE, .onTriggered = [this] { onCancel(); }});
+        close->x = (panel ? panel->width() : RIGHT_EDGE) - close->width();
+    }
     setNpcVisible(npcShown_);
     pointAtAnswer();
     fit();
@@ -107,6 +110,7 @@ void NpcDialog::onOk1() {
 
 // Whoever hears the answer still finds this dialog open, so that what he has to say next waits its turn.
 void NpcDialog::answer(std::string_view which) {
+    if (std::exchange(answered_, true)) return;  // who hears it may close all dialogs, which would cancel this one
     const auto self = shared_from_this();
     dispatch(CLOSE, which, true);
     Dialog::onClose();

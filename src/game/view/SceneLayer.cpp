@@ -1,7 +1,9 @@
 #include "game/view/SceneLayer.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
 #include "game/view/MusicPlayer.h"
@@ -25,10 +27,22 @@ std::shared_ptr<BaseUI> SceneLayer::scene(std::string_view key) {
 }
 
 void SceneLayer::construct() {
+    if (Global::inTeach && row(MenuType::TANK)) return waitForLesson();
     const SceneRow* home = row(MenuType::PALACE);
     if (!home) return;
     show(*home);
     MusicPlayer::playBGM(home->song);
+}
+
+void SceneLayer::waitForLesson() {
+    constexpr int LOOK_EVERY = 500;  // ms
+    Loading::show(Loading::DIALOG);
+    lesson_ = kit::Scheduler::current().every(scope(), LOOK_EVERY, [this] {
+        if (!std::exchange(Global::zovadIzizDataReady, false)) return;
+        lesson_.stop();
+        Loading::hide();
+        sendNotification(SceneMediator::TEACH_BATTLE);
+    });
 }
 
 void SceneLayer::show(const SceneRow& next) {

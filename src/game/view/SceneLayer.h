@@ -5,6 +5,7 @@
 
 #include "game/core/AppFacade.h"
 #include "game/view/BaseUI.h"
+#include "kit/base/Scheduler.h"
 
 namespace game {
 
@@ -49,9 +50,11 @@ protected:
 
 private:
     void leave(const SceneRow& next);
+    void waitForLesson();
 
     std::vector<SceneRow> rows_;
     std::map<std::string, std::shared_ptr<BaseUI>, std::less<>> scenes_;
+    kit::Timer lesson_;
     const SceneRow* currentRow_ = nullptr;
     std::shared_ptr<BaseUI> current_;
 };
@@ -59,6 +62,9 @@ private:
 class SceneMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "SCENE_MEDIATOR";
+    // The game begins with the tutorial's battle, and all that it needs has arrived: the battle prepares its record
+    // and enters the scene.
+    static constexpr std::string_view TEACH_BATTLE = "TEACH_BATTLE";
 
     explicit SceneMediator(std::shared_ptr<SceneLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {}
     SceneLayer& layer() const { return *layer_; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <concepts>
 #include <cstdint>
@@ -60,8 +61,8 @@ public:
     void write(std::type_identity_t<Number> number) {
         char raw[sizeof(Number)];
         std::memcpy(raw, &number, sizeof number);
-        for (std::size_t i = 0; i < sizeof(Number); ++i)
-            bytes_ += raw[order_ == std::endian::native ? i : sizeof(Number) - 1 - i];
+        if (order_ != std::endian::native) std::reverse(raw, raw + sizeof raw);
+        bytes_.append(raw, sizeof raw);
     }
     void append(std::string_view bytes) { bytes_.append(bytes); }
 

@@ -8,7 +8,7 @@
 namespace kit {
 namespace {
 
-constexpr float MARGIN = 24;
+constexpr float BETWEEN_BUTTONS = 24;
 
 }  // namespace
 
@@ -23,7 +23,7 @@ Alert::Alert(std::string message, std::string title, std::vector<ButtonGroup::It
     : header_(add<Header>(std::move(title))), message_(add<Label>(std::move(message))), buttons_(add<ButtonGroup>()) {
     header_->addStyle(HEADER);
     buttons_->addStyle(BUTTONS);
-    buttons_->setLayout({.kind = Layout::Kind::Row, .gapX = MARGIN, .alignX = Align::Centre});
+    buttons_->setLayout({.kind = Layout::Kind::Row, .gapX = BETWEEN_BUTTONS, .alignX = Align::Centre});
     for (ButtonGroup::Item& item : buttons)
         item.onTriggered = [this, call = std::move(item.onTriggered)] {
             PopUps::close(*this);
@@ -32,17 +32,25 @@ Alert::Alert(std::string message, std::string title, std::vector<ButtonGroup::It
     buttons_->setItems(buttons);
 }
 
+Alert::Look& Alert::restyle() {
+    invalidate();
+    return look_;
+}
+
 Size Alert::measured(const Given&) {
     const float widest = std::max({header_->width(), message_->width(), buttons_->width()});
-    return {widest + 2 * MARGIN, header_->height() + message_->height() + buttons_->height() + 2 * MARGIN};
+    return {widest + look_.padding.across(),
+            header_->height() + message_->height() + buttons_->height() + 2 * look_.gap + look_.padding.upright()};
 }
 
 void Alert::arrange(Size size) {
+    header_->y = look_.padding.top;
     header_->setWidth(size.width);
-    message_->x = (size.width - message_->width()) / 2;
-    message_->y = header_->height();
     buttons_->x = (size.width - buttons_->width()) / 2;
-    buttons_->y = size.height - buttons_->height() - MARGIN;
+    buttons_->y = size.height - look_.padding.bottom - buttons_->height();
+    const float top = header_->y + header_->height();
+    message_->x = (size.width - message_->width()) / 2;
+    message_->y = top + (buttons_->y - top - message_->height()) / 2;
 }
 
 }  // namespace kit

@@ -20,6 +20,12 @@ public:
 
     Alert(std::string message, std::string title, std::vector<ButtonGroup::Item> buttons);
 
+    struct Look {
+        Paddings padding = {0, 24, 24, 24};
+        float gap = 12;  // above and below the message
+    };
+    Look& restyle();
+    Header& header() { return *header_; }
     Label& message() { return *message_; }
     ButtonGroup& buttons() { return *buttons_; }
 
@@ -28,6 +34,7 @@ protected:
     void arrange(Size size) override;
 
 private:
+    Look look_;
     std::shared_ptr<Header> header_;
     std::shared_ptr<Label> message_;
     std::shared_ptr<ButtonGroup> buttons_;

@@ -24,6 +24,7 @@ public:
     Look& restyle();
     const std::string& title() const { return title_->text(); }
     void setTitle(std::string title);
+    TextField& field() { return *title_; }
     LayoutGroup& left() { return *left_; }
     LayoutGroup& right() { return *right_; }
 

@@ -1,5 +1,6 @@
 #include "kit/platform/Device.h"
 
+#include <SDL_platform.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -18,6 +19,16 @@ bool isWebAddress(std::string_view address) {
     return plain && (address.starts_with("http://") || address.starts_with("https://"));
 }
 
+struct Pages {
+    std::int64_t reserved = 0, resident = 0, shared = 0;
+};
+
+Pages pages() {
+    Pages own;
+    std::ifstream("/proc/self/statm") >> own.reserved >> own.resident >> own.shared;
+    return own;
+}
+
 }  // namespace
 
 bool openInBrowser(std::string_view address) {
@@ -31,10 +42,18 @@ bool openInBrowser(std::string_view address) {
     return WIFEXITED(status) && WEXITSTATUS(status) == 0;
 }
 
+std::string phoneKind() {
+    const std::string_view platform = SDL_GetPlatform();
+    return platform == "Android" ? "android" : platform == "iOS" ? "ios" : "";
+}
+
 std::int64_t memoryInUse() {
-    std::int64_t pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    return resident * sysconf(_SC_PAGESIZE);
+    return pages().resident * sysconf(_SC_PAGESIZE);
+}
+
+std::int64_t privateMemory() {
+    const Pages own = pages();
+    return (own.resident - own.shared) * sysconf(_SC_PAGESIZE);
 }
 
 }  // namespace kit

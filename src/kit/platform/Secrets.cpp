@@ -40,32 +40,32 @@ public:
     explicit DesktopSecrets(std::string application) : application_(std::move(application)) {}
 
     std::string find(const std::string& name) override {
-        if (const std::string own = memory_.find(name); !own.empty()) return own;
+        if (const auto known = known_.find(name); known != known_.end()) return known->second;
         gchar* found = secret_password_lookup_sync(&SCHEMA, nullptr, nullptr, "application", application_.c_str(),
                                                    "name", name.c_str(), nullptr);
         const std::string secret = found ? found : "";
         secret_password_free(found);
-        memory_.keep(name, secret);
-        return secret;
+        return known_[name] = secret;
     }
 
     void keep(const std::string& name, const std::string& secret) override {
         if (find(name) == secret) return;  // the game saves every minute
-        memory_.keep(name, secret);
+        known_[name] = secret;
         const std::string label = application_ + " " + name;
         secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, label.c_str(), secret.c_str(), nullptr, nullptr,
                                    "application", application_.c_str(), "name", name.c_str(), nullptr);
     }
 
     void forget(const std::string& name) override {
-        memory_.forget(name);
+        if (find(name).empty()) return;
+        known_[name].clear();
         secret_password_clear_sync(&SCHEMA, nullptr, nullptr, "application", application_.c_str(), "name", name.c_str(),
                                    nullptr);
     }
 
 private:
     std::string application_;
-    MemorySecrets memory_;
+    std::map<std::string, std::string> known_;  // asked for once; empty: there is none
 };
 
 bool hasService() {

@@ -144,6 +144,18 @@ TEST_F(LoopTest, ATimerThatLeavesInItsCallDoesNotSkipTheNext) {
     EXPECT_EQ(seen, "ab.b.");
 }
 
+TEST_F(LoopTest, ATimerThatJoinsAnewInItsCallRunsAgainInTheNextSecond) {
+    std::shared_ptr<TimerObj> again;
+    again = std::make_shared<TimerObj>([&] {
+        seen += 'a';
+        GameLoop::removeTimerObj(*again);
+        GameLoop::addTimerObj(again);
+    });
+    GameLoop::addTimerObj(again);
+    seconds(3);
+    EXPECT_EQ(seen, "a.a.a.");
+}
+
 struct FacadeTest : testing::Test {
     AppFacade facade;
     std::string seen;

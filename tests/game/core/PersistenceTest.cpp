@@ -1,10 +1,4 @@
-#include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <cstdlib>
-#include <filesystem>
-
-#include "game/core/Persistence.h"
+#include "OwnStorage.h"
 #include "kit/base/Amf3.h"
 #include "kit/base/Record.h"
 #include "kit/base/Scheduler.h"
@@ -16,17 +10,8 @@ namespace {
 struct PersistenceTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
-    std::string folder = testing::TempDir() + "state" + std::to_string(getpid());
-    std::string file = folder + "/qarn/qarn.data";
-
-    void SetUp() override {
-        setenv("GAME_STORAGE", folder.c_str(), 1);
-        Persistence::useSecrets(kit::Secrets::inMemory());
-    }
-    void TearDown() override {
-        unsetenv("GAME_STORAGE");
-        std::filesystem::remove_all(folder);
-    }
+    OwnStorage storage;
+    std::string file = storage.folder + "/qarn/qarn.data";
 };
 
 TEST_F(PersistenceTest, KeepsPasswordsOutOfTheFileAndGivesThemBack) {

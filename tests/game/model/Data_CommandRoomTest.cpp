@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include "game/model/Companions.h"
+#include "game/model/Data_CommandRoom.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/model/SkillDictModel.h"
+#include "game/model/UserInfoModel.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+constexpr int FIGHTER = 2, SHOOTER = 1;                              // types of generals
+constexpr int SWORD = 1001, HELMET = 3001, SHOES = 5101, HORSE = 1;  // types of what they wear and ride
+
+struct DataCommandRoomTest : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+
+    void SetUp() override { receive(); }
+    void TearDown() override {
+        GeneralArrModel::clear();
+        EquipmentDictMode::clear();
+        StoneDictModel::clear();
+        HorseDictModel::clear();
+        SkillDictModel::clear();
+    }
+
+    // The server's list: a fighter and a shooter with 100 of everything.
+    static void receive() {
+        const auto general = [](int gid, int type, int work) {
+            return Value::object({{"gid", gid},
+                                  {"type", type},
+                                  {"level", 1},
+                                  {"work", work},
+                                  {"force", 100},
+                                  {"power", 100},
+                                  {"defend", 100},
+                                  {"speed", 100}});
+        };
+        GeneralArrModel::clear();
+        Data_CommandRoom::updateGenerals(Value::list({general(7, FIGHTER, 1), general(8, SHOOTER, 0)}));
+    }
+    static const GeneralData& fighter() { return *GeneralArrModel::getGeneralById(7); }
+    static const GeneralData& shooter() { return *GeneralArrModel::getGeneralById(8); }
+
+    static void wear(int gid, int piece, int type, int extraKind = 0, int extra = 0) {
+        EquipmentDictMode::equipmentIncrease(piece, type, extraKind, extra);
+        EquipmentDictMode::find(piece)->gid = gid;
+        Data_CommandRoom::genTieUpEquipment(gid, piece);
+    }
+};
+
+TEST_F(DataCommandRoomTest, AWeaponsExtraForceHelpsOnlyThoseWhoFightItsWay) {
+    wear(7, 1, SWORD, 1, 30);
+    wear(8, 2, SWORD, 1, 30);
+    wear(8, 3, HELMET, 3, 30);
+    EXPECT_EQ(fighter().nForce, 100 + 1 + 30);
+    EXPECT_EQ(shooter().nForce, 100 + 1);
+    EXPECT_EQ(shooter().nPower, 100 + 1 + 30);
+    Data_CommandRoom::equipTieOffResult(7, 1);
+    EXPECT_EQ(fighter().nForce, 100);
+    EXPECT_EQ(fighter().nEquipWeapon, -1);
+}
+
+TEST_F(DataCommandRoomTest, AChangedPieceCountsOnceHoweverOftenItChanges) {
+    wear(7, 1, SHOES, 5, 10);
+    wear(7, 2, HELMET, 5, 5);
+    for (const int speed : {20, 40}) {
+        EquipmentDictMode::find(1)->speed = speed;
+        Data_CommandRoom::equipAdd(7, 1);
+        EXPECT_EQ(fighter().nSpeed, 100 + speed + 10 + 5);
+    }
+}
+
+TEST_F(DataCommandRoomTest, AFreshListFromTheServerTakesNothingOff) {
+    wear(7, 1, SWORD);
+    HorseDictModel::writeData(Value::object(
+        {{"num", 1},
+         {"arr",
+          Value::list({Value::object({{"horseid", 3}, {"gid", 7}, {"type", HORSE}, {"force", 12}, {"speed", 6}})})}}));
+    SkillDictModel::dictSkill[5] = {.nId = 5, .gId = 7, .skillType = 805, .skillPos = 2};
+    UserInfoModel::fuGeneral = 40;
+    receive();
+    EXPECT_EQ(fighter().nForce, 100 + 1 + 12);
+    EXPECT_EQ(fighter().nSpeed, 100 + 6);
+    EXPECT_EQ(fighter().horse_id, 3);
+    EXPECT_EQ(fighter().arrSkill[2], 5);
+    EXPECT_EQ(UserInfoModel::fuGeneral, 1) << "only the shooter stays outside the formation";
+}
+
+}  // namespace
+}  // namespace game

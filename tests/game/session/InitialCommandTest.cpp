@@ -1,0 +1,62 @@
+#include "ServerBeside.h"
+#include "game/core/Notices.h"
+
+namespace game {
+namespace {
+
+constexpr int CHAIN[] = {22, 2, 48, 152, 9, 222, 40, 33, 3, 5, 19, 10};
+
+struct InitialCommandTest : ServerBeside {
+    static void load(int id) { answer(InitialCommand::INTIAL_COMM, id, Value::object({{"num", 0}})); }
+};
+
+TEST_F(InitialCommandTest, EachReplyAsksForTheNextAndTheLastOpensTheGameOnce) {
+    const auto chat = counter("OPEN_CHAT");
+    logIn();
+    EXPECT_TRUE(isAsked(CHAIN[0]));
+    for (std::size_t i = 0; i + 1 < std::size(CHAIN); ++i) {
+        load(CHAIN[i]);
+        EXPECT_EQ(Global::GAME_STATUS, GameStatus::INIT) << CHAIN[i];
+        EXPECT_TRUE(isAsked(CHAIN[i + 1])) << CHAIN[i];
+    }
+    for (int i = 0; i < 2; ++i) load(NET_COMM_USEPROPINFO);  // the university's level has asked for it, too
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
+    EXPECT_EQ(chat->count, 1);
+    load(NET_COMM_USER_BASE_INFO);
+    EXPECT_FALSE(isAsked(NET_COMM_HORSE_INFO)) << "in the game a reply only refreshes";
+}
+
+TEST_F(InitialCommandTest, ALostReplyIsAskedForAgainBeforeThePlayerHears) {
+    const auto alert = counter(GlobalAlert::ALERT_SHOW);
+    logIn();
+    load(NET_COMM_GENERAL_INFO);
+    asked();
+    seconds(14);
+    EXPECT_FALSE(isAsked(NET_COMM_USER_BASE_INFO));
+    seconds(1);
+    EXPECT_TRUE(isAsked(NET_COMM_USER_BASE_INFO));
+    EXPECT_EQ(alert->count, 0);
+    seconds(15);
+    EXPECT_EQ(alert->count, 1);
+}
+
+// With half of his things the player can't play on.
+TEST_F(InitialCommandTest, AConnectionLostWhileLoadingLoadsAgain) {
+    logIn();
+    load(NET_COMM_GENERAL_INFO);
+    asked();
+    Global::GAME_STATUS = GameStatus::RECONNECT;
+    logIn();
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::INIT);
+    EXPECT_TRUE(isAsked(NET_COMM_GENERAL_INFO));
+
+    for (const int id : CHAIN) load(id);
+    asked();
+    Global::GAME_STATUS = GameStatus::RECONNECT;
+    logIn();
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
+    EXPECT_FALSE(isAsked(NET_COMM_GENERAL_INFO));
+}
+
+}  // namespace
+}  // namespace game

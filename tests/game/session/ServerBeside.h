@@ -1,0 +1,94 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "game/core/Global.h"
+#include "game/core/OwnStorage.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Coding.h"
+#include "game/net/Comm.h"
+#include "game/session/GameClock.h"
+#include "game/session/GameCommand.h"
+#include "game/session/InitialCommand.h"
+#include "game/session/UserInfoCommand.h"
+#include "kit/platform/Loopback.h"
+
+namespace game {
+
+// A player whose connection has just opened. The server beside him only writes down what it is asked.
+struct ServerBeside : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+    kit::Loopback server;
+
+    void SetUp() override {
+        AppFacade& app = AppFacade::getInstance();
+        app.registerCommand<InitialCommand>(InitialCommand::INTIAL_COMM);
+        app.registerCommand<UserInfoCommand>(UserInfoCommand::USERINFO_COMMAND);
+        app.registerCommand<GameCommand>(GameCommand::GAME_COMMAND);
+        Global::GAME_STATUS = GameStatus::INIT;
+        Global::chooseServer("127.0.0.1", "雁岭群雄", "s1");
+        Global::CURRENT_SERVER_PORT = server.port;
+        GameClock::start();
+        for (const Schema::Field& field : Coding::instance().schema().find(NET_COMM_USERINFO)->request)
+            if (field.argument < 0) Coding::instance().clientValues[field.name] = [] { return "zhao"; };
+        Comm::instance().initial();
+        ASSERT_TRUE(kit::happens(scheduler, [] { return Comm::instance().isConnected(); }));
+        server.accept();
+        EXPECT_EQ(asked(), std::vector<int>{NET_COMM_USERINFO});
+    }
+    void TearDown() override {
+        sendNotification(GameCommand::GAME_COMMAND, {}, GameCommand::RESET_GAME);
+        AppFacade::getInstance().clear();
+    }
+
+    // All that was asked since the last look.
+    std::vector<int> asked() {
+        constexpr int MARK = 243, HEARTBEAT = 4000;
+        Comm::instance().communicator()->sendCommand(MARK);
+        std::vector<int> ids;
+        while (ids.empty() || ids.back() != MARK) {
+            frames_ += server.receive();
+            for (std::size_t size = 0; frames_.size() > 4 && frames_.size() >= (size = byte(0) | byte(1) << 8);) {
+                if (const int id = byte(4) << 8 | byte(5); id != HEARTBEAT) ids.push_back(id);
+                frames_.erase(0, size);
+            }
+        }
+        ids.pop_back();
+        return ids;
+    }
+    bool isAsked(int id) { return testing::Value(asked(), testing::Contains(id)); }
+
+    static void answer(std::string_view command, int id, Value reply) {
+        sendNotification(command, std::move(reply), std::to_string(id));
+    }
+    static void logIn(Value reply = Value::object()) {
+        reply.set("result", 1);
+        answer(UserInfoCommand::USERINFO_COMMAND, NET_COMM_USERINFO, std::move(reply));
+    }
+    void seconds(int count) {
+        for (int i = 0; i < count; ++i) clock.pass(1000), scheduler.advance();
+    }
+
+private:
+    std::size_t byte(std::size_t at) const { return static_cast<unsigned char>(frames_[at]); }
+
+    OwnStorage storage_;
+    std::string frames_;
+};
+
+// Counts the notifications of one name.
+struct Counter : Mediator {
+    explicit Counter(std::string_view notification) : Mediator(notification) {
+        on(notification, [this](const Notification&) { ++count; });
+    }
+    int count = 0;
+};
+
+inline std::shared_ptr<Counter> counter(std::string_view notification) {
+    auto made = std::make_shared<Counter>(notification);
+    AppFacade::getInstance().registerMediator(made);
+    return made;
+}
+
+}  // namespace game

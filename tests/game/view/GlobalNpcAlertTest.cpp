@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/model/UserInfoModel.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/GlobalNpcAlert.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+struct GlobalNpcAlertTest : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+    std::string heard;
+
+    void SetUp() override {
+        AppFacade& app = AppFacade::getInstance();
+        app.registerMediator(std::make_shared<DialogMediator>(std::make_shared<DialogLayer>()));
+        app.registerMediator(std::make_shared<SpeechMediator>());
+    }
+    void TearDown() override {
+        GlobalNpcAlert::forget();
+        AppFacade::getInstance().clear();
+        Global::CURRENT_SCENE.clear();
+        UserInfoModel::bTownTaskInti = true;
+    }
+
+    // Says its letter when it is answered, and the same in small when it is cancelled.
+    void say(char letter, int lesson = 0) {
+        GlobalNpcAlert::show({.message = std::string(1, letter),
+                              .okHandler = [this, letter] { heard += letter; },
+                              .cancelHandler = [this, letter] { heard += static_cast<char>(std::tolower(letter)); },
+                              .newerId = lesson});
+    }
+    static std::shared_ptr<NpcDialog> speaking() {
+        return std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID));
+    }
+    void pass(int milliseconds) { clock.pass(milliseconds), scheduler.advance(); }
+};
+
+TEST_F(GlobalNpcAlertTest, TheNextSpeaksAWhileAfterTheAnswer) {
+    for (const char letter : {'A', 'B', 'C'}) say(letter);
+    speaking()->onOk();
+    EXPECT_EQ(heard, "A");
+    pass(599);
+    EXPECT_FALSE(speaking());
+    pass(1);
+    ASSERT_TRUE(speaking());
+    speaking()->onCancel();
+    pass(600);
+    speaking()->onOk();
+    EXPECT_EQ(heard, "AbC");
+}
+
+TEST_F(GlobalNpcAlertTest, ALessonWaitsOnlyForAnEarlierOne) {
+    say('A', 1003);
+    say('B', 1003);
+    say('C', 1004);
+    EXPECT_EQ(heard, "b");
+    speaking()->onOk();
+    Global::CURRENT_SCENE = MenuType::TANK;
+    pass(600);
+    EXPECT_FALSE(speaking()) << "no lesson during a battle";
+    EXPECT_EQ(heard, "bAc");
+}
+
+TEST_F(GlobalNpcAlertTest, AnAnswerThatClosesAllDialogsIsNoCancelAsWell) {
+    UserInfoModel::bTownTaskInti = false;
+    GlobalNpcAlert::show({.okHandler =
+                              [this] {
+                                  heard += 'A';
+                                  sendNotification(DialogMediator::DEL_ALL_DIALOG);
+                              },
+                          .cancelHandler = [this] { heard += 'a'; },
+                          .newerId = 1001});
+    speaking()->onOk();
+    EXPECT_EQ(heard, "A");
+    say('B', 1002);
+    sendNotification(DialogMediator::DEL_ALL_DIALOG);
+    EXPECT_EQ(heard, "Ab") << "a lesson must hear that its speaker was silenced";
+}
+
+}  // namespace
+}  // namespace game
