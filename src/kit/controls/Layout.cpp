@@ -41,6 +41,16 @@ struct Grid {
     int columns, rows;  // of a page, or of everything
     int pages;
 
+    struct Place {
+        int page, column, row;
+    };
+    Place placeOf(int index, bool byRows) const {
+        const int onPage = index % (columns * rows);
+        return {.page = index / (columns * rows),
+                .column = byRows ? onPage % columns : onPage / rows,
+                .row = byRows ? onPage / columns : onPage % rows};
+    }
+
     Size block() const {
         return {cell.width + step.width * static_cast<float>(columns - 1),
                 cell.height + step.height * static_cast<float>(rows - 1)};
@@ -75,21 +85,17 @@ Arrangement tiled(const Layout& layout, const std::vector<Size>& items, const Gi
     const float left = padding.left + aligned(layout.alignX, page.width - padding.across(), block.width);
     const float top = padding.top + aligned(layout.alignY, page.height - padding.upright(), block.height);
     const bool sideways = layout.paging == Layout::Paging::Sideways;
-    const bool byRows = layout.kind == Layout::Kind::TiledRows;
 
     Arrangement result;
     for (int i = 0; i < static_cast<int>(items.size()); ++i) {
-        const int pageIndex = i / (grid.columns * grid.rows), onPage = i % (grid.columns * grid.rows);
-        const int column = byRows ? onPage % grid.columns : onPage / grid.rows;
-        const int row = byRows ? onPage / grid.columns : onPage % grid.rows;
+        const Grid::Place at = grid.placeOf(i, layout.kind == Layout::Kind::TiledRows);
+        const auto turned = static_cast<float>(at.page);
         const Size& item = items[static_cast<std::size_t>(i)];
-        const float pageX = sideways ? page.width * static_cast<float>(pageIndex) : 0;
-        const float pageY = sideways ? 0 : page.height * static_cast<float>(pageIndex);
-        result.places.push_back({pageX + left + grid.step.width * static_cast<float>(column) +
-                                     aligned(Align::Centre, grid.cell.width, item.width),
-                                 pageY + top + grid.step.height * static_cast<float>(row) +
-                                     aligned(VerticalAlign::Middle, grid.cell.height, item.height),
-                                 item.width, item.height});
+        const float x = left + (sideways ? page.width * turned : 0) + grid.step.width * static_cast<float>(at.column);
+        const float y = top + (sideways ? 0 : page.height * turned) + grid.step.height * static_cast<float>(at.row);
+        result.places.push_back({x + aligned(Align::Centre, grid.cell.width, item.width),
+                                 y + aligned(VerticalAlign::Middle, grid.cell.height, item.height), item.width,
+                                 item.height});
     }
     const auto pages = static_cast<float>(grid.pages);
     if (layout.paging == Layout::Paging::None)

@@ -78,10 +78,6 @@ void ScrollAxis::goTo(float position, double seconds) {
     if (!moving_) position_ = goal_;
 }
 
-void ScrollAxis::goToPage(int page, double seconds) {
-    goTo(static_cast<float>(std::clamp(page, 0, pages() - 1)) * view_, seconds);
-}
-
 bool ScrollAxis::step(double seconds) {
     if (!moving_) return false;
     goal_ = held(goal_);

@@ -20,7 +20,6 @@ public:
     void pull(float distance, std::int64_t time);
     void letGo(std::int64_t time);
     void goTo(float position, double seconds);  // 0: at once
-    void goToPage(int page, double seconds);
 
     bool moving() const { return moving_; }
     bool step(double seconds);  // moves on; false when it has come to rest

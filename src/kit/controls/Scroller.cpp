@@ -207,27 +207,28 @@ void Scroller::placeBars() {
     placeBar(verticalBar_, look_.verticalThumb, down_, true);
 }
 
+void Scroller::dressBar(Bar& bar, const Skin& skin) {
+    if (skin == bar.skin) return;
+    if (bar.thumb) remove(*bar.thumb);
+    bar = {skin, skin.make()};
+    if (!bar.thumb) return;
+    bar.thumb->touchable = false;
+    bar.thumb->opacity = look_.bars == Bars::Fixed ? 1 : 0;
+    add(bar.thumb);
+}
+
 void Scroller::placeBar(Bar& bar, const Skin& skin, const ScrollAxis& axis, bool upright) {
     const bool needed = look_.bars != Bars::None && axis.furthest() > 0;
-    const Skin wanted = needed ? skin : Skin();
-    if (wanted != bar.skin) {
-        if (bar.thumb) remove(*bar.thumb);
-        bar = {wanted, wanted.make()};
-        if (!bar.thumb) return;
-        bar.thumb->touchable = false;
-        bar.thumb->opacity = look_.bars == Bars::Fixed ? 1 : 0;
-        add(bar.thumb);
-    }
+    dressBar(bar, needed ? skin : Skin());
     if (!bar.thumb) return;
 
     const Paddings& edge = look_.barPadding;
     const float view = upright ? view_.height : view_.width;
     const float room = view - (upright ? edge.upright() : edge.across());
-    // Beyond an end the thumb shrinks, as the contents give way.
-    const float beyond = std::abs(axis.position() - std::clamp(axis.position(), 0.f, axis.furthest()));
+    const float position = std::clamp(axis.position(), 0.f, axis.furthest());
+    const float beyond = std::abs(axis.position() - position);  // the thumb shrinks there, as the contents give way
     const float length = std::max(10.f, room * view / (view + axis.furthest()) - beyond);
-    const float part = std::clamp(axis.position() / axis.furthest(), 0.f, 1.f);
-    const float along = part * (room - length);
+    const float along = position / axis.furthest() * (room - length);
     if (upright) {
         bar.thumb->setHeight(length);
         bar.thumb->x = look_.padding.left + view_.width - bar.thumb->width() - edge.right;

@@ -67,6 +67,7 @@ private:
     void run();
     void moved();
     void placeBars();
+    void dressBar(Bar& bar, const Skin& skin);
     void placeBar(Bar& bar, const Skin& skin, const ScrollAxis& axis, bool upright);
     void showBars(bool show);
 

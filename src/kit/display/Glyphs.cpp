@@ -114,6 +114,20 @@ FT_Glyph outlined(FT_Glyph shape, float width) {
     return shape;
 }
 
+// Its picture, and where that lies from the pen.
+void rasterise(FT_Glyph shape, Glyph& result) {
+    const auto* glyph = reinterpret_cast<FT_BitmapGlyph>(shape);
+    const FT_Bitmap& bitmap = glyph->bitmap;
+    const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    std::string pixels;
+    for (int row = 0; row < height; ++row)
+        pixels.append(reinterpret_cast<const char*>(bitmap.buffer) + row * bitmap.pitch,
+                      static_cast<std::size_t>(width));
+    if (width > 0 && height > 0) result.picture = pages().add(width, height, pixels);
+    result.place = {static_cast<float>(glyph->left), -static_cast<float>(glyph->top), static_cast<float>(width),
+                    static_cast<float>(height)};
+}
+
 Glyph drawn(char32_t character, const TextFormat& format, float outline) {
     const FT_Face face = faceWith(character, format);
     if (!face) return {.picture = nullptr, .advance = format.size / 2};
@@ -127,17 +141,7 @@ Glyph drawn(char32_t character, const TextFormat& format, float outline) {
     FT_Glyph shape = nullptr;
     if (FT_Get_Glyph(face->glyph, &shape)) return result;
     if (outline > 0) shape = outlined(shape, outline);
-    if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) {
-        const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(shape);
-        const int width = static_cast<int>(bitmap->bitmap.width), height = static_cast<int>(bitmap->bitmap.rows);
-        std::string pixels;
-        for (int row = 0; row < height; ++row)
-            pixels.append(reinterpret_cast<const char*>(bitmap->bitmap.buffer) + row * bitmap->bitmap.pitch,
-                          static_cast<std::size_t>(width));
-        if (width > 0 && height > 0) result.picture = pages().add(width, height, pixels);
-        result.place = {static_cast<float>(bitmap->left), -static_cast<float>(bitmap->top), static_cast<float>(width),
-                        static_cast<float>(height)};
-    }
+    if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) rasterise(shape, result);
     FT_Done_Glyph(shape);
     return result;
 }

@@ -125,6 +125,10 @@ void Gpu::create() {
     field(0, 2, GL_FLOAT, offsetof(Vertex, x));
     field(1, 2, GL_FLOAT, offsetof(Vertex, u));
     field(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour));
+    createSamplers();
+}
+
+void Gpu::createSamplers() {
     glGenSamplers(2, samplers_);
     for (const int smooth : {0, 1}) {
         for (const GLenum end : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})

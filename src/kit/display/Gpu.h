@@ -18,6 +18,7 @@ public:
     void draw(const DrawList& list, unsigned texture = WINDOW);
 
 private:
+    void createSamplers();
     void upload(const DrawList& list);
     void aimAt(const DrawList::Layer& layer, unsigned texture);
     void useView(unsigned program) const;

@@ -18,38 +18,52 @@ struct Tag {
     std::map<std::string, std::string> attributes;
 };
 
+// Takes words from the front of a text.
+class Words {
+public:
+    explicit Words(std::string_view text) : left_(text) {}
+
+    bool atEnd() const { return left_.empty(); }
+    void skip(std::string_view any) { left_.remove_prefix(std::min(left_.find_first_not_of(any), left_.size())); }
+    std::string until(std::string_view ends) {
+        const std::string_view word = left_.substr(0, left_.find_first_of(ends));
+        left_.remove_prefix(word.size());
+        return std::string(word);
+    }
+    char take(std::string_view any) {  // 0: something else comes next
+        if (left_.empty() || any.find(left_.front()) == any.npos) return 0;
+        const char taken = left_.front();
+        left_.remove_prefix(1);
+        return taken;
+    }
+
+private:
+    std::string_view left_;
+};
+
+std::string readValue(Words& words) {
+    words.skip(BLANKS);
+    if (!words.take("=")) return {};
+    words.skip(BLANKS);
+    const char quote = words.take("\"'");
+    if (!quote) return words.until(BLANKS);
+    std::string value = words.until({&quote, 1});
+    words.take({&quote, 1});
+    return value;
+}
+
 // What stands between < and >. Attributes are parted by blanks or commas, their values in either quotes or in none.
 Tag readTag(std::string_view inside) {
+    Words words(inside);
     Tag tag;
-    tag.closes = inside.starts_with('/');
-    if (tag.closes) inside.remove_prefix(1);
-    const auto word = [&](std::string_view ends) {
-        const std::size_t end = std::min(inside.find_first_of(ends), inside.size());
-        const std::string_view taken = inside.substr(0, end);
-        inside.remove_prefix(end);
-        return std::string(taken);
-    };
-    tag.name = lowerCase(word(" \t\r\n,/"));
-    for (;;) {
-        inside.remove_prefix(std::min(inside.find_first_not_of(" \t\r\n,/"), inside.size()));
-        if (inside.empty()) return tag;
-        const std::string name = lowerCase(word(" \t\r\n,="));
-        std::string value;
-        inside.remove_prefix(std::min(inside.find_first_not_of(BLANKS), inside.size()));
-        if (inside.starts_with('=')) {
-            inside.remove_prefix(1);
-            inside.remove_prefix(std::min(inside.find_first_not_of(BLANKS), inside.size()));
-            const char quote = inside.empty() ? '\0' : inside.front();
-            if (quote == '"' || quote == '\'') {
-                inside.remove_prefix(1);
-                value = word(std::string_view(&quote, 1));
-                inside.remove_prefix(std::min<std::size_t>(1, inside.size()));
-            } else {
-                value = word(BLANKS);
-            }
-        }
+    tag.closes = words.take("/");
+    tag.name = lowerCase(words.until(" \t\r\n,/"));
+    for (words.skip(" \t\r\n,/"); !words.atEnd(); words.skip(" \t\r\n,/")) {
+        const std::string name = lowerCase(words.until(" \t\r\n,="));
+        const std::string value = readValue(words);
         if (!name.empty()) tag.attributes[name] = value;
     }
+    return tag;
 }
 
 std::string readEntity(std::string_view name) {
@@ -81,7 +95,7 @@ class Reader {
 public:
     explicit Reader(const TextFormat& format) : open_{{"", {.text = {}, .format = format}}} {}
 
-    MarkedText read(std::string_view html) {
+    std::vector<TextRun> read(std::string_view html) {
         while (!html.empty()) {
             const std::size_t mark = std::min(html.find_first_of("<&"), html.size());
             write(html.substr(0, mark));
@@ -94,15 +108,15 @@ public:
 private:
     struct Open {
         std::string tag;
-        MarkedText::Run run;  // without text: how everything inside looks
+        TextRun run;  // without text: how everything inside looks
     };
 
     void write(std::string_view text) {
         if (text.empty()) return;
-        const MarkedText::Run& look = open_.back().run;
-        std::vector<MarkedText::Run>& runs = result_.runs;
-        if (runs.empty() || runs.back().format != look.format || runs.back().href != look.href) runs.push_back(look);
-        runs.back().text += toUtf32(text);
+        const TextRun& look = open_.back().run;
+        const bool isNew = result_.empty() || result_.back().format != look.format || result_.back().href != look.href;
+        if (isNew) result_.push_back(look);
+        result_.back().text += toUtf32(text);
     }
 
     std::size_t takeEntity(std::string_view html) {
@@ -139,7 +153,7 @@ private:
     }
 
     void open(const Tag& tag) {
-        MarkedText::Run run = open_.back().run;
+        TextRun run = open_.back().run;
         const auto given = [&](const char* name) {
             const auto found = tag.attributes.find(name);
             return found == tag.attributes.end() ? std::string() : found->second;
@@ -160,12 +174,12 @@ private:
     }
 
     std::vector<Open> open_;
-    MarkedText result_;
+    std::vector<TextRun> result_;
 };
 
 }  // namespace
 
-MarkedText readMarkup(std::string_view html, const TextFormat& format) {
+std::vector<TextRun> readMarkup(std::string_view html, const TextFormat& format) {
     return Reader(format).read(html);
 }
 

@@ -8,16 +8,13 @@
 
 namespace kit {
 
-// Text in runs of one format each.
-struct MarkedText {
-    struct Run {
-        std::u32string text;
-        TextFormat format;
-        std::string href = {};
-    };
-    std::vector<Run> runs;
+// A piece of text in one format.
+struct TextRun {
+    std::u32string text;
+    TextFormat format;
+    std::string href = {};
 };
 
-MarkedText readMarkup(std::string_view html, const TextFormat& format);
+std::vector<TextRun> readMarkup(std::string_view html, const TextFormat& format);
 
 }  // namespace kit

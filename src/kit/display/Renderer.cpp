@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <utility>
 
 #include "kit/display/Glyphs.h"
@@ -25,12 +24,6 @@ std::uint32_t shade(const Brush& brush) {
 }
 
 }  // namespace
-
-bool DrawList::operator==(const DrawList& other) const {
-    return background == other.background && layers == other.layers && clips == other.clips &&
-           batches == other.batches && quads.size() == other.quads.size() &&
-           std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0;
-}
 
 void Renderer::forget() {
     changes_ = -1;

@@ -26,7 +26,6 @@ public:
     void removeAll();
 
     std::size_t count() const { return children_.size(); }
-    const std::shared_ptr<DisplayObject>& child(std::size_t index) const { return children_[index]; }
     const std::vector<std::shared_ptr<DisplayObject>>& children() const { return children_; }
     std::optional<std::size_t> indexOf(const DisplayObject& child) const;
     bool contains(const DisplayObject& object) const;  // itself, a child, a child's child …

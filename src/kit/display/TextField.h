@@ -9,6 +9,8 @@
 
 namespace kit {
 
+struct TextLayout;
+
 enum class Align : std::uint8_t { Left, Centre, Right };
 
 struct TextFormat {
@@ -34,8 +36,8 @@ public:
     void setFormat(TextFormat format);
     void setOutline(Colour colour, float width);  // 0: none
     void setWrap(std::optional<float> width);     // breaks lines at this width; none: only where written
-    void setBox(std::optional<float> width,
-                std::optional<float> height);  // to align in and to cut at; none: as large as the text
+    // To align in, and to cut at its height. What is none is as large as the text.
+    void setBox(std::optional<float> width, std::optional<float> height);
 
     Rect bounds() const override;  // the box, else the text
     Rect textBounds() const;       // the written lines
@@ -58,8 +60,7 @@ protected:
     void draw(Painter& painter, const Brush& brush) override;
 
 private:
-    struct Layout;
-    const Layout& layout() const;
+    const TextLayout& layout() const;
     void drawEdges(Painter& painter, Brush ink) const;
     void drawLetters(Painter& painter, const Brush& brush) const;
 
@@ -69,7 +70,7 @@ private:
     Colour outlineColour_ = BLACK;
     float outlineWidth_ = 0;
     std::optional<float> wrap_, boxWidth_, boxHeight_;
-    mutable std::shared_ptr<Layout> layout_;  // made when it is first needed
+    mutable std::shared_ptr<const TextLayout> layout_;  // made when it is first needed
 };
 
 // Fonts by name. Files are read at the first use.

@@ -12,39 +12,23 @@ namespace {
 using Kind = WindowEvent::Kind;
 using Key = WindowEvent::Key;
 
+constexpr struct {
+    SDL_Keycode code;
+    Key key;
+    bool withControl = false;
+} KEYS[] = {
+    {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},         {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},         {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},       {SDLK_a, Key::SelectAll, true}, {SDLK_c, Key::Copy, true},
+    {SDLK_x, Key::Cut, true},   {SDLK_v, Key::Paste, true},
+};
+
 Key keyOf(const SDL_Keysym& pressed) {
     const bool control = pressed.mod & (KMOD_CTRL | KMOD_GUI);
-    switch (pressed.sym) {
-        case SDLK_RETURN:
-        case SDLK_KP_ENTER:
-            return Key::Enter;
-        case SDLK_BACKSPACE:
-            return Key::Backspace;
-        case SDLK_DELETE:
-            return Key::Delete;
-        case SDLK_LEFT:
-            return Key::Left;
-        case SDLK_RIGHT:
-            return Key::Right;
-        case SDLK_UP:
-            return Key::Up;
-        case SDLK_DOWN:
-            return Key::Down;
-        case SDLK_HOME:
-            return Key::Home;
-        case SDLK_END:
-            return Key::End;
-        case SDLK_a:
-            return control ? Key::SelectAll : Key::None;
-        case SDLK_c:
-            return control ? Key::Copy : Key::None;
-        case SDLK_x:
-            return control ? Key::Cut : Key::None;
-        case SDLK_v:
-            return control ? Key::Paste : Key::None;
-        default:
-            return Key::None;
-    }
+    for (const auto& one : KEYS)
+        if (one.code == pressed.sym && (control || !one.withControl)) return one.key;
+    return Key::None;
 }
 
 std::optional<WindowEvent> keyEvent(const SDL_KeyboardEvent& event) {
@@ -173,6 +157,7 @@ Window::Window(const Options& options) : impl_(std::make_unique<Impl>()) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    if (options.width > options.height) SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) refuse("没有可用的屏幕");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -10,19 +10,19 @@ namespace kit {
 struct WindowEvent {
     enum class Kind {
         Close,
-        Activated,
-        Deactivated,  // the application comes to the front or leaves it
+        Activated,    // the application came to the front
+        Deactivated,  // … and left it
         Resized,
         Uncovered,    // a part of the window has lost its picture
         ContextLost,  // all GPU memory is gone; a new context is current
-        TouchBegan,
+        TouchBegan,   // a finger, or the mouse's button
         TouchMoved,
-        TouchEnded,  // the mouse's button or a finger
-        Hover,       // the mouse without a button
-        Wheel,       // `y` steps, up is positive
-        Back,        // the phone's back key, Escape on a desktop
-        Text,        // committed by the input method
-        Composing,   // still open in the input method
+        TouchEnded,
+        Hover,      // the mouse without a button
+        Wheel,      // `y` steps, up is positive
+        Back,       // the phone's back key, Escape on a desktop
+        Text,       // committed by the input method
+        Composing,  // still open in the input method
         Key,
     };
     enum class Key { None, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, SelectAll, Copy, Cut, Paste };
@@ -40,7 +40,7 @@ class Window {
 public:
     struct Options {
         std::string title;
-        int width = 960, height = 640;
+        int width = 960, height = 640;  // a wide one stays wide however a phone is turned
         bool fullScreen = false;
     };
 

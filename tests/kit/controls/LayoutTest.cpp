@@ -61,6 +61,6 @@ TEST(LayoutGroup, GrowsWithWhatItHolds) {
     group->add<Quad>(50.f, 10.f);
     EXPECT_EQ(outer->height(), 24);
     EXPECT_EQ(outer->width(), 50);
-    group->remove(*group->child(0));
+    group->remove(*group->children()[0]);
     EXPECT_EQ(outer->height(), 10);
 }

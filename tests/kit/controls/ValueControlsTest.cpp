@@ -111,7 +111,7 @@ TEST_F(ValueControls, GroupedListTellsTheGroupAndTheRow) {
     list->setSize({300, 400});
     list->setGroups({{"魏", {{"曹操"}, {"张辽"}}}, {"吴", {{"孙权"}, {"周瑜"}}}});
     list->validate();
-    const Rect row = list->contents().child(5)->boundsIn(stage);
+    const Rect row = list->contents().children()[5]->boundsIn(stage);
     tap(row.x + 10, row.y + 10);
     EXPECT_EQ(list->selected(), (GroupedList::Place{1, 1}));
     EXPECT_EQ(changes, 1);

@@ -71,7 +71,7 @@ TEST_F(StageTest, AViewMayBuildAndRemoveItselfWhileItJoins) {
     };
     const auto brief = stage.add<Brief>();
     EXPECT_EQ(brief->stage(), nullptr);
-    EXPECT_EQ(brief->child(0)->stage(), nullptr);
+    EXPECT_EQ(brief->children()[0]->stage(), nullptr);
     EXPECT_EQ(stage.count(), 0u);
 }
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "kit/platform/Loopback.h"
 #include "kit/platform/Http.h"
+#include "kit/platform/Loopback.h"
 
 namespace kit {
 namespace {
@@ -33,6 +33,17 @@ TEST_F(HttpTest, AsksAndGivesTheAnswerOnce) {
     ASSERT_TRUE(answered());
     EXPECT_TRUE(reply->ok);
     EXPECT_EQ(reply->body, "[]");
+}
+
+TEST_F(HttpTest, FollowsAServerThatHasMoved) {
+    ask();
+    server.send("HTTP/1.1 302 Found\r\nLocation: /new\r\nContent-Length: 5\r\n\r\nmoved");
+    server.receive();
+    for (int i = 0; i < 50; ++i) scheduler.advance();
+    EXPECT_TRUE(server.receive().starts_with("GET /new HTTP/1.1\r\n"));
+    server.send("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(reply->body, "here");
 }
 
 TEST_F(HttpTest, EveryFailureEndsInTheSameCallback) {
