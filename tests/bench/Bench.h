@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
 #include <string>
 
 // One figure: a line `name value unit`.
@@ -15,8 +16,14 @@ private:
     Clock::time_point begin_ = Clock::now();
 };
 
+// The median length of many frames: of the processor's time on this thread, or by the clock on the wall.
+double cpuMs();
+double wallMs();
+double frameMs(double (*clock)(), const std::function<void()>& frame, const std::function<void()>& between = {});
+
 // What is measured. Each runs in a process of its own.
 void measureScene(const std::string& pictures);     // 10,000 moving, turning, tinted images
+void measureBattle(const std::string& pictures);    // 200 running soldiers with bars, names, numbers and sparks
 void measureEntry(const std::string& pictures);     // from nothing into the palace
 void measureLauncher(const std::string& pictures);  // from its first picture to the login
 void measureCodec(const std::string& pictures);     // a large message, beside another library's MessagePack of the same

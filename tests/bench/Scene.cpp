@@ -1,20 +1,17 @@
 #include <SDL.h>
 
-#include <algorithm>
-#include <chrono>
 #include <cmath>
-#include <ctime>
-#include <functional>
 #include <stdexcept>
 #include <vector>
 
 #include "Bench.h"
 #include "kit/display/Display.h"
 #include "kit/display/Image.h"
+#include "kit/display/Painter.h"
 
 namespace {
 
-constexpr int IMAGES = 10'000, GROUP = 100, FRAMES = 60;
+constexpr int IMAGES = 10'000, GROUP = 100;
 constexpr int WIDTH = 1280, HEIGHT = 720;
 constexpr float SIZE = 16, STEP = 0.02f;
 
@@ -34,34 +31,6 @@ std::vector<Mover> movers() {
         all.push_back({static_cast<float>(i * 37 % WIDTH), static_cast<float>(i * 91 % HEIGHT),
                        static_cast<float>(i) * STEP, static_cast<kit::Colour>(0x808080 + i * 97)});
     return all;
-}
-
-double median(std::vector<double> values) {
-    const auto middle = values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2);
-    std::nth_element(values.begin(), middle, values.end());
-    return *middle;
-}
-
-double cpuMs() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
-}
-
-double wallMs() {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
-// The median length of a frame; `finish` is left out of it.
-double frameMs(double (*clock)(), const std::function<void()>& frame, const std::function<void()>& finish = {}) {
-    std::vector<double> lengths;
-    for (int i = 0; i < FRAMES; ++i) {
-        const double begin = clock();
-        frame();
-        lengths.push_back(clock() - begin);
-        if (finish) finish();
-    }
-    return median(lengths);
 }
 
 class Tree {
@@ -90,6 +59,19 @@ public:
 
 private:
     std::vector<kit::Image*> images_;
+};
+
+// Takes what the tree hands down, and makes nothing of it.
+class NoPainter : public kit::Painter {
+public:
+    void quad(const kit::Texture&, const kit::Rect&, const kit::Rect&, const kit::Brush&, bool) override {}
+    void quad(const kit::Rect&, const kit::Brush&) override {}
+    void quad(const kit::Texture&, const Corners&, const kit::Rect&, const kit::Brush&) override {}
+    void pushClip(const kit::Rect&, const kit::Brush&) override {}
+    void popClip() override {}
+    bool outside(const kit::Rect&, const kit::Brush&) const override { return false; }
+    void filtered(const kit::Filter&, const kit::Rect&, const kit::Brush&, const Draw&) override {}
+    kit::TexturePtr painted(const kit::Rect&, const kit::Brush&, const Draw&) override { return nullptr; }
 };
 
 // The least that can be done for the same picture.
@@ -158,19 +140,25 @@ void measureScene(const std::string&) {
         kit::Display display({.title = "bench", .width = WIDTH, .height = HEIGHT}, scheduler);
         Tree tree(display.stage());
         kit::Renderer renderer;
+        NoPainter noPainter;
         Array array;
-        const auto build = [&] {
+        const auto batchMoved = [&] {
             tree.move();
             renderer.begin(WIDTH, HEIGHT, kit::BLACK);
             display.stage().render(renderer, {});
         };
-        row("tree_10000_images", frameMs(cpuMs, build, [&] { renderer.end(); }), "ms");
-        row("array_10000_quads", frameMs(cpuMs, [&] { array.frame(); }), "ms");
-        const auto draw = [&] {
+        const auto draw = [&] { renderer.end(); };
+        const auto drawMoved = [&] {
             tree.move();
             display.frame();
         };
-        row("tree_frames", 1000 / frameMs(wallMs, draw), "1/s");
+        row("array_10000_quads", frameMs(cpuMs, [&] { array.frame(); }), "ms");
+        row("tree_10000_images", frameMs(cpuMs, batchMoved), "ms");
+        row("tree_moving", frameMs(cpuMs, [&] { tree.move(); }), "ms");
+        row("tree_matrices", frameMs(cpuMs, [&] { display.stage().render(noPainter, {}); }), "ms");
+        row("tree_upload_and_driver", frameMs(cpuMs, draw, batchMoved), "ms");
+        row("tree_unchanged_frame", frameMs(cpuMs, [&] { display.frame(); }), "ms");
+        row("tree_frames", 1000 / frameMs(wallMs, drawMoved), "1/s");
     }
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     row("sdl_geometry_frames", 1000 / sdlFrameMs(), "1/s");
