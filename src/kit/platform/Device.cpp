@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <thread>
 
 extern char** environ;
 
@@ -37,9 +38,8 @@ bool openInBrowser(std::string_view address) {
     char* arguments[] = {program.data(), argument.data(), nullptr};
     pid_t child = 0;
     if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0) return false;
-    int status = 0;
-    waitpid(child, &status, 0);  // xdg-open leaves the browser running and returns at once
-    return WIFEXITED(status) && WEXITSTATUS(status) == 0;
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // some desktops keep it until the browser closes
+    return true;
 }
 
 std::string phoneKind() {

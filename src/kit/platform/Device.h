@@ -6,7 +6,8 @@
 
 namespace kit {
 
-// Hands an address to the player's browser. Only http and https; false when it was refused or no browser could start.
+// Hands an address to the player's browser, without waiting for it. Only http and https; false when it was refused or
+// the desktop can't open any.
 bool openInBrowser(std::string_view address);
 
 std::string phoneKind();  // "android" or "ios"; empty: a desktop
