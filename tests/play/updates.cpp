@@ -67,7 +67,12 @@ void cutPack(Player& player) {
 void nextStart(Player& player) {
     player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
     expect(playsUpdate(), "the update is forgotten");
-    player.picture("updated");
+    player.wait(1);
+    player.tap("loginBtn");
+    player.tap("创建角色");
+    player.waitFor("the palace", [&] { return player.see("city") != nullptr; });
+    player.wait(1);
+    player.picture("palace");
     expect(kit::writeFile(MODULE, kit::readFile(MODULE).value_or("") + "x"), "the module can't be changed");
 }
 
@@ -79,8 +84,11 @@ void missingFiles(Player& player) {
     player.wait(1);
     game::CacheObject::instance().assetsLoaded = false;
     player.tap("loginBtn");
-    player.tap("创建角色");
-    player.waitFor("the question", [&] { return player.see("确定") != nullptr; });
+    const auto isNew = [&] { return player.see("创建角色") != nullptr; };  // else the desktop has kept the account
+    const auto isAsked = [&] { return player.see("确定") != nullptr; };
+    player.waitFor("the captains", [&] { return isNew() || isAsked(); });
+    if (isNew()) player.tap("创建角色");
+    player.waitFor("the question", isAsked);
     player.picture("missing-files");
     player.order("pack=whole");
     player.tap("确定");
