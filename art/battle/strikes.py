@@ -10,7 +10,7 @@ import cutouts
 from icons import leather as icon
 from material import dot, lamplight, mix, traced
 from pixels import canvas
-from places.houses import ribbon
+from places.houses import letter, ribbon
 from places.leather import curl, fading, glow, leather, line, oval, polygon, pour, scratch
 from places.loops import fire, spark
 
@@ -305,7 +305,7 @@ def beam(c, top, foot, alpha):
 def cure(c, part, chance, r=70, height=190):
     """Leaves and plum flowers rise from a green ring."""
     alpha = math.sin(math.pi * (.1 + .82 * part))
-    glow(c, 0, -height * .3, height * .55, .4 * alpha, "A9DDB4")
+    glow(c, 0, -height * .2, height * .36, .4 * alpha, "A9DDB4")
     ring(c, r * (.8 + .2 * part), "4E9C6C", alpha)
     for k in range(12):
         x, begin, size = (k * 5 % 12 - 5.5) / 6 * r, chance.random(), chance.uniform(7, 12)
@@ -316,5 +316,13 @@ def cure(c, part, chance, r=70, height=190):
         lamplight(c, cut_, "EAFBE4", bright, "3F9C63", .9 * bright, 5)
 
 
+def shout(c, part, chance, word, letters=64):
+    """A word that is thrown at the scene, too large at first."""
+    blow(c, min(.99, part * 1.2), chance, letters * 1.25)
+    size = letters * (1 + .8 * (1 - opened(part, .25)))
+    with veiled(c, left(part, .7)):
+        letter(c, word, 0, 0, size, "glow", "591A17")
+
+
 MOMENTS = {moment.__name__: moment for moment in (
-    blow, cut, flames, ice, lightning, earth_blade, crack, clouds_of_earth, hoop, gust, call, cure)}
+    blow, cut, flames, ice, lightning, earth_blade, crack, clouds_of_earth, hoop, gust, call, cure, shout)}
