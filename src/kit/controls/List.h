@@ -13,14 +13,8 @@ public:
     static constexpr std::string_view KIND = "list";
     std::string_view kind() const override { return KIND; }
 
-    struct Rows {
-        std::function<std::shared_ptr<ListRow>()> make;
-        std::function<void(ListRow&, int index)> fill;
-    };
-
     List();
 
-    void setRows(Rows rows);
     const Layout& layout() const { return layout_; }
     void setLayout(const Layout& layout);
     void setBuildsAll(bool all);  // also rows that can't be seen; they may differ in size then
@@ -36,13 +30,19 @@ public:
     ListRow* row(int index) const;  // null when it is not built just now
     void scrollToRow(int index, double seconds = 0);
 
-    // The entries have changed. ListOf calls these.
+protected:
+    struct Rows {
+        std::function<std::shared_ptr<ListRow>()> make;
+        std::function<void(ListRow&, int index)> fill;
+    };
+    void setRows(Rows rows);
+
+    // The entries have changed.
     void reset(int size);  // all new: nothing is selected, and the first page shows
     void refresh(int index);
     void inserted(int index);
     void removed(int index);
 
-protected:
     Size layContents(const Given& view) override;
     void onScroll() override;
 

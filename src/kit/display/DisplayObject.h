@@ -53,10 +53,8 @@ public:
     Stage* stage() const { return stage_; }
     void removeFromParent();
 
-    Matrix matrix() const;  // from own to the parent's coordinates
-    bool isFlat() const {
-        return scaleX == 0 || scaleY == 0;
-    }  // as a dialog that is about to grow: nothing of it is there
+    Matrix matrix() const;                                      // from own to the parent's coordinates
+    bool isFlat() const { return scaleX == 0 || scaleY == 0; }  // nothing is there of a dialog that is about to grow
     Matrix matrixTo(const DisplayObject& space) const;
     Point toStage(Point own) const;
     Point fromStage(Point onStage) const;

@@ -2,8 +2,6 @@
 
 #include <png.h>
 
-#include <vector>
-
 namespace kit {
 
 TexturePtr readPng(std::string_view bytes) {
@@ -13,12 +11,13 @@ TexturePtr readPng(std::string_view bytes) {
     constexpr unsigned LARGEST_SIDE = 8192;
     if (image.width > LARGEST_SIDE || image.height > LARGEST_SIDE) return png_image_free(&image), nullptr;
     image.format = PNG_FORMAT_RGBA;
-    std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(image));
+    std::string pixels(PNG_IMAGE_SIZE(image), '\0');
     if (!png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) return nullptr;
+    const auto byte = [&](std::size_t at) { return static_cast<unsigned char>(pixels[at]); };
     for (std::size_t at = 0; at < pixels.size(); at += 4)
         for (std::size_t colour = at; colour < at + 3; ++colour)
-            pixels[colour] = static_cast<std::uint8_t>(pixels[colour] * pixels[at + 3] / 255);
-    return Texture::fromPixels(static_cast<int>(image.width), static_cast<int>(image.height), pixels.data());
+            pixels[colour] = static_cast<char>(byte(colour) * byte(at + 3) / 255);
+    return Texture::fromPixels(static_cast<int>(image.width), static_cast<int>(image.height), std::move(pixels));
 }
 
 bool writePng(const std::string& file, int width, int height, const std::string& rgba) {

@@ -10,9 +10,8 @@ namespace {
 // Across the line: soft at both edges.
 const Texture& ink() {
     static const TexturePtr* soft = [] {
-        std::vector<std::uint32_t> pixels(16, 0xFFFFFFFF);
-        pixels.front() = pixels.back() = 0;
-        return new TexturePtr(Texture::fromPixels(1, 16, reinterpret_cast<const std::uint8_t*>(pixels.data())));
+        const std::string clear(4, '\0'), white(14 * 4, '\xFF');
+        return new TexturePtr(Texture::fromPixels(1, 16, clear + white + clear));
     }();
     return **soft;
 }

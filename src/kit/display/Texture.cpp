@@ -25,10 +25,8 @@ std::shared_ptr<const Texture> Texture::part(const Rect& rect) const {
     return std::make_shared<Texture>(surface_, Region{pixels, frame}, scale_);
 }
 
-std::shared_ptr<const Texture> Texture::fromPixels(int width, int height, const std::uint8_t* pixels, float scale) {
-    std::string bytes(reinterpret_cast<const char*>(pixels),
-                      static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
-    const auto surface = std::make_shared<Surface>(width, height, Surface::Format::Colour, std::move(bytes));
+std::shared_ptr<const Texture> Texture::fromPixels(int width, int height, std::string pixels, float scale) {
+    const auto surface = std::make_shared<Surface>(width, height, Surface::Format::Colour, std::move(pixels));
     const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
     return std::make_shared<Texture>(surface, Region{whole, {}}, scale);
 }
@@ -37,7 +35,7 @@ std::shared_ptr<const Texture> Texture::fromColour(Colour colour, int width, int
     std::string pixels;
     for (int i = 0; i < width * height; ++i)
         for (const int shift : {16, 8, 0, 24}) pixels += static_cast<char>(shift == 24 ? 0xFF : colour >> shift & 0xFF);
-    return fromPixels(width, height, reinterpret_cast<const std::uint8_t*>(pixels.data()));
+    return fromPixels(width, height, std::move(pixels));
 }
 
 Atlas::Atlas(std::shared_ptr<Surface> surface, std::vector<Frame> frames, float scale) {

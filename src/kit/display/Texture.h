@@ -34,9 +34,8 @@ public:
     // A part of this picture, in display units of the untrimmed picture.
     std::shared_ptr<const Texture> part(const Rect& rect) const;
 
-    // Premultiplied RGBA, rows from the top. For pictures made at run time; `pixels` is copied.
-    static std::shared_ptr<const Texture> fromPixels(int width, int height, const std::uint8_t* pixels,
-                                                     float scale = 1);
+    // For pictures made at run time: premultiplied RGBA, rows from the top.
+    static std::shared_ptr<const Texture> fromPixels(int width, int height, std::string pixels, float scale = 1);
     static std::shared_ptr<const Texture> fromColour(Colour colour, int width = 1, int height = 1);
 
 private:

@@ -219,16 +219,4 @@ void stopTweens(const DisplayObject& target) {
     for (Tween::State* state : found->second) state->over = true;
 }
 
-void inSequence(Life owner, std::vector<TweenStep> steps, std::function<void()> onEnd) {
-    if (steps.empty()) {
-        if (onEnd) onEnd();
-        return;
-    }
-    const TweenStep first = std::move(steps.front());
-    steps.erase(steps.begin());
-    first([owner, steps = std::move(steps), onEnd = std::move(onEnd)]() mutable {
-        if (!owner.expired()) inSequence(owner, std::move(steps), std::move(onEnd));
-    });
-}
-
 }  // namespace kit

@@ -38,6 +38,7 @@ enum class Ease : std::uint8_t {
 
 double eased(Ease ease, double part);  // 0 to 1 → 0 to 1, with overshoot where the ease has one
 
+// Tweens that follow each other get delays; for one there and back: `.repeats = 1, .yoyo = true`.
 struct TweenOptions {
     double seconds = 0.3;
     Ease ease = Ease::Linear;
@@ -75,9 +76,5 @@ Tween animate(const std::shared_ptr<DisplayObject>& target, const Goal& goal, Tw
 Tween animate(Life owner, double from, double to, std::function<void(double)> set, TweenOptions options = {});
 
 void stopTweens(const DisplayObject& target);
-
-// Steps one after the other: each begins when the one before has ended.
-using TweenStep = std::function<Tween(std::function<void()> onEnd)>;
-void inSequence(Life owner, std::vector<TweenStep> steps, std::function<void()> onEnd = {});
 
 }  // namespace kit

@@ -37,7 +37,7 @@ TEST_F(RendererTest, CutsAtClipsWithinClips) {
 TEST_F(RendererTest, ShowsTheSamePicturesAfterALostContext) {
     std::string tall(SIDE * SIDE * 4, '\xFF');
     tall.replace(0, tall.size() / 2, std::string(tall.size() / 2, '\x80'));
-    stage.add<kit::Image>(kit::Texture::fromPixels(SIDE, SIDE, reinterpret_cast<const std::uint8_t*>(tall.data())));
+    stage.add<kit::Image>(kit::Texture::fromPixels(SIDE, SIDE, tall));
     draw();
     EXPECT_EQ(at(9, 9), 0x808080u);
     EXPECT_EQ(at(9, 50), kit::WHITE);

@@ -18,8 +18,7 @@ TEST_F(TextureTest, UploadsALargePictureInSlices) {
     constexpr int LARGE = 1024;
     std::string rows(static_cast<std::size_t>(LARGE) * LARGE * 4, '\xFF');
     rows.replace(0, rows.size() / 4 * 3, rows.size() / 4 * 3, '\x40');
-    const auto picture =
-        kit::Texture::fromPixels(LARGE, LARGE, reinterpret_cast<const std::uint8_t*>(rows.data()), LARGE / SIDE);
+    const auto picture = kit::Texture::fromPixels(LARGE, LARGE, rows, LARGE / SIDE);
     int slices = 0;
     while (!kit::Surface::uploadNext()) ++slices;
     EXPECT_GT(slices, 1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <arpa/inet.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -32,6 +33,10 @@ public:
         close(listener_);
     }
 
+    // Somebody wants to connect; what he has sent can be read.
+    bool called() const { return isReadable(listener_); }
+    bool spokenTo() const { return isReadable(peer_); }
+
     void accept() { peer_ = ::accept(listener_, nullptr, nullptr); }
     void send(std::string_view bytes) { ::send(peer_, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
     std::string receive() {
@@ -47,6 +52,11 @@ public:
     int port = 0;
 
 private:
+    static bool isReadable(int file) {
+        pollfd wish{.fd = file, .events = POLLIN, .revents = 0};
+        return poll(&wish, 1, 0) > 0;
+    }
+
     int listener_ = socket(AF_INET, SOCK_STREAM, 0);
     int peer_ = -1;
 };
