@@ -1,10 +1,9 @@
-#include "game/building/BaseBuildingDialog.h"
-
 #include <algorithm>
 
 #include "game/assets/CCAssets.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
+#include "game/building/BaseBuildingDialog.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/building/ButtonGlow.h"
 #include "game/core/MenuType.h"
@@ -21,188 +20,153 @@
 namespace game {
 namespace {
 
-const CityBuilding *buildingOf(std::string_view dialog) {
-  const auto &all = BuildBuff::buildings();
-  const auto found = std::find_if(all.begin(), all.end(), [&](const auto &one) {
-    return one.dialog == dialog;
-  });
-  return found == all.end() ? nullptr : &*found;
+const CityBuilding* buildingOf(std::string_view dialog) {
+    const auto& all = BuildBuff::buildings();
+    const auto found = std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.dialog == dialog; });
+    return found == all.end() ? nullptr : &*found;
 }
 
-} // namespace
+}  // namespace
 
-BaseBuildingDialog::BaseBuildingDialog(
-    std::string_view id, const std::vector<std::string_view> &atlases)
+BaseBuildingDialog::BaseBuildingDialog(std::string_view id, const std::vector<std::string_view>& atlases)
     : Dialog(id, atlases), building_(buildingOf(id)) {
-  std::vector<std::string> files = atlasFiles();
-  files.push_back(
-      CCpath(std::string(AssetsConstant::NPC) + twice(greetingOf(id).npc)));
-  setAtlases(std::move(files));
+    std::vector<std::string> files = atlasFiles();
+    files.push_back(CCpath(std::string(AssetsConstant::NPC) + twice(greetingOf(id).npc)));
+    setAtlases(std::move(files));
 }
 
 void BaseBuildingDialog::onClose() {
-  const auto self =
-      shared_from_this(); // often closed by one of its own buttons
-  TipTitleBar::remove();
-  Dialog::onClose();
-  destroy();
+    const auto self = shared_from_this();  // often closed by one of its own buttons
+    TipTitleBar::remove();
+    Dialog::onClose();
+    destroy();
 }
 
 void BaseBuildingDialog::destroy() {
-  burstFrames_.clear();
-  Dialog::destroy();
+    burstFrames_.clear();
+    Dialog::destroy();
 }
 
-void BaseBuildingDialog::update(const Value &data) {
-  if (!constructed() || !upLvBut_container || building().isShrine())
-    return;
-  if (data[0].text() == building().level->key())
-    hasGrown();
-  if (data[0].text() == BuildingUpgrade::BUILDING_REVISE)
-    UpBulidGoldLabel();
+void BaseBuildingDialog::update(const Value& data) {
+    if (!constructed() || !upLvBut_container || building().isShrine()) return;
+    if (data[0].text() == building().level->key()) hasGrown();
+    if (data[0].text() == BuildingUpgrade::BUILDING_REVISE) UpBulidGoldLabel();
 }
 
 // ---- the talk
 
-void BaseBuildingDialog::setTypeAndShow(kit::Sprite &holder, Widgets hides,
-                                        Buttons buttons) {
-  showTalk(holder, {.greeting = greetingOf(id),
-                    .hides = std::move(hides),
-                    .buttons = std::move(buttons)});
+void BaseBuildingDialog::setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons) {
+    showTalk(holder, {.greeting = greetingOf(id), .hides = std::move(hides), .buttons = std::move(buttons)});
 }
 
-void BaseBuildingDialog::setNomeyTypeAndShow(kit::Sprite &holder,
-                                             Widgets hides) {
-  const auto fight = [this] {
-    onClose();
-    sendNotification(ScenesCommand::SCENES_COMMAND, MenuType::MAP);
-  };
-  showTalk(holder, {.greeting = noMoneyTalkOf(id),
-                    .hides = std::move(hides),
-                    .buttons = {{.butType = Language::msg("go_to_Fight"),
-                                 .butCallBack = fight}}});
-  talk_->tweenForm();
+void BaseBuildingDialog::setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides) {
+    const auto fight = [this] {
+        onClose();
+        sendNotification(ScenesCommand::SCENES_COMMAND, MenuType::MAP);
+    };
+    showTalk(holder, {.greeting = noMoneyTalkOf(id),
+                      .hides = std::move(hides),
+                      .buttons = {{.butType = Language::msg("go_to_Fight"), .butCallBack = fight}}});
+    talk_->tweenForm();
 }
 
-void BaseBuildingDialog::showTalk(kit::Sprite &holder,
-                                  BaseCityPublicDialong::Options options) {
-  removeDialong();
-  talk_ = holder.add<BaseCityPublicDialong>();
-  options.onBack = [this] { onClose(); };
-  talk_->setLabe(options);
+void BaseBuildingDialog::showTalk(kit::Sprite& holder, BaseCityPublicDialong::Options options) {
+    removeDialong();
+    talk_ = holder.add<BaseCityPublicDialong>();
+    options.onBack = [this] { onClose(); };
+    talk_->setLabe(options);
 }
 
 void BaseBuildingDialog::tweenEff(std::function<void()> next) {
-  if (!talk_)
-    return;
-  talk_->onTweenOut(scope().guard([this, next = std::move(next)] {
-    if (next)
-      kit::Scheduler::current().delayedCall(scope(),
-                                            BaseCityPublicDialong::FADE, next);
-  }));
+    if (!talk_) return;
+    talk_->onTweenOut(scope().guard([this, next = std::move(next)] {
+        if (next) kit::Scheduler::current().delayedCall(scope(), BaseCityPublicDialong::FADE, next);
+    }));
 }
 
 void BaseBuildingDialog::removeDialong() {
-  if (talk_)
-    talk_->removeFromParent();
+    if (talk_) talk_->removeFromParent();
 }
 
 // ---- the next level
 
 void BaseBuildingDialog::addUpgrade(kit::Point at) {
-  upLvBut_container = UIFactory::sprite(this);
-  upLvBut_container->name = "upLvBut_container";
-  upBuildingLv_But = UIFactory::button(
-      upLvBut_container.get(), {.label = Language::msg("cityGeneral_btn_2"),
-                                .x = at.x,
-                                .y = at.y,
-                                .theme = BUTTON_NAME_BIGORANGE,
-                                .onTriggered = [this] { onUpBuilding(); }});
-  upBuildingLv_But->name = "upBuildingLv_But";
-  upBuildingLv_Icon_ =
-      UIAssets::getGoldImage(at.x + 30, at.y - 30, upLvBut_container.get(), 1);
-  upBuilding_label_ = UIFactory::label(
-      upLvBut_container.get(),
-      {.x = at.x + 62, .y = at.y - 54, .theme = LABEL_NAME_BUTTON_BIG});
-  level_ = building().lv();
-  UpBulidGoldLabel();
+    upLvBut_container = UIFactory::sprite(this);
+    upLvBut_container->name = "upLvBut_container";
+    upBuildingLv_But = UIFactory::button(upLvBut_container.get(), {.label = Language::msg("cityGeneral_btn_2"),
+                                                                   .x = at.x,
+                                                                   .y = at.y,
+                                                                   .theme = BUTTON_NAME_BIGORANGE,
+                                                                   .onTriggered = [this] { onUpBuilding(); }});
+    upBuildingLv_But->name = "upBuildingLv_But";
+    upBuildingLv_Icon_ = UIAssets::getGoldImage(at.x + 30, at.y - 30, upLvBut_container.get(), 1);
+    upBuilding_label_ =
+        UIFactory::label(upLvBut_container.get(), {.x = at.x + 62, .y = at.y - 54, .theme = LABEL_NAME_BUTTON_BIG});
+    level_ = building().lv();
+    UpBulidGoldLabel();
 }
 
 void BaseBuildingDialog::UpBulidGoldLabel() {
-  const int cost = BuildingUpgrade::cost(building());
-  upBuildingLv_But->visible = upBuildingLv_Icon_->visible =
-      upBuilding_label_->visible = cost > 0;
-  upBuilding_label_->setText(std::to_string(cost));
-  const bool isOpen = BuildingUpgrade::isOpenToday(building());
-  upBuildingLv_But->setEnabled(isOpen);
-  if (isOpen && UserInfoModel::gold >= cost)
-    setEffForButton(*upBuildingLv_But);
-  else
-    removeEffForButton(*upBuildingLv_But);
+    const int cost = BuildingUpgrade::cost(building());
+    upBuildingLv_But->visible = upBuildingLv_Icon_->visible = upBuilding_label_->visible = cost > 0;
+    upBuilding_label_->setText(std::to_string(cost));
+    const bool isOpen = BuildingUpgrade::isOpenToday(building());
+    upBuildingLv_But->setEnabled(isOpen);
+    if (isOpen && UserInfoModel::gold >= cost)
+        setEffForButton(*upBuildingLv_But);
+    else
+        removeEffForButton(*upBuildingLv_But);
 }
 
 void BaseBuildingDialog::onUpBuilding() {
-  const int why = BuildingUpgrade::whyNot(building());
-  if (why == 0)
-    return static_cast<void>(BuildingUpgrade::request(building().type));
-  NetResultErrAlert::showErrAlert(why, Language::msg("building_up_full"));
-  UpBulidGoldLabel();
+    const int why = BuildingUpgrade::whyNot(building());
+    if (why == 0) return static_cast<void>(BuildingUpgrade::request(building().type));
+    NetResultErrAlert::showErrAlert(why, Language::msg("building_up_full"));
+    UpBulidGoldLabel();
 }
 
 // The level is also told again after a lost connection; only a new one was paid
 // for.
 void BaseBuildingDialog::hasGrown() {
-  const int before = std::exchange(level_, building().lv());
-  if (level_ > before)
-    UserInfoModel::gold -= buildingUpgradeCost(building().type, level_ - 1);
-  UpBulidGoldLabel();
-  if (level_ <= before)
-    return;
-  if (BuildingUpgrade::cost(building()) == 0)
-    GlobalMessage::showMsg(Language::msg("building_up_fail_for_top_level"));
-  playUpBuilding(*this);
+    const int before = std::exchange(level_, building().lv());
+    if (level_ > before) UserInfoModel::gold -= buildingUpgradeCost(building().type, level_ - 1);
+    UpBulidGoldLabel();
+    if (level_ <= before) return;
+    if (BuildingUpgrade::cost(building()) == 0) GlobalMessage::showMsg(Language::msg("building_up_fail_for_top_level"));
+    playUpBuilding(*this);
 }
 
-void BaseBuildingDialog::playUpBuilding(kit::Sprite &holder) {
-  const std::string file = CCpath(AssetsConstant::BUILDINGEFF);
-  CCAssets::instance().loadAssets(scope(), {file}, [this, file, &holder] {
-    if (burstFrames_.empty()) {
-      const AtlasPtr atlas = CCAssets::instance().getAtlas(file);
-      if (!atlas)
-        return;
-      scope().onEnd([file] { CCAssets::instance().disposeAsset(file); });
-      burstFrames_ = atlas->textures("Eff_");
-    }
-    burst(holder);
-  });
+void BaseBuildingDialog::playUpBuilding(kit::Sprite& holder) {
+    const std::string file = CCpath(AssetsConstant::BUILDINGEFF);
+    CCAssets::instance().loadAssets(scope(), {file}, [this, file, &holder] {
+        if (burstFrames_.empty()) {
+            const AtlasPtr atlas = CCAssets::instance().getAtlas(file);
+            if (!atlas) return;
+            scope().onEnd([file] { CCAssets::instance().disposeAsset(file); });
+            burstFrames_ = atlas->textures("Eff_");
+        }
+        burst(holder);
+    });
 }
 
-void BaseBuildingDialog::burst(kit::Sprite &holder) {
-  constexpr float SMALL = 0.3F, LARGE = 1.3F;
-  constexpr double ZOOM = 0.3, RUN = 1; // seconds
-  const auto clip = holder.add<kit::Clip>(burstFrames_);
-  clip->pause();
-  clip->touchable = false;
-  clip->pivotX = clip->width() / 2, clip->pivotY = clip->height() / 2;
-  clip->x = defaultWidth / 2, clip->y = defaultHeight / 2;
-  clip->opacity = 0, clip->scaleX = clip->scaleY = SMALL;
-  const auto zoom = [&](float size, float opacity, double delay,
-                        std::function<void()> onEnd = {}) {
-    kit::animate(clip, {.scaleX = size, .scaleY = size, .opacity = opacity},
-                 {.seconds = ZOOM,
-                  .ease = kit::Ease::QuadOut,
-                  .delay = delay,
-                  .onEnd = std::move(onEnd)});
-  };
-  zoom(LARGE, 1, 0.1);
-  kit::animate(
-      clip->life(), 0, clip->frames() - 1,
-      [clip = clip.get()](double frame) {
-        clip->setFrame(static_cast<int>(frame));
-      },
-      {.seconds = RUN, .ease = kit::Ease::SineInOut, .delay = 0.1 + ZOOM});
-  zoom(SMALL, 0, 0.1 + ZOOM + RUN + 0.13,
-       [clip = clip.get()] { clip->removeFromParent(); });
+void BaseBuildingDialog::burst(kit::Sprite& holder) {
+    constexpr float SMALL = 0.3F, LARGE = 1.3F;
+    constexpr double ZOOM = 0.3, RUN = 1;  // seconds
+    const auto clip = holder.add<kit::Clip>(burstFrames_);
+    clip->pause();
+    clip->touchable = false;
+    clip->pivotX = clip->width() / 2, clip->pivotY = clip->height() / 2;
+    clip->x = defaultWidth / 2, clip->y = defaultHeight / 2;
+    clip->opacity = 0, clip->scaleX = clip->scaleY = SMALL;
+    const auto zoom = [&](float size, float opacity, double delay, std::function<void()> onEnd = {}) {
+        kit::animate(clip, {.scaleX = size, .scaleY = size, .opacity = opacity},
+                     {.seconds = ZOOM, .ease = kit::Ease::QuadOut, .delay = delay, .onEnd = std::move(onEnd)});
+    };
+    zoom(LARGE, 1, 0.1);
+    kit::animate(clip->life(), 0, clip->frames() - 1,
+                 [clip = clip.get()](double frame) { clip->setFrame(static_cast<int>(frame)); },
+                 {.seconds = RUN, .ease = kit::Ease::SineInOut, .delay = 0.1 + ZOOM});
+    zoom(SMALL, 0, 0.1 + ZOOM + RUN + 0.13, [clip = clip.get()] { clip->removeFromParent(); });
 }
 
-} // namespace game
+}  // namespace game
