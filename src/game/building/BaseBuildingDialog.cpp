@@ -125,8 +125,7 @@ void BaseBuildingDialog::onUpBuilding() {
     UpBulidGoldLabel();
 }
 
-// The level is also told again after a lost connection; only a new one was paid
-// for.
+// The level is also told again after a lost connection; only a new one was paid for.
 void BaseBuildingDialog::hasGrown() {
     const int before = std::exchange(level_, building().lv());
     if (level_ > before) UserInfoModel::gold -= buildingUpgradeCost(building().type, level_ - 1);
