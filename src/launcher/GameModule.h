@@ -11,7 +11,8 @@ namespace launcher {
 constexpr std::string_view GAME_MODULE = "qarn.mod";
 
 // What the module offers: the game begins in the launcher's display, and lives as long as the result.
-using EnterGame = std::shared_ptr<void> (*)(kit::Display&, const shell::ShellCacheObject&);
+using GameEntry = std::shared_ptr<void>(kit::Display&, const shell::ShellCacheObject&);
+using EnterGame = GameEntry*;
 
 // The game that an update brought, if its owner has signed it, else the packaged one. Null: none can be read.
 EnterGame loadGame(const std::string& folder, const shell::ShellCacheObject& state);

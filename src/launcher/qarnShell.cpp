@@ -4,7 +4,6 @@
 #include "kit/base/Json.h"
 #include "kit/platform/Files.h"
 #include "kit/platform/Http.h"
-#include "launcher/GameModule.h"
 #include "launcher/LogToServer.h"
 #include "launcher/Pictures.h"
 #include "launcher/ShellAlert.h"
@@ -141,22 +140,23 @@ void qarnShell::start() {
     check_.end();
     splash_->visible = true;
     LogToServer::log(NAME, "start", "开始加载{0}", GAME_MODULE);
-    if (const EnterGame enter = loadGame(folder_, state_))
-        return onLoaded([this, enter] { return enter(display_, getInfo()); });
+    if (const EnterGame enter = loadGame(folder_, state_)) return onLoaded(enter);
     started_ = false;
     ShellAlert::okLabel = "重试";
     ShellAlert::cancelLabel = "退出";
-    ShellAlert::show(
-        *root_, "游戏文件无法读取。", {}, [this] { start(); }, [this] { display_.stop(); });
+    const auto again = [this] {  // in the next frame: the game takes over the input, which still handles this tap
+        kit::Scheduler::current().after(scope_, 0, [this] { start(); });
+    };
+    ShellAlert::show(*root_, "游戏文件无法读取。", {}, again, [this] { display_.stop(); });
 }
 
-void qarnShell::onLoaded(const std::function<std::shared_ptr<void>()>& enter) {
+void qarnShell::onLoaded(EnterGame enter) {
     LogToServer::log(NAME, "onLoaded", "{0}加载完成", GAME_MODULE);
     root_->removeFromParent();
     splash_.reset();
     display_.onEvent = {};
     input_.reset();
-    game_ = enter();
+    game_ = enter(display_, getInfo());
 }
 
 }  // namespace launcher

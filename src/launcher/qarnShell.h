@@ -1,11 +1,11 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <optional>
 
 #include "kit/controls/PlayerInput.h"
 #include "kit/display/Display.h"
+#include "launcher/GameModule.h"
 #include "launcher/LoadCClib.h"
 #include "launcher/Published.h"
 #include "shell/ShellCacheObject.h"
@@ -37,7 +37,7 @@ private:
     void offerPackage(const Published& published);
 
     void start();
-    void onLoaded(const std::function<std::shared_ptr<void>()>& enter);
+    void onLoaded(EnterGame enter);
 
     kit::Display& display_;
     std::optional<kit::PlayerInput> input_;
