@@ -30,6 +30,17 @@ STARS = {
 }
 
 
+# Those whom a new player meets first are weighed one by one: their values, silver, nRate and nMultiRate.
+FIRST_MET = {
+    1: [(33, 18, 14, 10), 1015, 10, 0],
+    284: [(57, 48, 20, 20), 10531, 2, 3],
+    289: [(60, 39, 23, 25), 10485, 2, 3],
+    294: [(61, 51, 19, 17), 11734, 1, 3],
+    298: [(59, 50, 18, 22), 11597, 1, 3],
+    300: [(60, 51, 18, 20), 11793, 1, 3],
+}
+
+
 def stats(number, figure, total):
     """Neighbours of one build differ a little: what one has in force, the other has in power."""
     power, force, defend = next(build for build, figures in BUILDS.items() if figure in figures)
@@ -46,6 +57,9 @@ def general(number, row):
     place = (total - weakest) / (strongest - weakest)
     silver, rate, multi_rate = (nearest(first + (last - first) * place) for first, last in STARS[star])
     values = stats(number, figure, total)
+    if number in FIRST_MET:
+        weighed, silver, rate, multi_rate = FIRST_MET[number]
+        values = dict(zip(values, weighed))
     return {
         "strName": row["strName"],
         "nType": number,

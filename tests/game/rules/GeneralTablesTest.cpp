@@ -99,17 +99,24 @@ TEST(GeneralTable, NamesEverybodyOnceAndTellsHisLife) {
     EXPECT_EQ(broken, 3);
 }
 
-TEST(GeneralTable, KeepsTheCaptainsAPlayerCanChoose) {
-    const std::tuple<int, const char*, int, int> CAPTAINS[] = {{294, "吕布", 26, 148},
-                                                               {298, "赵云", 23, 149},
-                                                               {289, "貂蝉", 6, 147},
-                                                               {284, "孙策", 15, 145},
-                                                               {300, "关羽", 25, 149}};
-    for (const auto& [type, name, figure, total] : CAPTAINS) {
-        const Rule_general_text& row = *Ini_Rules::ruleGeneralDict().find(type);
-        EXPECT_FIELD(row, strName, row.strName == name);
-        EXPECT_FIELD(row, nHeadPic, row.nHeadPic == figure);
-        EXPECT_FIELD(row, nTotal, row.nTotal == total);
+// The captains a player can choose, and whom he fights first. The account service knows them by number.
+TEST(GeneralTable, KeepsThoseWhomANewPlayerMeets) {
+    const struct {
+        int nType;
+        const char* strName;
+        int nHeadPic, nPower, nForce, nDefend, nSpeed, nMoney;
+    } KNOWN[] = {{1, "刘禅", 7, 33, 18, 14, 10, 1015},     {284, "孙策", 15, 57, 48, 20, 20, 10531},
+                 {289, "貂蝉", 6, 60, 39, 23, 25, 10485},  {294, "吕布", 26, 61, 51, 19, 17, 11734},
+                 {298, "赵云", 23, 59, 50, 18, 22, 11597}, {300, "关羽", 25, 60, 51, 18, 20, 11793}};
+    for (const auto& known : KNOWN) {
+        const Rule_general_text& row = *Ini_Rules::ruleGeneralDict().find(known.nType);
+        EXPECT_FIELD(row, strName, row.strName == known.strName);
+        EXPECT_FIELD(row, nHeadPic, row.nHeadPic == known.nHeadPic);
+        EXPECT_FIELD(row, nPower, row.nPower == known.nPower);
+        EXPECT_FIELD(row, nForce, row.nForce == known.nForce);
+        EXPECT_FIELD(row, nDefend, row.nDefend == known.nDefend);
+        EXPECT_FIELD(row, nSpeed, row.nSpeed == known.nSpeed);
+        EXPECT_FIELD(row, nMoney, row.nMoney == known.nMoney);
     }
 }
 
