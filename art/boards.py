@@ -70,12 +70,9 @@ def dimmed(size, scale):
 
 
 def panel(size, scale, colour="1E140F", alpha=.94, gilt=.42, radius=4.0):
-    """A dark inner panel that stretches; its corners end six pixels from the edge."""
+    """A dark inner panel that stretches, so it has no grain; its corners end six pixels from the edge."""
     picture, c = canvas(size, scale)
-    c.push_group()
-    lacquer(c, plate(c, size, .8, radius), colour, 7, .08)
-    c.pop_group_to_source()
-    c.paint_with_alpha(alpha)
+    fill(c, plate(c, size, .8, radius), colour, alpha)
     stroke(c, plate(c, size, .8, radius), "ink", 1.6)
     if gilt:
         hairline(c, plate(c, size, 3, radius - .5), .9, gilt)

@@ -80,11 +80,12 @@ void Palace::construct() {
     }
     EnterFrameCall::add(scope(), [this] { drift(); });
 
-    const auto caption = UIFactory::image(this, {.source = picture("forceTotal"), .x = 20, .y = 96});
+    UIFactory::image(this, {.source = picture("forceGround"), .x = 8, .y = 91});
+    const auto caption = UIFactory::image(this, {.source = picture("forceTotal"), .x = 18, .y = 94});
     caption->scaleX = caption->scaleY = 0.5f;
     combatNum_ =
-        UIFactory::label(this, {.x = 20 + caption->width() + 8,
-                                .y = 100,
+        UIFactory::label(this, {.x = caption->x + caption->width() + 6,
+                                .y = 98,
                                 .textFormat = kit::TextFormat{.font = "num3", .size = 22, .colour = kit::WHITE}});
     buildPalace();
     fit();
@@ -92,8 +93,9 @@ void Palace::construct() {
     constexpr int TOURNAMENT = 6, TOURNAMENT_DELAY = 3000;
     static const kit::Scope whole;  // the player may have left the palace by then
     if (UserInfoModel::war_status == TOURNAMENT)
-        kit::Scheduler::current().after(whole, TOURNAMENT_DELAY,
-                                        [] { sendNotification("SCENES_COMMAND", MenuType::COMPETE); });
+        kit::Scheduler::current().after(whole, TOURNAMENT_DELAY, [] {
+            if (Global::GAME_STATUS != GameStatus::RESET) sendNotification("SCENES_COMMAND", MenuType::COMPETE);
+        });
 }
 
 void Palace::drift() {
@@ -133,17 +135,23 @@ void Palace::buildPalace() {
     const std::array<GeneralPtr, 3> generals = standing();
     for (std::size_t slot = SLOTS.size(); slot-- > 0;) {
         if (!generals[slot]) continue;
-        constexpr float WIDTH = 300;
-        constexpr kit::Colour GOLD = 0xFFE9A8;
         figures_->add<PalaceItem>(*generals[slot], SLOTS[slot]);
-        UIFactory::label(names_.get(), {.text = generals[slot]->strName,
-                                        .x = SLOTS[slot] - WIDTH / 2,
-                                        .y = FEET_Y - NAME_ABOVE,
-                                        .width = WIDTH,
-                                        .textFormat = textFormat(Global::FONT_SIZE_TITLE, GOLD, kit::Align::Centre),
-                                        .own = [](kit::Label& name) { name.setOutline(kit::BLACK, 2); }});
+        addName(generals[slot]->strName, SLOTS[slot]);
     }
     freshCombatNum();
+}
+
+// On a board, since plumes and roofs of every colour lie behind it.
+void Palace::addName(const std::string& name, float middle) {
+    constexpr kit::Colour GOLD = 0xFFE9A8;
+    const auto board = UIFactory::image(names_.get(), {.source = picture("nameBoard"), .y = FEET_Y - NAME_ABOVE - 6});
+    board->x = middle - board->width() / 2;
+    UIFactory::label(names_.get(), {.text = name,
+                                    .x = board->x,
+                                    .y = FEET_Y - NAME_ABOVE - 4,
+                                    .width = board->width(),
+                                    .textFormat = textFormat(Global::FONT_SIZE_SMALL, GOLD, kit::Align::Centre),
+                                    .own = [](kit::Label& label) { label.setOutline(kit::BLACK, 2); }});
 }
 
 void Palace::freshCombatNum() {

@@ -47,6 +47,7 @@ private:
         float speed;  // pixels a frame
     };
     void drift();
+    void addName(const std::string& name, float middle);
 
     std::shared_ptr<DraggedGround> ground_;
     std::shared_ptr<kit::Sprite> figures_, names_;
