@@ -25,7 +25,10 @@ async def serve_http(reader, writer):
     try:
         request = (await reader.readuntil(b"\r\n\r\n")).decode("latin-1")
         address = urlsplit(request.split(" ", 2)[1])
-        status, body = pages.answer(address.path, dict(parse_qsl(address.query, keep_blank_values=True)))
+        answer = pages.answer(address.path, dict(parse_qsl(address.query, keep_blank_values=True)))
+        if not answer:
+            return await reader.read()  # until the client gives up
+        status, body = answer
         writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)
         await writer.drain()
     except (asyncio.IncompleteReadError, IndexError, ConnectionError):

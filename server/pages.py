@@ -25,9 +25,6 @@ def version(query):
 def login(query):
     if "answer_login" in world.orders:
         return world.orders.pop("answer_login")
-    refusal = world.orders.pop("refuse_login", None)
-    if refusal:
-        return {"result": int(refusal)}
     account, token = query["username"], query["password"]
     if world.tokens.setdefault(account, token) != token:
         return {"result": WRONG_PASSWORD}
@@ -57,7 +54,8 @@ def log(query):
 
 
 def order(query):
-    """What a test wants to happen, such as /test/order?refuse_login=-2 or ?silent=1."""
+    """What a test wants to happen, such as /test/order?/entry/login=-2, which refuses the next login with that result,
+    ?unheard=/entry/login, which leaves every login without an answer, or ?silent=1."""
     world.orders.update(query)
     return {"result": 1}
 
@@ -74,7 +72,11 @@ PAGES = {
 
 
 def answer(path, query):
-    """Status and body of a page."""
+    """Status and body of a page; none when the client shall wait in vain."""
+    if path == world.orders.get("unheard"):
+        return None
+    if path in world.orders:
+        return 200, json.dumps({"result": int(world.orders.pop(path))}).encode()
     if path.endswith(".cclib"):
         wanted = world.orders
         return (200, packs.made(wanted["program"], wanted["newest"], wanted["pack"])) if "pack" in wanted else (404, b"")

@@ -8,6 +8,7 @@
 #include "game/core/Settings.h"
 #include "game/net/HttpRequstPool.h"
 #include "kit/controls/TextInput.h"
+#include "kit/display/TextField.h"
 
 Player::Player(std::string pictures) : Player(std::move(pictures), {}, game::qarn::play) {}
 
@@ -38,20 +39,32 @@ void Player::wait(double seconds) {
 
 namespace {
 
-kit::DisplayObject* search(kit::DisplayObject& object, std::string_view name) {
+// The foremost object that can be seen and is what somebody looks for.
+template <class Test>
+kit::DisplayObject* search(kit::DisplayObject& object, const Test& isIt) {
     if (!object.visible) return nullptr;
-    const auto* button = dynamic_cast<const kit::Button*>(&object);
-    if (object.name == name || (button && button->label() == name)) return &object;
+    if (isIt(object)) return &object;
     if (const auto* sprite = dynamic_cast<const kit::Sprite*>(&object))
         for (auto child = sprite->children().rbegin(); child != sprite->children().rend(); ++child)
-            if (kit::DisplayObject* found = search(**child, name)) return found;
+            if (kit::DisplayObject* found = search(**child, isIt)) return found;
     return nullptr;
 }
 
 }  // namespace
 
 kit::DisplayObject* Player::see(std::string_view name) const {
-    return search(const_cast<kit::Display&>(display_).stage(), name);
+    return search(const_cast<kit::Display&>(display_).stage(), [name](const kit::DisplayObject& object) {
+        const auto* button = dynamic_cast<const kit::Button*>(&object);
+        return object.name == name || (button && button->label() == name);
+    });
+}
+
+void Player::read(std::string_view text) {
+    const auto saysIt = [text](const kit::DisplayObject& object) {
+        const auto* field = dynamic_cast<const kit::TextField*>(&object);
+        return field && field->text() == text;
+    };
+    waitFor(std::string(text), [&] { return search(stage(), saysIt) != nullptr; });
 }
 
 void Player::tap(std::string_view name) {
@@ -80,6 +93,7 @@ void Player::tapAt(kit::Point onStage) {
 void Player::type(const std::string& text) {
     const auto input = std::dynamic_pointer_cast<kit::TextInput>(stage().focused());
     if (!input) throw std::runtime_error("no text input has the focus");
+    input->take({.kind = kit::WindowEvent::Kind::Key, .key = kit::WindowEvent::Key::SelectAll});
     input->take({.kind = kit::WindowEvent::Kind::Text, .text = text});
     display_.frame();
 }

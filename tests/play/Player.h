@@ -25,10 +25,11 @@ public:
     kit::DisplayObject* see(std::string_view name) const;  // an object of that name, or a button with that text
     void tap(std::string_view name);                       // waits for it; an error when something covers it
     void tapAt(kit::Point onStage);
-    void type(const std::string& text);
+    void type(const std::string& text);  // in place of what the field holds
+    void read(std::string_view text);    // waits until it stands somewhere on the screen
 
     void picture(const std::string& name);
-    void order(const std::string& query);  // tells the local server to misbehave: "refuse_login=-3"
+    void order(const std::string& query);  // tells the local server to misbehave: "/entry/login=-3"
 
     kit::Stage& stage() { return display_.stage(); }
 

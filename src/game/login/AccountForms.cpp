@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-constexpr float FIELD_X = 300, FIRST_ROW = 170, ROW = 90;
+constexpr float FIELD_X = 300, FIRST_ROW = 128, ROW = 122;  // what the game says floats between the rows
 constexpr std::size_t LONGEST = 11;
 constexpr std::string_view NAME_LETTERS = "0-9a-zA-Z", PASSWORD_LETTERS = "0-9a-zA-Z~!@#$%\\^&*()_+=";
 
@@ -51,7 +51,7 @@ std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
     const auto panel = UIFactory::image(box.get(), {.source = picture("dialogBg")});
     panel->x = (960 - panel->width()) / 2, panel->y = (640 - panel->height()) / 2;
     UIFactory::label(box.get(),
-                     {.text = Language::msg(parts.title), .y = 60, .width = 960, .theme = LABEL_YELLOW_CENTER});
+                     {.text = Language::msg(parts.title), .y = 76, .width = 960, .theme = LABEL_YELLOW_CENTER});
 
     const char* const captions[] = {"userName", "passWord", "server"};
     for (int row = 0; row < 3; ++row) {
@@ -74,6 +74,8 @@ std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
     usernameInput = input(0, "username_prompt", 365, NAME_LETTERS);
     passwordInput = input(1, parts.hidesPassword ? "password_prompt" : nullptr, parts.passwordWidth, PASSWORD_LETTERS);
     passwordInput->setPassword(parts.hidesPassword);
+    usernameInput->name = "username";
+    passwordInput->name = "password";
 
     const auto openServers = [opener = parts.serverListOpener] { sendNotification("SERVERLIST_SHOW", opener); };
     serverInput = UIFactory::label(
@@ -86,8 +88,9 @@ std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
         UIFactory::button(box.get(), {.y = 460,
                                       .skins = {.normal = picture("beginGame"), .pressed = picture("beginGame_down")},
                                       .onTriggered = parts.begin});
+    begin->name = "begin";
     begin->x = (960 - begin->width()) / 2;
-    backButton(*box, [] { sendNotification("LOGIN_SHOW"); });
+    backButton([] { sendNotification("LOGIN_SHOW"); });
     fit();
     return box;
 }
@@ -110,10 +113,15 @@ void LoginDialog::construct() {
     usernameInput->setText(CacheObject::instance().username);
     passwordInput->setText(CacheObject::instance().password);
     serverInput->setText(Global::CURRENT_SERVER_NAME);
-    sideButton(*box, 0, "server_change", "serverlist_nor", [] { sendNotification("ACCOUNTLIST_SHOW"); });
+    sideButton(*box, 0, "server_change", "serverlist_nor", [] { sendNotification("ACCOUNTLIST_SHOW"); })->name =
+        "accountBtn";
     checkBtn_ = box->add<kit::Check>();
     checkBtn_->x = FIELD_X + 420, checkBtn_->y = FIRST_ROW + ROW + 6;
     checkBtn_->setSelected(true);
+    UIFactory::label(box.get(), {.text = "记住密码",
+                                 .x = checkBtn_->x + 56,
+                                 .y = checkBtn_->y + 10,
+                                 .textFormat = textFormat(Global::FONT_SIZE_SMALL, kit::WHITE)});
 
     const auto fill = [this](const std::string& user, const std::string& password) {
         usernameInput->setText(user);
@@ -133,12 +141,13 @@ void LoginDialog::construct() {
 
 void LoginDialog::begin() {
     MusicPlayer::playEffect("btn");
-    const auto refuse = [](const char* key) {
-        CClog("login", "LoginDialog", Language::text(key));
+    const auto refuse = [](const char* key, std::string_view logged) {
+        CClog("login", "LoginDialog", logged);
         GlobalMessage::showMsg(Language::msg(key));
     };
-    if (serverInput->text().empty()) return refuse("regist_tip4");
-    if (usernameInput->text().empty() || passwordInput->text().empty()) return refuse("regist_tip1");
+    if (serverInput->text().empty()) return refuse("regist_tip4", Language::text("regist_tip4"));
+    if (usernameInput->text().empty() || passwordInput->text().empty())
+        return refuse("regist_tip1", "请输入用户名和密码");
     sendNotification(LoginCommand::LOGIN_COMMAND,
                      Value::object({{"username", usernameInput->text()},
                                     {"password", passwordInput->text()},
@@ -190,13 +199,19 @@ void Register::propose() {
 void Register::begin() {
     MusicPlayer::playEffect("btn");
     const std::string name = kit::lowerCase(usernameInput->text()), password = passwordInput->text();
-    const char* const fault = name.empty()          ? "regist_tip1"
-                              : name.size() < 3     ? "regist_tip2"
-                              : password.size() < 6 ? "regist_tip3"
-                                                    : nullptr;
-    if (fault) {
-        CClog("RegisterMediator", "RegisterMediator", Language::text(fault));
-        return GlobalMessage::showMsg(Language::msg(fault));
+    const struct {
+        bool isWrong;
+        const char *told, *logged;
+    } CHECKS[] = {
+        {name.empty(), "regist_tip1", "请填写用户名."},
+        {name.size() < 3, "regist_tip2", "请按照格式正确填写用户名。"},
+        {password.empty(), "regist_tip3", "请填写密码."},
+        {password.size() < 6, "regist_tip3", "请按照格式正确填写密码。."},
+    };
+    for (const auto& check : CHECKS) {
+        if (!check.isWrong) continue;
+        CClog("RegisterMediator", "RegisterMediator", check.logged);
+        return GlobalMessage::showMsg(Language::msg(check.told));
     }
     sendNotification(RegisterCommand::REGISTER_COMMAND,
                      Value::object({{"username", name},
@@ -229,6 +244,7 @@ void fail(const char* key) {
 void registered(const Value& account, const std::string& text) {
     const int result = kit::json::read(text).value_or(Value())["result"].integer();
     CClog(LogTag::SERVER, "RegisterCommand", "regist result:{0}", result);
+    if (result == -1) CClog("Register", "RegisterCommand", Language::text("register_tips_1"));
     if (result != 1) return fail(result == -1 ? "register_tips_1" : "registerFailed");
     HttpLoading::hide();  // the login covers the screen itself, if it can begin
     Global::chooseServer(account["server"].text(), account["serverName"].text(), account["serverID"].text());

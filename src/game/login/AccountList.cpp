@@ -62,6 +62,7 @@ void AccountList::construct() {
     checks_.clear();
     for (std::size_t i = 0; i < CacheObject::MOST_ACCOUNTS; ++i) {
         const auto check = box->add<kit::Check>();
+        check->name = "check" + std::to_string(i + 1);
         check->x = 410 + static_cast<float>(i % 2) * (TILE_WIDTH + GAP);
         check->y = 140 + static_cast<float>(i / 2) * (TILE_HEIGHT + GAP);
         checks_.push_back(check);
@@ -69,7 +70,7 @@ void AccountList::construct() {
     deleteBtn_ = UIFactory::button(
         box.get(),
         {.x = 380, .y = 578, .width = 200, .theme = BUTTON_NAME_BLUE, .onTriggered = [this] { deleteTapped(); }});
-    backButton(*box, [this] { deleting_ ? deleteTapped() : back(); });
+    backButton([this] { deleting_ ? deleteTapped() : back(); });
     fit();
     shown({});
 }
@@ -102,26 +103,23 @@ void AccountList::deleteTapped() {
     GlobalAlert::show(Language::msg("sure_delete_tips"), {}, scope().guard([this] { deleteChecked(); }), [] {});
 }
 
-// The player was told that what this device knows of the account goes: that is also the login it would offer again.
 void AccountList::deleteChecked() {
-    CacheObject& cache = CacheObject::instance();
-    std::vector<SavedAccount> kept;
-    for (std::size_t i = 0; i < list_->items().size(); ++i) {
-        const SavedAccount& account = list_->items()[i];
-        if (!checks_[i]->selected()) {
-            kept.push_back(account);
-            continue;
-        }
-        Persistence::forgetAccount(account);
-        const auto login = cache.userIdDic.find(account.ip);
-        if (login != cache.userIdDic.end() && login->second.username == account.username)
-            login->second.password.clear();
-        if (cache.currentServer == account.ip && cache.username == account.username)
-            cache.password.clear(), cache.passwordMD5.clear();
-    }
-    cache.userNameArr = kept;
-    cache.save();
+    for (std::size_t i = 0; i < list_->items().size(); ++i)
+        if (checks_[i]->selected()) forgetAccount(list_->items()[i]);
+    CacheObject::instance().save();
     shown({});
+}
+
+void forgetAccount(SavedAccount account) {
+    CacheObject& cache = CacheObject::instance();
+    std::erase_if(cache.userNameArr, [&](const SavedAccount& other) {
+        return other.roleName == account.roleName && other.ip == account.ip;
+    });
+    Persistence::forgetAccount(account);
+    const auto login = cache.userIdDic.find(account.ip);
+    if (login != cache.userIdDic.end() && login->second.username == account.username) login->second.password.clear();
+    if (cache.currentServer == account.ip && cache.username == account.username)
+        cache.password.clear(), cache.passwordMD5.clear();
 }
 
 }  // namespace game

@@ -23,6 +23,7 @@ namespace game {
 namespace {
 
 constexpr int CAPTAINS[] = {294, 298, 289, 284, 300};  // general types: 吕布 赵云 貂蝉 孙策 关羽
+constexpr int FIRST_CHOICE = 1;                        // 赵云
 constexpr int HEAVIEST_NAME = 12;
 constexpr float FIGURE_X = 260;
 constexpr double CHANGE = 0.5;  // seconds
@@ -36,9 +37,21 @@ int nicknameWeight(std::string_view name) {
     return weight;
 }
 
+void limitNickname(kit::TextInput& field) {
+    const auto accepted = std::make_shared<std::string>(field.text());
+    field.on(kit::Event::CHANGE, [&field, accepted](const kit::Event&) {
+        if (nicknameWeight(field.text()) > HEAVIEST_NAME)
+            field.setText(*accepted);  // which changes it once more
+        else
+            *accepted = field.text();
+    });
+}
+
 CreateRole::CreateRole() : LoginScreen({AssetsConstant::CREATEROLE}) {}
 
 void CreateRole::construct() {
+    chosen_ = FIRST_CHOICE;
+    changing_ = false;
     const auto box = designBox(darkGround());
     const auto title = UIFactory::image(box.get(), {.source = picture("titleBg")});
     title->x = (960 - title->width()) / 2;
@@ -53,7 +66,7 @@ void CreateRole::construct() {
                                   .y = 500,
                                   .theme = BUTTON_NAME_CREATE,
                                   .onTriggered = [this] { create(); }});
-    backButton(*box, [] { sendNotification(LoginLayerMediator::LOGIN_SHOW); });
+    backButton([] { sendNotification(LoginLayerMediator::LOGIN_SHOW); });
     fit();
     showCaptain(chosen_);
     rollName();
@@ -67,20 +80,21 @@ void CreateRole::addHeads(kit::Sprite& box) {
         head->onTouch([this, i, tap = kit::Tap(), own = head.get()](const kit::Touch& touch) mutable {
             if (tap.ended(touch, *own)) choose(i);
         });
+        head->name = "head" + std::to_string(i + 1);
         heads_.push_back(head);
     }
     highlight_ = UIFactory::image(&box, {.source = picture("headSelect")});
     highlight_->touchable = false;
-    namePicture_ = UIFactory::image(&box, {.source = picture("name1"), .x = 600, .y = 96});
-    UIFactory::image(&box, {.source = picture("nameBg"), .x = 590, .y = 190});
-    intro_ = UIFactory::label(&box, {.x = 610, .y = 206, .width = 290, .theme = LABEL_NAME_WORDWRAP});
+    namePicture_ = UIFactory::image(&box, {.source = picture("name1"), .x = 640, .y = 116});
+    UIFactory::image(&box, {.source = picture("nameBg"), .x = 590, .y = 224});
+    intro_ = UIFactory::label(&box, {.x = 615, .y = 252, .width = 290, .theme = LABEL_NAME_WORDWRAP});
 }
 
 void CreateRole::addNameField(kit::Sprite& box) {
     UIFactory::image(&box, {.source = picture("inputBg"), .x = 580, .y = 410});
     roleNameInput_ = UIFactory::textinput(&box, {.x = 596, .y = 420, .width = 220, .height = 42});
     roleNameInput_->name = "nickname";
-    roleNameInput_->on(kit::Event::CHANGE, [this](const kit::Event&) { checkWeight(); });
+    limitNickname(*roleNameInput_);
     dice_ = UIFactory::image(&box, {.source = picture("saizi"), .x = 870, .y = 440});
     dice_->pivotX = dice_->width() / 2, dice_->pivotY = dice_->height() / 2;
     dice_->onTouch([this, tap = kit::Tap()](const kit::Touch& touch) mutable {
@@ -119,13 +133,6 @@ void CreateRole::rollName() {
     roleNameInput_->setText(randomNickname([] { return std::uniform_real_distribution<>()(MathUtils::dice()); }));
 }
 
-void CreateRole::checkWeight() {
-    if (nicknameWeight(roleNameInput_->text()) > HEAVIEST_NAME)
-        roleNameInput_->setText(accepted_);
-    else
-        accepted_ = roleNameInput_->text();
-}
-
 void CreateRole::create() {
     MusicPlayer::playEffect("btn");
     const std::string& name = roleNameInput_->text();
@@ -134,11 +141,6 @@ void CreateRole::create() {
         return GlobalMessage::showMsg(Language::msg("createRole_tips_3"));
     sendNotification(CreateRoleCommand::CREATEROLE_COMMAND,
                      Value::object({{"roleName", name}, {"genCaptain", CAPTAINS[chosen_]}}), CreateRoleCommand::CREATE);
-}
-
-void CreateRole::destroy() {
-    changing_ = false;
-    BaseUI::destroy();
 }
 
 namespace {
@@ -166,7 +168,8 @@ void refuse(std::string_view key) {
 
 void answered(const std::string& text) {
     constexpr int REFUSED_NAME = -2, TAKEN_NAME = -6;
-    const int result = kit::json::read(text).value_or(Value())["result"].integer();
+    const Value code = kit::json::read(text).value_or(Value())["result"];
+    const int result = code.isNumber() ? code.integer() : 0;
     CClog(LogTag::SERVER, "CreateRoleCommand", "createRole result：{0}", result);
     if (result == REFUSED_NAME) return refuse("createRole_tips_3");
     if (result == TAKEN_NAME) return refuse("createRole_tips_5");

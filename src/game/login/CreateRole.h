@@ -13,12 +13,13 @@ namespace game {
 
 // A nickname weighs one for each Latin letter and digit and two for everything else.
 int nicknameWeight(std::string_view name);
+// What would make the name too heavy is not taken.
+void limitNickname(kit::TextInput& field);
 
 // Who shall lead the player's generals, and under which name he plays.
 class CreateRole : public LoginScreen {
 public:
     CreateRole();
-    void destroy() override;
 
 protected:
     void construct() override;
@@ -30,11 +31,9 @@ private:
     void showCaptain(int head);
     void rollName();
     void create();
-    void checkWeight();
 
-    int chosen_ = 1;  // head 2, from 0
+    int chosen_ = 0;
     bool changing_ = false;
-    std::string accepted_;
     std::shared_ptr<kit::Sprite> figures_;
     std::shared_ptr<kit::Image> figure_, leaving_, highlight_, namePicture_, dice_;
     std::shared_ptr<kit::Label> intro_;

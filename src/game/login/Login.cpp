@@ -53,15 +53,15 @@ void Login::construct() {
     portrait_->touchable = false;
     showPortrait(otherPortrait(0));
     portrait_->x = PORTRAIT_X;
-    controls_ = box->add<kit::Sprite>();
-    addControls(*controls_);
+    addControls(*box);
 
     const auto front = UIFactory::image(this, {.source = picture("01")});
-    front->scaleX = front->scaleY = 2;
+    front->scaleX = front->scaleY = 2 * std::max(1.F, Global::SCENE_WIDTH / 960.F);
     front->x = (Global::SCENE_WIDTH - front->width()) / 2;
     front->y = Global::SCENE_HEIGHT - front->height();
     front->touchable = false;
 
+    if (Global::DEBUG) UIFactory::label(this, {.text = "2014-10-27-1.04"});
     kit::Scheduler::current().every(scope(), CHANGE_EVERY, [this] { changePortrait(); });
     fit();
     startChannelLogin();
@@ -83,7 +83,7 @@ void Login::addControls(kit::Sprite& box) {
     logo->touchable = false;
     addServerBox(box);
     const auto enterButton =
-        UIFactory::button(&box, {.y = 430,
+        UIFactory::button(&box, {.y = 338,
                                  .skins = {.normal = picture("loginBtn"), .pressed = picture("loginBtn_down")},
                                  .onTriggered = [this] { enter(); }});
     enterButton->name = "loginBtn";
@@ -91,7 +91,7 @@ void Login::addControls(kit::Sprite& box) {
 }
 
 void Login::addServerBox(kit::Sprite& box) {
-    constexpr float Y = 330;
+    constexpr float Y = 250;
     const auto open = [] {
         MusicPlayer::playEffect("btn");
         sendNotification(LoginLayerMediator::SERVERLIST_SHOW, 3);

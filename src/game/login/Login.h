@@ -14,7 +14,6 @@ class Login : public LoginScreen {
 public:
     Login();
     void shown(const Value&) override { showServer(); }
-    void shownAgain(const Value&) override { showForChannel(); }
     void destroy() override;
 
 protected:
@@ -26,12 +25,10 @@ private:
     void addServerBox(kit::Sprite& box);
     void startChannelLogin();
     void enter();
-    void showForChannel() { controls_->visible = true; }
     void showServer();
     void changePortrait();
     void showPortrait(int who);
 
-    std::shared_ptr<kit::Sprite> controls_;
     std::shared_ptr<kit::Label> serverInput_;
     std::shared_ptr<kit::Image> portrait_, afterimage_;
     int who_ = 0;

@@ -22,9 +22,9 @@ std::string_view refusalOf(int result) {
     return result <= -1 && result >= -3 ? REFUSALS[-result - 1] : "loginFailed";
 }
 
-void fail(std::string_view key) {
+void fail(std::string_view key, std::string_view logged) {
     HttpLoading::hide();
-    CClog(LogTag::ERROR, "LoginCommand", Language::text(key));
+    CClog(LogTag::ERROR, "LoginCommand", logged);
     sendNotification("LOGINDIALOG_SHOW");
     GlobalMessage::showMsg(Language::msg(key));
 }
@@ -44,9 +44,12 @@ void answered(const std::string& text, bool keepsPassword) {
     const Value reply = kit::json::read(text).value_or(Value());
     const int result = reply["result"].integer();
     CClog(LogTag::SERVER, "qarn", "login result:{0}", result);
-    if (result != 1) return fail(refusalOf(result));
+    if (result != 1) return fail(refusalOf(result), Language::text(refusalOf(result)));
     remember(keepsPassword);
-    if (reply["role_exist"].integer() == 1) return Comm::instance().initial();
+    if (reply["role_exist"].integer() == 1) {
+        CClog(LogTag::ERROR, "LoginCommand", "loginSuccess");
+        return Comm::instance().initial();
+    }
     HttpLoading::hide();
     sendNotification("CREATEROLE_SHOW");
 }
@@ -65,7 +68,7 @@ void login(const Value& body) {
     };
     request.start(
         address, [keeps = body["remember"].boolean()](const std::string& text) { answered(text, keeps); },
-        [] { fail("loginFailed"); });
+        [] { fail("loginFailed", "login failed"); });
 }
 
 }  // namespace

@@ -38,7 +38,8 @@ void LoginLayer::construct() {
 
 void LoginLayer::show(Screen which, const Value& data) {
     if (!parent()) return;  // the game has begun; a late reply must not cover it
-    constructWithAssets();
+    constructWithAssets(Loading::SCENE);
+    if (!constructed()) return;  // the title comes with the pictures
     const std::shared_ptr<BaseUI> next = screen(which);
     const auto view = std::dynamic_pointer_cast<LoginScreen>(next);
     if (next == current_) return view->shownAgain(data);
@@ -87,13 +88,13 @@ std::shared_ptr<kit::Sprite> LoginScreen::designBox(const std::shared_ptr<kit::D
     return box;
 }
 
-void LoginScreen::backButton(kit::Sprite& parent, std::function<void()> back) {
-    UIFactory::button(&parent, {.label = Language::msg("cityBar_btn_back"),
-                                .x = 960 - 130,
-                                .y = Global::SCENE_HEIGHT - 70,
-                                .width = 120,
-                                .theme = BUTTON_NAME_GREEN,
-                                .onTriggered = std::move(back)});
+void LoginScreen::backButton(std::function<void()> back) {
+    UIFactory::button(this, {.label = Language::msg("cityBar_btn_back"),
+                             .x = Global::SCENE_WIDTH - 110.F,
+                             .y = Global::SCENE_HEIGHT - 60,
+                             .width = 100,
+                             .theme = BUTTON_NAME_GREEN,
+                             .onTriggered = std::move(back)});
 }
 
 }  // namespace game

@@ -47,7 +47,7 @@ protected:
     // The dark ground, and the 960 × 640 in which a screen lays itself out. Both fill any screen.
     std::shared_ptr<kit::Sprite> designBox(const std::shared_ptr<kit::DisplayObject>& ground);
     std::shared_ptr<kit::DisplayObject> darkGround();
-    void backButton(kit::Sprite& parent, std::function<void()> back);
+    void backButton(std::function<void()> back);  // in the corner of the screen
 };
 
 }  // namespace game

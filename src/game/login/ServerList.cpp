@@ -49,6 +49,7 @@ ServerItem::ServerItem(const kit::TexturePtr& normal, const kit::TexturePtr& cho
 }
 
 void ServerItem::setData(const std::string& server, kit::TexturePtr mark) {
+    name = server;
     name_->setText(server);
     if (mark) mark_->setTexture(std::move(mark)), mark_->fitTexture();
     setSelected(false);
@@ -70,13 +71,13 @@ void ServerList::construct() {
     const auto box = designBox(darkGround());
     const auto panel = UIFactory::image(box.get(), {.source = picture("dialogBg")});
     panel->x = (960 - panel->width()) / 2, panel->y = (640 - panel->height()) / 2;
-    UIFactory::label(box.get(), {.text = Language::msg("login"), .y = 66, .width = 960, .theme = LABEL_YELLOW_CENTER});
+    UIFactory::label(box.get(), {.text = Language::msg("login"), .y = 72, .width = 960, .theme = LABEL_YELLOW_CENTER});
     addLegend(*box);
     addItems(*box);
 
     groups_ = std::make_shared<kit::ListOf<std::string>>();
     groups_->useRow([this] { return std::make_shared<GroupRow>(picture("serverItem"), picture("serverItem_dwon")); });
-    UIFactory::finishList(box.get(), groups_, {.x = 60, .y = 170, .width = 210, .height = 340});
+    UIFactory::finishList(box.get(), groups_, {.x = 60, .y = 178, .width = 210, .height = 340});
     groups_->on(kit::Event::CHANGE, [this](const kit::Event&) { showGroup(groups_->selected()); });
 
     UIFactory::button(
@@ -84,7 +85,10 @@ void ServerList::construct() {
         {.label = Language::msg("begin_game"), .x = 380, .y = 540, .theme = BUTTON_NAME_CREATE, .onTriggered = [this] {
              enter();
          }});
-    backButton(*box, [this] { leave(); });
+    backButton([this] {
+        MusicPlayer::playEffect("btn");
+        leave();
+    });
     fit();
     showGroups();
 
@@ -97,16 +101,16 @@ void ServerList::construct() {
 }
 
 void ServerList::addLegend(kit::Sprite& box) {
-    float at = 400;
+    float at = 420;
     for (const char* state : {"0", "1", "2"}) {
-        UIFactory::image(&box, {.source = markOf(state), .x = at, .y = 114});
+        UIFactory::image(&box, {.source = markOf(state), .x = at, .y = 122});
         UIFactory::label(&box, {.text = Language::msg(std::string("sever_state_") + state),
                                 .x = at + 34,
-                                .y = 110,
+                                .y = 118,
                                 .theme = LABEL_NAME_WHITE});
         at += 130;
     }
-    UIFactory::label(&box, {.text = Language::msg("sever_last_login"), .x = 60, .y = 110, .theme = LABEL_NAME_YELLOW});
+    UIFactory::label(&box, {.text = Language::msg("sever_last_login"), .x = 60, .y = 118, .theme = LABEL_NAME_YELLOW});
 }
 
 void ServerList::addItems(kit::Sprite& box) {
@@ -116,12 +120,12 @@ void ServerList::addItems(kit::Sprite& box) {
         item->x = x, item->y = y;
         return item;
     };
-    const auto last = place(190, 104);
+    const auto last = place(188, 112);
     last->setData(Global::CURRENT_SERVER_NAME, markOf("0"));
     last->touchable = false;
-    last->scaleX = last->scaleY = 0.6f;
+    last->scaleX = last->scaleY = 0.68f;
     for (std::size_t i = 0; i < GROUP; ++i) {
-        items_.push_back(place(300 + static_cast<float>(i % 2) * 300, 170 + static_cast<float>(i / 2) * 86));
+        items_.push_back(place(300 + static_cast<float>(i % 2) * 300, 178 + static_cast<float>(i / 2) * 86));
         items_[i]->onTouch([this, i, tap = kit::Tap()](const kit::Touch& touch) mutable {
             if (tap.ended(touch, *items_[i])) choose(i);
         });
@@ -161,7 +165,6 @@ void ServerList::choose(std::size_t item) {
 }
 
 void ServerList::leave() {
-    MusicPlayer::playEffect("btn");
     if (openType_ == 1) sendNotification("LOGINDIALOG_SHOW");
     if (openType_ == 2) sendNotification("REGISTER_SHOW", 1);
     if (openType_ == 3) sendNotification("LOGIN_SHOW", 0);

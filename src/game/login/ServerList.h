@@ -46,7 +46,7 @@ private:
     void showGroup(int group);
     void choose(std::size_t item);
     kit::TexturePtr markOf(const std::string& state) const;
-    void leave();
+    void leave();  // back to the screen that opened the list
     void enter();
     void handOver();
 
