@@ -86,7 +86,7 @@ def speed_up(role, kind, items, ingots):
     else:
         role.items[26] -= items
     state["until"] = max(now(), state["until"] - 3600)
-    return {"result": 1, "pnum": 0 if ingots else items, "money": ingots, "science_type": kind, "delay": state["until"] - now()}
+    return {"result": 1, "pnum": items, "money": ingots, "science_type": kind, "delay": state["until"] - now()}
 
 
 @answers(20)

@@ -1,9 +1,10 @@
+#include "game/building/BaseBuildingDialog.h"
+
 #include <algorithm>
 
 #include "game/assets/CCAssets.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
-#include "game/building/BaseBuildingDialog.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/building/ButtonGlow.h"
 #include "game/core/MenuType.h"
@@ -30,8 +31,10 @@ const CityBuilding* buildingOf(std::string_view dialog) {
 
 BaseBuildingDialog::BaseBuildingDialog(std::string_view id, const std::vector<std::string_view>& atlases)
     : Dialog(id, atlases), building_(buildingOf(id)) {
+    const Greeting greeting = greetingOf(id);
+    if (greeting.html.empty()) return;
     std::vector<std::string> files = atlasFiles();
-    files.push_back(CCpath(std::string(AssetsConstant::NPC) + twice(greetingOf(id).npc)));
+    files.push_back(CCpath(std::string(AssetsConstant::NPC) + twice(greeting.npc)));
     setAtlases(std::move(files));
 }
 

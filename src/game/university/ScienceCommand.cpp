@@ -27,8 +27,11 @@ void refuse(int result, std::string_view title) {
     NetResultErrAlert::showErrAlert(result, Language::msg(title));
 }
 
+// The reply names the items also when ingots took their place.
 void paySpeedUp(int items, int ingots) {
-    if (ingots > 0) {
+    const int price = ConstantGlobal::MONEY_ACC_SCIENCER();
+    const bool inIngots = ingots != 0 && items * price == ingots;
+    if (inIngots) {
         UserInfoModel::money -= ingots;
         GlobalMessage::showMsg(Language::msg("upGrade_acc_OK", ingots));
     } else if (items > 0) {

@@ -16,8 +16,8 @@ constexpr kit::Colour UNLIT = 0x4A423C;
 }  // namespace
 
 std::string researchTime(int seconds) {
-    std::array<char, 32> text{};
     const int left = std::max(seconds, 0), hours = left / 3600;
+    std::array<char, 32> text{};
     std::snprintf(text.data(), text.size(), hours ? "%d:%02d:%02d" : "%02d:%02d:%02d", hours, left / 60 % 60,
                   left % 60);
     return text.data();
