@@ -1,4 +1,4 @@
-"""What lies over a battle: portraits, troughs of life, round skill buttons, the quiver, cards, and what the fallen drop."""
+"""What lies over a battle: portraits, life, skill buttons, the quiver, cards, and what the fallen drop."""
 import functools
 import math
 import pathlib
@@ -10,9 +10,10 @@ import numpy as np
 import cutouts
 import recipes
 from boards import QUALITY
+from effects import glow
 from icons import DYES, leather, relief, seed_of
-from material import (box, dip, dot, fill, follow, graded, grain, hairline, hide, lacquer, lamplight, mix, paper, plate,
-                      rim, shadow, stroke, traced, well)
+from material import (box, dip, dot, fill, follow, graded, grain, hairline, hide, lacquer, lamplight, mix, plate, rim,
+                      shadow, stroke, traced, well)
 from panels import card
 from people.portraits import head as square_head
 from pixels import again, canvas, from_rgba
@@ -274,18 +275,10 @@ def winged(c):
 def arrow_in_quiver(size, scale, dyes, burning=False):
     picture, c = canvas(size, scale)
     if burning:
-        c.set_source(effect_light(size))
-        c.paint()
+        glow(c, size[0] * .66, size[1] * .72, size[1] * .5)
     drawn = leather(round(max(size) * 1.12 * scale), "arrow", dyes, turn=55, motif=False, halo=.6 if burning else .3)
     put_centred(c, drawn, size[0] / 2, size[1] / 2)
     return picture
-
-
-def effect_light(size):
-    light = cairo.RadialGradient(size[0] * .66, size[1] * .72, 0, size[0] * .66, size[1] * .72, size[1] * .5)
-    light.add_color_stop_rgba(0, 1, .75, .35, .95)
-    light.add_color_stop_rgba(1, .9, .4, .12, 0)
-    return light
 
 
 # ---- the call of a skill

@@ -20,7 +20,7 @@ LANDS = {  # what its tip raises: moment, options
 
 
 def missile(size, scale, shape, dyes, length, trail="glow", burning=False, lands=None, count=1, turn=90):
-    """The first picture flies. Those after it stick in the ground, tremble and fade, while `lands` bursts at the tip."""
+    """The first picture flies. The others stick in the ground, tremble and fade, while `lands` bursts at the tip."""
     thing = leather(round(length * scale), shape, DYES[dyes] if isinstance(dyes, str) else dyes, halo=.5, turn=turn,
                     motif=False)
     for i in range(count):

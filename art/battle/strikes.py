@@ -137,7 +137,8 @@ def crystal(c, x, foot, height, width, lean):
     c.save()
     c.translate(x, foot)
     c.rotate(lean)
-    polygon(c, ((-width / 2, 4), (-width * .42, -height * .7), (0, -height), (width * .42, -height * .62), (width / 2, 4)))
+    polygon(c, ((-width / 2, 4), (-width * .42, -height * .7), (0, -height), (width * .42, -height * .62),
+                (width / 2, 4)))
     leather(c, ICE[0], 1.6, 3)
     polygon(c, ((-width * .4, 2), (-width * .32, -height * .68), (0, -height * .97), (-width * .04, 2)))
     pour(c, ICE[1], .8)
