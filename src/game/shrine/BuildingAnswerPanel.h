@@ -1,13 +1,12 @@
 #pragma once
 
 #include "game/rules/Quizzes.h"
-#include "game/view/Dialog.h"
+#include "game/widgets/AnswerPanel.h"
 
 namespace game {
 
-// A riddle of a shrine with its picture and four answers. It closes only when one is chosen, or when the player asks
-// everybody for help.
-class BuildingAnswerPanel : public Dialog {
+// A riddle of a shrine. The player may also ask everybody for help, and answer another time.
+class BuildingAnswerPanel : public AnswerPanel {
 public:
     explicit BuildingAnswerPanel(const Rule_building_question& riddle);
 
@@ -15,9 +14,6 @@ protected:
     void construct() override;
 
 private:
-    void addPicture();
-    void addAnswers();
-    void answer(int number);
     void sendHelpInfoToChat();
 
     const Rule_building_question& riddle_;

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "game/view/Dialog.h"
+
+namespace game {
+
+// A riddle with its picture and four answers. The player has to choose one: nothing else closes it.
+//
+//     openDialog(AnswerPanel::ofTown(7));  // the strategist hears the answer
+class AnswerPanel : public Dialog {
+public:
+    struct Riddle {
+        std::string atlas;
+        int number = 0;  // names its picture
+        std::string title, content;
+        std::array<std::string, 4> answers;
+    };
+    using OnAnswer = std::function<void(int answer)>;  // 1 to 4; the panel is closed by then
+
+    AnswerPanel(std::string_view id, Riddle riddle, OnAnswer onAnswer);
+
+    // Null when there is no such riddle.
+    static std::shared_ptr<AnswerPanel> ofLevel(int level, OnAnswer onAnswer);
+    static std::shared_ptr<AnswerPanel> ofTown(int number);
+
+    const Riddle& riddle() const { return riddle_; }
+
+protected:
+    static constexpr float ANSWER_WIDTH = 192;
+    static constexpr kit::Point BELOW_ANSWERS = {624, 524};
+
+    static std::string atlasOf(int number);  // of the riddles of levels and shrines
+    template <class Rule>
+    static Riddle riddleOf(const Rule& rule, int number, std::string atlas) {
+        Riddle riddle{std::move(atlas), number, {}, rule.strContent, {}};
+        if constexpr (requires { rule.strTitle; }) riddle.title = rule.strTitle;
+        riddle.answers = {rule.strItem1, rule.strItem2, rule.strItem3, rule.strItem4};
+        return riddle;
+    }
+    void construct() override;
+
+private:
+    void addPicture();
+    void addAnswers();
+    void answer(int number);
+
+    Riddle riddle_;
+    OnAnswer onAnswer_;
+};
+
+}  // namespace game

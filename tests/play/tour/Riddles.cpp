@@ -1,0 +1,20 @@
+#include "Tour.h"
+#include "game/widgets/AnswerPanel.h"
+
+using namespace game;
+
+// Of a solo level and of the town.
+void showRiddles(Player& player) {
+    int answered = 0;
+    const std::pair<const char*, std::shared_ptr<AnswerPanel>> riddles[] = {
+        {"level", AnswerPanel::ofLevel(48, [&](int answer) { answered = answer; })}, {"town", AnswerPanel::ofTown(1)}};
+    for (const auto& [name, riddle] : riddles) {
+        openDialog(riddle);
+        player.waitFor(name, [riddle = riddle] { return riddle->constructed(); });
+        player.wait(0.3);
+        player.picture(std::string("riddle-") + name);
+        player.tap(riddle->riddle().answers[2]);
+        player.waitFor("the end of the riddle", [riddle = riddle] { return !riddle->stage(); });
+    }
+    if (answered != 3) throw std::runtime_error("another answer than the third was heard");
+}
