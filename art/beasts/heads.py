@@ -38,10 +38,13 @@ def dragon(pen, row):
         tuft(pen, x, 46, turn, length, mane, 1)
     with pen.carved("-60,22! -72,-24 -50,-54 -14,-62 6,-48! 30,-58 52,-50 74,-40! 88,-54 110,-44 112,-22 98,-8! 70,-4 "
                     "44,0 20,10 0,22 -30,40", dye, line=2.2, pool=.9):
-        pen.holes([(-30, -6, .2), (-46, -26, .4)], "cloud", 11)
+        pen.holes([(-20, 4, .2)], "cloud", 10)
         pen.band("26,-34 54,-30 82,-24", "dot", 2.6, 1.8)
         pen.brush("97,-30 92,-38 100,-44 106,-36", 3.4)
     fangs(pen, ((92, -6, 20), (74, -3, 13), (54, 0, 13), (36, 5, 11)))
+    for i in range(5):  # over the cheek, from the jaw to the horns
+        tuft(pen, -30 + 3 * i, 26 - 15 * i, -1.95 + .2 * i, 52, mane, 1)
+    pen.piece("-18,-30! -34,-52 -66,-58! -56,-34 -34,-18", dye, line=2, pool=.8)
     tuft(pen, 2, -40, .9, 40, mane, 2, .5)
     eye(pen, 6, -26)
     for begin, sag in ((0, 0), (8, 26)):
