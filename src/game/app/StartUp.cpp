@@ -11,6 +11,7 @@
 #include "game/menu/MenuCommand.h"
 #include "game/menu/OperatorLayer.h"
 #include "game/palace/Palace.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameCommand.h"
 #include "game/session/InitialCommand.h"
 #include "game/session/UserInfoCommand.h"
@@ -85,6 +86,7 @@ std::shared_ptr<Game> startUp() {
     app.registerMediator(std::make_shared<DialogMediator>(dialogs));
     app.registerMediator(std::make_shared<MessageMediator>(messages));
     app.registerMediator(std::make_shared<SpeechMediator>());
+    app.registerMediator(std::make_shared<ChatCommunicatorProxy>());
     app.registerMediator(std::make_shared<MaskMediator>(game->layer(Game::MASK)));
     registerCommands();
     registerShrines();

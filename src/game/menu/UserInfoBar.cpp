@@ -8,7 +8,6 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
-#include "kit/controls/Tap.h"
 
 namespace game {
 namespace {
@@ -61,8 +60,8 @@ void UserInfoBar::addPlates() {
     for (const float left : {2.F, 240.F, 480.F, 720.F}) {
         const auto plate = UIFactory::image(this, {.source = UIAssets::getTexture("palyerNameBar"), .x = left, .y = 2});
         if (left > 2) continue;
-        plate->onTouch([tap = kit::Tap(), name = plate.get()](const kit::Touch& touch) mutable {
-            if (tap.ended(touch, *name)) openRanks();
+        plate->onTouch([](const kit::Touch& touch) {
+            if (touch.taps > 0) openRanks();
         });
     }
     flag_ = UIFactory::image(this, {.source = UIAssets::getTexture(flagOf(UserInfoModel::country)), .x = 250, .y = 2});

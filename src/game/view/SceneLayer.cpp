@@ -46,7 +46,10 @@ void SceneLayer::waitForLesson() {
 }
 
 void SceneLayer::show(const SceneRow& next) {
-    if (currentRow_ == &next) return;
+    if (currentRow_ == &next) {
+        if (!current_->parent()) add(current_);  // somebody has taken it off
+        return;
+    }
     leave(next);
     currentRow_ = &next;
     current_ = scene(next.key);
