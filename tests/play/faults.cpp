@@ -4,6 +4,11 @@
 
 #include "Player.h"
 #include "game/core/Global.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 
 namespace {
 
@@ -12,6 +17,46 @@ void enterPalace(Player& player, bool isNew) {
     if (isNew) player.tap("创建角色");
     player.waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
     player.wait(1);
+}
+
+void loseConnection(Player& player) {
+    player.order("hang_up=1");
+    player.wait(1);
+    player.waitFor("the palace again", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+}
+
+// The login that would bring him back finds nobody at home, until the player tries again.
+void loseConnectionToADeafServer(Player& player) {
+    player.order("unheard=/entry/login");
+    player.order("hang_up=1");
+    player.waitFor(
+        "the question", [&] { return player.see("重试") != nullptr; }, 40);
+    player.wait(0.5);
+    player.picture("try-again");
+    player.order("unheard=");
+    player.tap("重试");
+    player.waitFor("the palace again", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+}
+
+void returnToTitle(Player& player) {
+    player.tap("确定");
+    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+}
+
+// The title screen knows nobody, whoever has played before.
+void expectNobody() {
+    using User = game::UserInfoModel;
+    const std::pair<const char*, bool> left[] = {
+        {"a name", !User::strNickName.empty() || !User::strUserName.empty() || User::nId != 0},
+        {"a token", !User::strMD5.empty()},
+        {"generals", !game::GeneralArrModel::getCurrentGens().empty() || !User::generalQueue.empty()},
+        {"items", !game::PropDictMode::dictProp.empty()},
+        {"equipment", !game::EquipmentDictMode::dictEquipment.empty()},
+        {"countdowns", !User::arrTimerGeneral.empty() || !User::arrTimerSkill.empty() || !User::arrTimerNpc.empty()},
+        {"a connection", game::Comm::instance().isConnected()},
+    };
+    for (const auto& [what, isLeft] : left)
+        if (isLeft) throw std::runtime_error(std::string("the last player has left ") + what);
 }
 
 }  // namespace
@@ -27,19 +72,25 @@ int main(int count, char** arguments) try {
     player.tap("返回");
 
     enterPalace(player, true);
+    loseConnectionToADeafServer(player);
     player.order("hang_up=1");
-    player.wait(1);
-    player.waitFor("the palace again", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
-    player.picture("back-after-hang-up");
+    player.read("连接服务器超时，请您重新登录游戏……");
+    player.wait(0.5);
+    player.picture("second-loss");
+    returnToTitle(player);
+    expectNobody();
+    player.picture("title-after-reset");
 
+    enterPalace(player, false);
     player.order("harm=1");
-    player.tap("确定");
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    returnToTitle(player);
     player.picture("left-a-harmful-server");
 
     enterPalace(player, false);
+    loseConnection(player);
+    player.picture("back-after-hang-up");
     player.order("quit=1");
-    player.tap("确定");
+    returnToTitle(player);
     player.tap("loginBtn");
     player.waitFor(
         "the way back to the title screen", [&] { return player.see("返回") != nullptr; }, 60);
