@@ -32,9 +32,8 @@ Alert::Alert(std::string message, std::string title, std::vector<ButtonGroup::It
     buttons_->setItems(buttons);
 }
 
-Alert::Look& Alert::restyle() {
-    invalidate();
-    return look_;
+void Alert::prepare() {
+    header_->setSize({});  // it was as wide as the alert
 }
 
 Size Alert::measured(const Given&) {

@@ -24,12 +24,13 @@ public:
         Paddings padding = {0, 24, 24, 24};
         float gap = 12;  // above and below the message
     };
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
     Header& header() { return *header_; }
     Label& message() { return *message_; }
     ButtonGroup& buttons() { return *buttons_; }
 
 protected:
+    void prepare() override;
     Size measured(const Given& given) override;
     void arrange(Size size) override;
 

@@ -16,11 +16,6 @@ void Button::setLabel(std::string label) {
     invalidate();
 }
 
-Button::Look& Button::restyle() {
-    invalidate();
-    return look_;
-}
-
 void Button::trigger() {
     if (!enabled()) return;
     const auto self = shared_from_this();  // a handler may close the dialog that holds this button

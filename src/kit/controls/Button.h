@@ -30,7 +30,8 @@ public:
     const std::string& label() const { return label_; }
     void setLabel(std::string label);
     const Look& look() const { return look_; }
-    Look& restyle();  // for changing: it shows with the next picture
+    // For changing: it shows with the next picture.
+    Look& restyle() { return invalidate(), look_; }
 
     void trigger();  // as if tapped; a disabled button stays silent
 

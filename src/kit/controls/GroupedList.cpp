@@ -6,11 +6,6 @@ namespace kit {
 
 GroupLine::GroupLine(std::string text) : text_(add<TextField>(std::move(text))) {}
 
-GroupLine::Look& GroupLine::restyle() {
-    invalidate();
-    return look_;
-}
-
 void GroupLine::prepare() {
     setBackground(look_.background);
     text_->setFormat(look_.format);

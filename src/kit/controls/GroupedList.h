@@ -20,7 +20,7 @@ public:
     };
 
     explicit GroupLine(std::string text);
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
 
 protected:
     void prepare() override;

@@ -12,11 +12,6 @@ void Header::setTitle(std::string title) {
     invalidate();
 }
 
-Header::Look& Header::restyle() {
-    invalidate();
-    return look_;
-}
-
 void Header::prepare() {
     setBackground(look_.background);
     title_->setFormat(look_.format);

@@ -21,7 +21,7 @@ public:
     explicit Header(std::string title = {});
 
     const Look& look() const { return look_; }
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
     const std::string& title() const { return title_->text(); }
     void setTitle(std::string title);
     TextField& field() { return *title_; }

@@ -21,11 +21,6 @@ NumericStepper::NumericStepper(int minimum, int maximum, int value)
     input_->on(Event::ENTER, [this](const Event&) { takeTyped(); });
 }
 
-NumericStepper::Look& NumericStepper::restyle() {
-    invalidate();
-    return look_;
-}
-
 void NumericStepper::setValue(int value) {
     value = std::clamp(value, minimum_, std::max(minimum_, maximum_));
     const bool changes = value != value_;

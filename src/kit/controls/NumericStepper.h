@@ -21,7 +21,7 @@ public:
     NumericStepper(int minimum = 0, int maximum = 100, int value = 0);
 
     const Look& look() const { return look_; }
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
     int value() const { return value_; }
     void setValue(int value);  // held within the ends; sends CHANGE when it changes
     void setRange(int minimum, int maximum);

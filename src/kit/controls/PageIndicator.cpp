@@ -9,11 +9,6 @@ PageIndicator::PageIndicator() {
     onTouch([this](const Touch& touch) { touched(touch); });
 }
 
-PageIndicator::Look& PageIndicator::restyle() {
-    invalidate();
-    return look_;
-}
-
 void PageIndicator::setPages(int pages) {
     pages_ = std::max(pages, 0);
     page_ = std::clamp(page_, 0, std::max(pages_ - 1, 0));

@@ -19,7 +19,7 @@ public:
     PageIndicator();
 
     const Look& look() const { return look_; }
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
     int pages() const { return pages_; }
     void setPages(int pages);
     int page() const { return page_; }

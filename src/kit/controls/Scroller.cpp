@@ -18,11 +18,6 @@ Scroller::Scroller() : window_(add<Sprite>()), canvas_(window_->add<Sprite>()) {
     onTouch([this](const Touch& touch) { touched(touch); });
 }
 
-Scroller::Look& Scroller::restyle() {
-    invalidate();
-    return look_;
-}
-
 Point Scroller::position() const {
     validate();
     return {across_.position(), down_.position()};

@@ -23,7 +23,7 @@ public:
     };
 
     const Look& look() const { return look_; }
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
 
     Point position() const;
     Point furthest() const;  // the largest position

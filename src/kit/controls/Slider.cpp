@@ -10,11 +10,6 @@ Slider::Slider(double minimum, double maximum, double value) : minimum_(minimum)
     onTouch([this](const Touch& touch) { touched(touch); });
 }
 
-Slider::Look& Slider::restyle() {
-    invalidate();
-    return look_;
-}
-
 void Slider::setValue(double value) {
     if (step_ > 0) value = minimum_ + std::round((value - minimum_) / step_) * step_;
     value = std::clamp(value, minimum_, std::max(minimum_, maximum_));

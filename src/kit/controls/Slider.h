@@ -18,7 +18,7 @@ public:
     Slider(double minimum = 0, double maximum = 1, double value = 0);
 
     const Look& look() const { return look_; }
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
     double value() const { return value_; }
     void setValue(double value);  // held within the ends; sends CHANGE when it changes
     void setRange(double minimum, double maximum);

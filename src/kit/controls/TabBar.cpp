@@ -2,11 +2,6 @@
 
 namespace kit {
 
-TabBar::Look& TabBar::restyle() {
-    invalidate();
-    return look_;
-}
-
 void TabBar::setTabs(const std::vector<std::string>& labels) {
     for (const auto& tab : tabs_) remove(*tab);
     tabs_.clear();

@@ -22,7 +22,8 @@ public:
     explicit TabBar(const std::vector<std::string>& labels) { setTabs(labels); }
 
     const Look& look() const { return look_; }
-    Look& restyle();  // before the tabs are set
+    // Before the tabs are set.
+    Look& restyle() { return invalidate(), look_; }
 
     void setTabs(const std::vector<std::string>& labels);  // the first one is selected, without an event
     std::size_t size() const { return tabs_.size(); }

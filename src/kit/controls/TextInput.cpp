@@ -31,11 +31,6 @@ TextInput::TextInput(std::string text)
     text_ = std::move(text);
 }
 
-TextInput::Look& TextInput::restyle() {
-    invalidate();
-    return look_;
-}
-
 void TextInput::setText(std::string text) {
     if (text == text_) return;
     edit_.setText(toUtf16(text));

@@ -22,7 +22,7 @@ public:
     explicit TextInput(std::string text = {});
 
     const Look& look() const { return look_; }
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
 
     const std::string& text() const { return text_; }
     void setText(std::string text);

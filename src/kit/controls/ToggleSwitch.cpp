@@ -13,11 +13,6 @@ ToggleSwitch::ToggleSwitch(std::string onText, std::string offText)
     });
 }
 
-ToggleSwitch::Look& ToggleSwitch::restyle() {
-    invalidate();
-    return look_;
-}
-
 void ToggleSwitch::setOn(bool on) {
     if (on_ == on) return;
     on_ = on;

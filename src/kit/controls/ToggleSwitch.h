@@ -19,7 +19,7 @@ public:
     explicit ToggleSwitch(std::string onText = "ON", std::string offText = "OFF");
 
     const Look& look() const { return look_; }
-    Look& restyle();
+    Look& restyle() { return invalidate(), look_; }
     bool isOn() const { return on_; }
     void setOn(bool on);
 

@@ -17,7 +17,7 @@ class Sprite;
 class Stage;
 struct Brush;
 
-enum class Blend : std::uint8_t { Normal, Add, None };
+enum class Blend : std::uint8_t { Normal, Add, Opaque };
 
 // Anything that can be seen. Its place, turn and size are plain fields: whoever draws reads them each frame.
 class DisplayObject : public std::enable_shared_from_this<DisplayObject> {

@@ -94,7 +94,7 @@ void Renderer::add(DrawList::Look look, const Corners& at, const Rect& uv, const
     DrawList& list = page_.list;
     look.target = page_.target;
     look.clip = page_.clips.back();
-    look.blends = brush.blend != Blend::None;
+    look.blends = brush.blend != Blend::Opaque;
     if (list.batches.empty() || list.batches.back().look != look) list.batches.push_back({look, list.quads.size()});
     const std::uint32_t colour = shade(brush);
     list.quads.push_back({{{at[0].x, at[0].y, uv.x, uv.y, colour},
@@ -106,14 +106,14 @@ void Renderer::add(DrawList::Look look, const Corners& at, const Rect& uv, const
 void Renderer::quad(const Texture& texture, const Rect& place, const Rect& uv, const Brush& brush, bool smooth) {
     const Corners at = corners(place, brush.matrix);
     if (!isSeen(at)) return;
-    if (brush.blend == Blend::None) cover(at);
+    if (brush.blend == Blend::Opaque) cover(at);
     add({.texture = texture.surface()->id(), .smooth = smooth}, at, uv, brush);
 }
 
 void Renderer::quad(const Rect& place, const Brush& brush) {
     const Corners at = corners(place, brush.matrix);
     if (!isSeen(at)) return;
-    if (brush.blend == Blend::None || (brush.blend == Blend::Normal && brush.opacity >= 1)) cover(at);
+    if (brush.blend == Blend::Opaque || (brush.blend == Blend::Normal && brush.opacity >= 1)) cover(at);
     const Texture& white = plainWhite();
     add({.texture = white.surface()->id()}, at, white.uv(), brush);
 }

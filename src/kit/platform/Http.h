@@ -16,9 +16,10 @@ struct HttpReply {
 
 struct HttpOptions {
     int connectSeconds = 10;
-    int idleSeconds = 15;                                                          // without a single byte
-    std::size_t largest = 64 << 20;                                                // bytes; a larger body is an error
-    std::function<void(std::size_t received, std::size_t total)> onProgress = {};  // total 0: not known
+    int idleSeconds = 15;            // without a single byte
+    std::size_t largest = 64 << 20;  // bytes; a larger body is an error
+    // While the body comes in. `total` is 0 when the server does not tell it.
+    std::function<void(std::size_t received, std::size_t total)> onProgress = {};
 };
 
 // Any number of requests at the same time, over http and https, also when a server has moved. `done` runs exactly once,
