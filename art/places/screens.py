@@ -38,8 +38,8 @@ def title_grass(size, scale):
     return sheet.picture
 
 
-def speech(size, scale, left=118, tag=(160, 18, 236, 40)):
-    """The speaker stands to the left, partly behind it; his name stands on the tag."""
+def speech(size, scale, left=118):
+    """The speaker stands to the left, partly behind it."""
     picture, c = canvas(size, scale)
     width, height = size
     board = traced(c, scoop, left, 6, width - left - 6, height - 14, 10)
@@ -56,7 +56,13 @@ def speech(size, scale, left=118, tag=(160, 18, 236, 40)):
     c.translate(left, 0)
     corners(c, (width - left, height - 2), 6, 38)
     c.restore()
-    label = traced(c, scoop, *tag, 6)
+    return picture
+
+
+def speaker_tag(size, scale):
+    """The board for his name. Not everybody who speaks has one."""
+    picture, c = canvas(size, scale)
+    label = traced(c, scoop, 6, 6, size[0] - 12, size[1] - 12, 6)
     shadow(c, label, 2, 4, .5)
     lacquer(c, label, "4A1A14", 3, .12)
     hairline(c, label, 1)

@@ -11,8 +11,8 @@ int main(int count, char** arguments) try {
     player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
     player.wait(1);
     player.picture("title");
-    for (const auto stage :
-         {showControls, enterGame, showFrame, showPalace, showRiddles, showCity, showShrine, showUniversity})
+    for (const auto stage : {showControls, enterGame, showFrame, showPalace, showRiddles, showCity, showShrine,
+                             showUniversity, showTutorial})
         stage(player);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "tour: %s\n", fault.what());

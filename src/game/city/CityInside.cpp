@@ -159,10 +159,11 @@ void CityInside::addNewerTips(const Value& tip) {
         return NewerArrModel::report(TUTORIAL, tip["tarName"].text());
     if (older) removeNewerTips(older->trigId());
     constexpr float FROM_LEFT = 340;
-    tips_ = container_->add<newerTips>(tip);
+    tips_ = std::make_shared<newerTips>(tip);
     tips_->x = static_cast<float>(tip["tipsX"].integer()), tips_->y = static_cast<float>(tip["tipsY"].integer());
     container_->x = FROM_LEFT - tips_->x;
     container_->keepInside();
+    container_->add(tips_);
     if (older) NewerArrModel::report(TUTORIAL, older->tarName());
 }
 

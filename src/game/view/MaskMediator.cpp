@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/view/Newer.h"
 
@@ -18,9 +18,9 @@ void newerMask::construct() {
                                    {endX, top, right - endX, bottom - top},
                                    {x, top, hole_.width, y - top},
                                    {x, endY, hole_.width, bottom - endY}}) {
-        const auto dark = add<kit::SlicedImage>(UIAssets::getTexture("backGround"), kit::Rect{0, 0, 56, 56});
-        dark->x = piece.x, dark->y = piece.y;
-        dark->setWidth(piece.width), dark->setHeight(piece.height);
+        const auto dark = UIFactory::quad(
+            this, {.x = piece.x, .y = piece.y, .width = piece.width, .height = piece.height, .color = 0x0B0705});
+        dark->opacity = 0.7F;
     }
     fit();
 }

@@ -100,6 +100,10 @@ void newerTips::construct() {
         text->setHtml("<font color=\"#daf9f9\">" + intro + "</font>");
         if (text->width() > 400) text->setWrap(true), text->setWidth(400);
         place(*hand, *text);
+        // Where the screen ends the text moves in; the hand stays at its target.
+        const float left = fromStage({0, 0}).x + 3,
+                    right = fromStage({static_cast<float>(Global::STAGE_WIDTH), 0}).x - 3;
+        text->x = std::max(left, std::min(text->x, right - text->width()));
         const auto bubble = std::make_shared<kit::SlicedImage>(picture("bg"), kit::Rect{7, 7, 33, 33});
         bubble->x = text->x - 3, bubble->y = text->y - 3;
         bubble->setWidth(text->width() + 6), bubble->setHeight(text->height() + 6);

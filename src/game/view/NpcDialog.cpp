@@ -38,9 +38,12 @@ void NpcDialog::construct() {
     container_->name = "container";
     UIFactory::image(container_.get(), {.source = panel});
 
-    const auto name = UIFactory::label(container_.get(), {.x = 170, .y = 22});
-    if (!speech_.npcName.empty()) name->setHtml(Language::msg("town_task_lbl_4", speech_.npcName));
+    const auto name = UIFactory::sprite(container_.get());
     npcNamelbl_ = name;
+    if (!speech_.npcName.empty()) {
+        UIFactory::image(name.get(), {.source = picture("NpcName"), .x = 154, .y = 12});
+        UIFactory::label(name.get(), {.x = 170, .y = 22})->setHtml(Language::msg("town_task_lbl_4", speech_.npcName));
+    }
     kit::TextFormat format =
         textFormat(speech_.isLesson() ? Global::FONT_SIZE_BIG : Global::FONT_SIZE, PRIMARY_TEXT_COLOR);
     format.leading = static_cast<float>(std::max(speech_.leading, 0));
@@ -94,8 +97,10 @@ void NpcDialog::setNpcVisible(bool isVisible) {
 // A lesson's answer pulses, unless the tutorial has more to say about it.
 void NpcDialog::pointAtAnswer() {
     if (!speech_.isLesson() || !btnOk_ || !NewerArrModel::getNewerData(ID).empty()) return;
+    constexpr float SIZE = 104;  // at the end of the button, beside its text
     const auto pulse = container_->add<newerTips>(Value::object({{"tipsVisible", 0}}));
-    pulse->x = btnOk_->x + 15, pulse->y = btnOk_->y - 50;
+    pulse->x = btnOk_->x + btnOk_->width() - SIZE / 2;
+    pulse->y = btnOk_->y + (btnOk_->height() - SIZE) / 2;
 }
 
 void NpcDialog::onOk() {

@@ -3,6 +3,7 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "kit/controls/Tap.h"
+#include "kit/display/Filter.h"
 
 namespace game {
 
@@ -23,9 +24,11 @@ void RectDialog::construct() {
     frame->x = origin.x + rect_.x, frame->y = origin.y + rect_.y;
     frame->setWidth(rect_.width), frame->setHeight(rect_.height);
     frame->touchable = false;
-    const auto tip = add<newerTips>(tip_);
+    frame->filter = kit::Filter::glowing(0xFFA020, 8, 2);
+    const auto tip = std::make_shared<newerTips>(tip_);
     tip->x = origin.x + static_cast<float>(tip_["tipsX"].integer());
     tip->y = origin.y + static_cast<float>(tip_["tipsY"].integer());
+    add(tip);
     fit();
 }
 

@@ -11,3 +11,4 @@ void showRiddles(Player& player);
 void showCity(Player& player);
 void showShrine(Player& player);
 void showUniversity(Player& player);
+void showTutorial(Player& player);
