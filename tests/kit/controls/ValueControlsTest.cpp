@@ -91,6 +91,14 @@ TEST_F(ValueControls, AlertCoversTheStageUntilAButtonIsTapped) {
     EXPECT_EQ(behind, 1);
 }
 
+TEST_F(ValueControls, AlertShrinksWithAMessageThatIsBrokenIntoLines) {
+    const auto alert = Alert::show(stage, "粮草只够三日，援军还在路上，城里的百姓已经开始收拾行装", "", {{"是"}});
+    const float before = alert->width();
+    alert->message().setWidth(before / 3);
+    alert->message().setWrap(true);
+    EXPECT_LT(alert->width(), before / 2);
+}
+
 TEST_F(ValueControls, PageIndicatorTurnsAPageForATapBesideTheCurrentDot) {
     const auto pages = add<PageIndicator>();
     pages->restyle() = {.normal = square(20), .selected = square(20), .gap = 10};
