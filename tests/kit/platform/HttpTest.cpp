@@ -51,6 +51,7 @@ TEST_F(HttpTest, EveryFailureEndsInTheSameCallback) {
         {"HTTP/1.1 500 Busy\r\nContent-Length: 2\r\n\r\nno", 500},
         {"HTTP/1.1 200 OK\r\nContent-Length: 200\r\n\r\ncut", 200},
         {"HTTP/1.1 200 OK\r\n\r\nmore than ten bytes", 200},
+        {"HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n", 302},
     };
     for (const auto& [answer, status] : ANSWERS) {
         reply.reset();
