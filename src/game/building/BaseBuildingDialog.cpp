@@ -7,6 +7,7 @@
 #include "game/assets/UIFactory.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/building/ButtonGlow.h"
+#include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
 #include "game/menu/MenuCommand.h"
@@ -56,6 +57,19 @@ void BaseBuildingDialog::update(const Value& data) {
     if (data[0].text() == BuildingUpgrade::BUILDING_REVISE) UpBulidGoldLabel();
 }
 
+std::shared_ptr<kit::Sprite> BaseBuildingDialog::addContainer(std::string_view name) {
+    const auto container = UIFactory::sprite(this, static_cast<float>(Global::SCENE_WIDTH - defaultWidth) / 2);
+    container->name = name;
+    return container;
+}
+
+void BaseBuildingDialog::fillScene(kit::Sprite& container, const kit::TexturePtr& ground) {
+    const auto image = UIFactory::image(&container, {.source = ground});
+    image->setWidth(std::max(image->width(), static_cast<float>(Global::SCENE_WIDTH)));
+    image->setHeight(defaultHeight);
+    image->x = (defaultWidth - image->width()) / 2;
+}
+
 // ---- the talk
 
 void BaseBuildingDialog::setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons) {
@@ -94,8 +108,7 @@ void BaseBuildingDialog::removeDialong() {
 // ---- the next level
 
 void BaseBuildingDialog::addUpgrade(kit::Point at) {
-    upLvBut_container = UIFactory::sprite(this);
-    upLvBut_container->name = "upLvBut_container";
+    upLvBut_container = addContainer("upLvBut_container");
     upBuildingLv_But = UIFactory::button(upLvBut_container.get(), {.label = Language::msg("cityGeneral_btn_2"),
                                                                    .x = at.x,
                                                                    .y = at.y,
@@ -135,7 +148,7 @@ void BaseBuildingDialog::hasGrown() {
     UpBulidGoldLabel();
     if (level_ <= before) return;
     if (BuildingUpgrade::cost(building()) == 0) GlobalMessage::showMsg(Language::msg("building_up_fail_for_top_level"));
-    playUpBuilding(*this);
+    playUpBuilding(*upLvBut_container);
 }
 
 void BaseBuildingDialog::playUpBuilding(kit::Sprite& holder) {

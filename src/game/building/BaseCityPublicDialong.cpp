@@ -19,6 +19,11 @@ constexpr float LEFT = 400, TOP = 84, BUBBLE_WIDTH = WIDTH - 25 - LEFT, BUBBLE_H
 constexpr float TEXT_X = 66, TEXT_Y = 26, TEXT_WIDTH = BUBBLE_WIDTH - 96, TEXT_HEIGHT = BUBBLE_HEIGHT - 2 * TEXT_Y;
 constexpr double SLIDE = 0.7;  // seconds
 
+// Between the design and the edge of a wide screen.
+float margin() {
+    return (static_cast<float>(Global::SCENE_WIDTH) - WIDTH) / 2;
+}
+
 }  // namespace
 
 void BaseCityPublicDialong::setLabe(const Options& options) {
@@ -93,14 +98,14 @@ void BaseCityPublicDialong::tweenForm() {
         const float place = std::exchange(part->x, x);
         kit::animate(part, {.x = place}, {.seconds = SLIDE, .ease = kit::Ease::QuadOut});
     };
-    from(speaker_, -speaker_->width());
-    from(talk_, WIDTH);
+    from(speaker_, -speaker_->width() - margin());
+    from(talk_, WIDTH + margin());
 }
 
 void BaseCityPublicDialong::onTweenOut(std::function<void()> next) {
     if (!talk_ || !touchable) return;
     touchable = false;
-    kit::animate(talk_, {.x = WIDTH}, {.seconds = SLIDE, .ease = kit::Ease::QuadIn});
+    kit::animate(talk_, {.x = WIDTH + margin()}, {.seconds = SLIDE, .ease = kit::Ease::QuadIn});
     const auto gone = [this, next = std::move(next)] {
         const auto self = shared_from_this();
         removeFromParent();
@@ -111,7 +116,8 @@ void BaseCityPublicDialong::onTweenOut(std::function<void()> next) {
         }
         if (next) next();
     };
-    kit::animate(speaker_, {.x = -speaker_->width()}, {.seconds = SLIDE, .ease = kit::Ease::QuadIn, .onEnd = gone});
+    kit::animate(speaker_, {.x = -speaker_->width() - margin()},
+                 {.seconds = SLIDE, .ease = kit::Ease::QuadIn, .onEnd = gone});
 }
 
 }  // namespace game

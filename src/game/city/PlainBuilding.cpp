@@ -34,10 +34,8 @@ PlainBuilding::PlainBuilding(const Room& room)
       room_(room) {}
 
 void PlainBuilding::construct() {
-    const auto container = UIFactory::sprite(this);
-    const auto ground = UIFactory::image(container.get(), {.source = picture(room_.ground)});
-    ground->setHeight(defaultHeight), ground->setWidth(std::max<float>(ground->width(), defaultWidth));
-    ground->x = (defaultWidth - ground->width()) / 2;
+    const auto container = addContainer("container");
+    fillScene(*container, picture(room_.ground));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture(room_.title), *container, building().type);
     addUpgrade({40, 540});
     fit();

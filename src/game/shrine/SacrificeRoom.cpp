@@ -68,9 +68,8 @@ SacrificeRoom::SacrificeRoom(const Shrine& shrine)
 }
 
 void SacrificeRoom::construct() {
-    container_ = UIFactory::sprite(this);
-    container_->name = "container";
-    centred(*container_, "Sacrifice_Bg", 0)->touchable = true;  // what lies below can't be tapped
+    container_ = addContainer("container");
+    fillScene(*container_, picture("Sacrifice_Bg"));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture(shrine_.title), *container_, shrine_.buildType);
     addAltar();
     if (UserInfoModel::vipLv == 0) UserInfoModel::vipBuildingUpTime = 0;
@@ -161,11 +160,12 @@ void SacrificeRoom::handMovie() {
 void SacrificeRoom::showGain() {
     constexpr float SIZE = 34;
     flash();
-    const auto label = UIFactory::label(this, {.text = Language::msg(shrine_.bonus) + "+" + percent(handNum(shrine_)),
-                                               .y = BOTTOM / 2,
-                                               .width = defaultWidth,
-                                               .textFormat = textFormat(SIZE, kit::WHITE, kit::Align::Centre),
-                                               .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
+    const auto label =
+        UIFactory::label(container_.get(), {.text = Language::msg(shrine_.bonus) + "+" + percent(handNum(shrine_)),
+                                            .y = BOTTOM / 2,
+                                            .width = defaultWidth,
+                                            .textFormat = textFormat(SIZE, kit::WHITE, kit::Align::Centre),
+                                            .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
     label->touchable = false;
     label->opacity = 0;
     kit::animate(label, {.opacity = 1}, {.seconds = 2, .onEnd = scope().guard([this, shown = label.get()] {

@@ -31,10 +31,8 @@ UniverSityView::UniverSityView() : BaseBuildingDialog(ID, {AssetsConstant::Unive
 }
 
 void UniverSityView::construct() {
-    container_ = UIFactory::sprite(this);
-    container_->name = "container";
-    const auto ground = UIFactory::image(container_.get(), {.source = UIAssets::getTexture("panelBg")});
-    ground->setWidth(defaultWidth), ground->setHeight(defaultHeight);
+    container_ = addContainer("container");
+    fillScene(*container_, UIAssets::getTexture("panelBg"));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container_, building().type);
     sciences_ = UIFactory::sprite(container_.get());
     addIcons();

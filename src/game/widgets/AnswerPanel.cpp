@@ -58,6 +58,7 @@ void AnswerPanel::construct() {
     addPicture();
     addAnswers();
     fit();
+    pivotX = defaultWidth / 2.F;  // stands in the middle of a wide screen, too
 }
 
 void AnswerPanel::addPicture() {
