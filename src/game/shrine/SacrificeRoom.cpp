@@ -148,7 +148,6 @@ void SacrificeRoom::onUpBuilding() {
 
 void SacrificeRoom::handMovie() {
     constexpr float DIP = 80;
-    UserInfoModel::changeSacrificeRoom(id, false);
     UpBulidGoldLabel();
     checkAnswerQuestionAgain();
     hand_->y = BOTTOM;

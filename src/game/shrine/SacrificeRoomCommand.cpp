@@ -75,7 +75,10 @@ void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
     const CityBuilding* building = BuildBuff::find(reply["build_type"].integer());
     if (!building) return;
     BuildingUpgrade::answered(building->type);
-    if (!building->isShrine()) UserInfoModel::changeFirstUsed(building->level->key());
+    if (building->isShrine())
+        UserInfoModel::changeSacrificeRoom(building->dialog, false);  // also when its room has closed meanwhile
+    else
+        UserInfoModel::changeFirstUsed(building->level->key());
     BuildBuff::updataBuildLvAndBuff(building->type, reply["level"].integer());
     sendNotification(notify::CITYINSIDE_UPDATA);
     sendNotification(SacrificeRoomMediator::SACRIFICEROOM_UPDATA, building->type);

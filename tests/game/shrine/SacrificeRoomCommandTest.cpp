@@ -91,7 +91,8 @@ TEST_F(SacrificeRoomCommandTest, ANewLevelReachesItsOwnBuildingOnly) {
     EXPECT_FALSE(Player::getFirstUsed(Player::winBarLv.key()));
     reply(4, {{"result", 1}, {"build_type", GOVERNMENT}, {"level", 3}});
     EXPECT_EQ(Player::shortAtkBuff, 6);
-    EXPECT_TRUE(Player::checkSacrificeRoom("Government")) << "the room itself uses the day up";
+    EXPECT_FALSE(Player::checkSacrificeRoom("Government"));
+    EXPECT_TRUE(Player::checkSacrificeRoom("Dragon"));
     EXPECT_THAT(heard->dialogs, ElementsAre("WineBarUI wine_bulding_lv_up"));
     EXPECT_THAT(heard->offerings, ElementsAre(TAVERN, GOVERNMENT)) << "each names its building";
     EXPECT_THAT(heard->toasts, IsEmpty());
