@@ -56,6 +56,7 @@ void registerCommands() {
     AppFacade& app = AppFacade::getInstance();
     app.registerCommand<InitialCommand>(InitialCommand::INTIAL_COMM);
     app.registerCommand<UserInfoCommand>(UserInfoCommand::USERINFO_COMMAND);
+    app.registerCommand<ChargeCommand>(ChargeCommand::CHARGE_COMMAND);
     app.registerCommand<LoginCommand>(LoginCommand::LOGIN_COMMAND);
     app.registerCommand<CreateRoleCommand>(CreateRoleCommand::CREATEROLE_COMMAND);
     app.registerCommand<RegisterCommand>(RegisterCommand::REGISTER_COMMAND);

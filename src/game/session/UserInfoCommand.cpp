@@ -162,6 +162,16 @@ UserInfoCommand::UserInfoCommand() {
     on(NET_COMM_ENCOURAGE_ACTIVE_CODE, &UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE);
 }
 
+ChargeCommand::ChargeCommand() {
+    on(NET_COMM_USER_MONEY_RECROD, [](const Value& reply) {
+        CClog("init", "ChargeCommand", "获取用户完成的充值记录{0}", reply["num"].integer());
+        Player::hasChargeType.clear();
+        for (const Value& charge : reply["arr"].items())
+            Player::hasChargeType.push_back(charge["money_type"].integer());
+        Player::totalCharge = reply["total_money"].integer();
+    });
+}
+
 void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
     const int result = reply["result"].integer();
     CClog(LogTag::SERVER, "UserInfoCommand", "游戏socket登录成功 result:{0},用户昵称：{1}", result,

@@ -17,4 +17,12 @@ private:
     void onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply);
 };
 
+// What the player has paid so far, on which his VIP level stands.
+class ChargeCommand : public Command {
+public:
+    static constexpr std::string_view CHARGE_COMMAND = "CHARGE_COMMAND";
+
+    ChargeCommand();
+};
+
 }  // namespace game

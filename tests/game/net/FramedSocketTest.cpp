@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "game/net/FramedSocket.h"
 #include "kit/platform/Loopback.h"
 
@@ -70,6 +72,22 @@ TEST_F(FramedSocketTest, LeavesAServerThatCountsWrong) {
         server.send(frame);
         EXPECT_TRUE(sees("failed ")) << seen;
         EXPECT_FALSE(game->isConnected());
+        server.hangUp();
+    }
+}
+
+TEST_F(FramedSocketTest, LetsNoBytesDoHarmHoweverTheyArrive) {
+    std::mt19937 random(7);
+    for (int round = 0; round < 40; ++round) {
+        const auto game = connected<Communicator>();
+        const bool isPlausible = round % 2;  // small numbers make lengths that can be waited for
+        for (int piece = 0; piece < 20 && game->isConnected(); ++piece) {
+            std::string bytes(1 + random() % 40, '\0');
+            for (char& byte : bytes)
+                byte = static_cast<char>(isPlausible ? (random() % 3 ? 0 : random() % 12) : random());
+            server.send(bytes);
+            scheduler.advance();
+        }
         server.hangUp();
     }
 }
