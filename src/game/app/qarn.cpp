@@ -27,6 +27,7 @@
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
+#include "kit/display/Glyphs.h"
 #include "kit/platform/Device.h"
 #include "kit/platform/Files.h"
 
@@ -77,6 +78,7 @@ void qarn::initial() {
     kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
                       CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
     Global::fitScreen(display_.window().width(), display_.window().height());
+    kit::setTextSharpness(static_cast<float>(Global::SCALE_RATE));
     display_.stage().tapDistance = TAP_DISTANCE * static_cast<float>(Global::SCALE_RATE);
     CClog("scene", "qarn", "the stage width is {0} and height is {1}", Global::STAGE_WIDTH, Global::STAGE_HEIGHT);
     CClog("scene", "qarn", "the scene width is {0} and height is {1}", Global::SCENE_WIDTH, Global::SCENE_HEIGHT);

@@ -114,6 +114,8 @@ FT_Glyph outlined(FT_Glyph shape, float width) {
     return shape;
 }
 
+float sharpness = 1;
+
 // Its picture, and where that lies from the pen.
 void rasterise(FT_Glyph shape, Glyph& result) {
     const auto* glyph = reinterpret_cast<FT_BitmapGlyph>(shape);
@@ -124,23 +126,23 @@ void rasterise(FT_Glyph shape, Glyph& result) {
         pixels.append(reinterpret_cast<const char*>(bitmap.buffer) + row * bitmap.pitch,
                       static_cast<std::size_t>(width));
     if (width > 0 && height > 0) result.picture = pages().add(width, height, pixels);
-    result.place = {static_cast<float>(glyph->left), -static_cast<float>(glyph->top), static_cast<float>(width),
-                    static_cast<float>(height)};
+    const auto units = [](int length) { return static_cast<float>(length) / sharpness; };
+    result.place = {units(glyph->left), units(-glyph->top), units(width), units(height)};
 }
 
 Glyph drawn(char32_t character, const TextFormat& format, float outline) {
     const FT_Face face = faceWith(character, format);
     if (!face) return {.picture = nullptr, .advance = format.size / 2};
-    FT_Set_Char_Size(face, 0, std::lround(format.size * 64), 72, 72);
+    FT_Set_Char_Size(face, 0, std::lround(format.size * sharpness * 64), 72, 72);
     if (FT_Load_Char(face, character, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING)) return {};
-    Glyph result{.advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536};
+    Glyph result{.advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536 / sharpness};
     if (format.italic && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
         constexpr FT_Matrix LEANING = {0x10000, 0x3600, 0, 0x10000};
         FT_Outline_Transform(&face->glyph->outline, &LEANING);
     }
     FT_Glyph shape = nullptr;
     if (FT_Get_Glyph(face->glyph, &shape)) return result;
-    if (outline > 0) shape = outlined(shape, outline);
+    if (outline > 0) shape = outlined(shape, outline * sharpness);
     if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) rasterise(shape, result);
     FT_Done_Glyph(shape);
     return result;
@@ -148,13 +150,18 @@ Glyph drawn(char32_t character, const TextFormat& format, float outline) {
 
 }  // namespace
 
+void setTextSharpness(float pixels) {
+    sharpness = pixels;
+}
+
 Glyph glyph(char32_t character, const TextFormat& format, float outline) {
     const auto pictures = pictureFonts().find(format.font);
     if (pictures != pictureFonts().end()) return pictures->second.glyph(character, format.size);
-    using Key = std::tuple<std::string, int, bool, bool, int, char32_t>;
+    using Key = std::tuple<std::string, int, int, bool, bool, int, char32_t>;
     static auto* all = new std::map<Key, Glyph>;
     const auto fine = [](float length) { return static_cast<int>(std::lround(length * 4)); };
-    const Key key{format.font, fine(format.size), format.bold, format.italic, fine(outline), character};
+    const Key key{format.font,   fine(format.size), fine(sharpness), format.bold,
+                  format.italic, fine(outline),     character};
     const auto found = all->find(key);
     if (found != all->end()) return found->second;
     return all->emplace(key, drawn(character, format, outline)).first->second;
@@ -168,7 +175,7 @@ const Texture& plainWhite() {
 LineSize lineSize(const TextFormat& format) {
     const auto pictures = pictureFonts().find(format.font);
     if (pictures != pictureFonts().end()) return {format.size, 0};
-    return {format.size * 1.2f, format.size * 0.98f};
+    return {std::round(format.size * 1.2f), std::round(format.size * 0.98f)};  // between two pixels letters blur
 }
 
 void registerFont(std::string name, std::string regularFile, std::string boldFile) {
