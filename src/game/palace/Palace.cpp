@@ -12,6 +12,7 @@
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
+#include "game/view/Newer.h"
 #include "kit/controls/Tap.h"
 
 namespace game {
@@ -53,7 +54,7 @@ void PalaceItem::construct() {
 
 void PalaceItem::tapped() {
     sendNotification("MENU_COMMAND", MenuType::COMMAND);
-    if (!UserInfoModel::bTownTaskInti) sendNotification("MENU_CLICK", MenuType::COMMAND);
+    NewerArrModel::reportMenu(MenuType::COMMAND);
 }
 
 Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG, AssetsConstant::PALACE_ITEMS}) {

@@ -24,6 +24,10 @@ constexpr struct {
      "SACRIFICEROOM_NEWERTIPSREMOVE"},
 };
 
+std::string litWords(const std::string& text) {
+    return kit::replaced(kit::replaced(text, "((", "<font color=\"#ffff1a\">"), "))", "</font>");
+}
+
 // A control of that name, wherever in the screen it stands.
 kit::DisplayObject* named(const kit::Sprite& screen, std::string_view name) {
     if (kit::DisplayObject* child = screen.find(name)) return child;
@@ -89,8 +93,7 @@ newerTips::newerTips(const Value& tip) : BaseUI({AssetsConstant::NEWER}), tip_(t
 }
 
 void newerTips::construct() {
-    const std::string intro =
-        kit::replaced(kit::replaced(tip_["intro"].text(), "((", "<font color=\"#ffff1a\">"), "))", "</font>");
+    const std::string intro = litWords(tip_["intro"].text());
     CClog(LogTag::DEBUG, "newerTips", "添加引导:{0}", intro);
     scope().onEnd([intro] { CClog(LogTag::DEBUG, "newerTips", "移除引导:{0}", intro); });
     const bool speaks = tip_["tipsVisible"].integer() != 0;
@@ -100,10 +103,6 @@ void newerTips::construct() {
         text->setHtml("<font color=\"#daf9f9\">" + intro + "</font>");
         if (text->width() > 400) text->setWrap(true), text->setWidth(400);
         place(*hand, *text);
-        // Where the screen ends the text moves in; the hand stays at its target.
-        const float left = fromStage({0, 0}).x + 3,
-                    right = fromStage({static_cast<float>(Global::STAGE_WIDTH), 0}).x - 3;
-        text->x = std::max(left, std::min(text->x, right - text->width()));
         const auto bubble = std::make_shared<kit::SlicedImage>(picture("bg"), kit::Rect{7, 7, 33, 33});
         bubble->x = text->x - 3, bubble->y = text->y - 3;
         bubble->setWidth(text->width() + 6), bubble->setHeight(text->height() + 6);
@@ -124,6 +123,9 @@ void newerTips::place(kit::DisplayObject& hand, kit::DisplayObject& text) const 
         if (dir == 2) hand.x = text.width();
         if (dir == 4) hand.x = 20, text.x = hand.x + hand.width() + 20;
     }
+    // Where the screen ends the text moves in; the hand stays at its target.
+    const float left = fromStage({0, 0}).x, right = fromStage({static_cast<float>(Global::STAGE_WIDTH), 0}).x;
+    text.x = std::max(left + 3, std::min(text.x, right - text.width() - 3));
 }
 
 NewerHost::NewerHost(BaseUI& screen, std::string_view name) : father(name), screen_(screen) {
