@@ -42,10 +42,22 @@ void oneAfterTheOther(Player& player) {
     player.tap("准");
 }
 
+void coversWhileLoading(Player& player) {
+    game::Loading::show(game::Loading::SCENE);
+    player.wait(0.3);
+    player.picture("cover-of-a-scene");
+    game::Loading::hide();
+    game::HttpLoading::show();
+    player.wait(0.3);
+    player.picture("cover-while-busy");
+    game::HttpLoading::hide();
+}
+
 }  // namespace
 
-// What every screen speaks with: a toast, a question, and characters who wait for each other.
+// What every screen uses: a toast, a question, characters who wait for each other, and covers while something loads.
 void showFrame(Player& player) {
     overADialog(player);
     oneAfterTheOther(player);
+    coversWhileLoading(player);
 }
