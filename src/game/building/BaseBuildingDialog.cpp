@@ -89,7 +89,10 @@ void BaseBuildingDialog::setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides)
 
 void BaseBuildingDialog::showTalk(kit::Sprite& holder, BaseCityPublicDialong::Options options) {
     removeDialong();
-    talk_ = holder.add<BaseCityPublicDialong>();
+    talk_ = std::make_shared<BaseCityPublicDialong>();
+    const auto& all = holder.children();
+    const auto isTitle = [](const auto& child) { return std::dynamic_pointer_cast<TipTitleBar>(child) != nullptr; };
+    holder.insert(talk_, std::find_if(all.begin(), all.end(), isTitle) - all.begin());  // a spear may stand behind it
     options.onBack = [this] { onClose(); };
     talk_->setLabe(options);
 }

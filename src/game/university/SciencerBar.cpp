@@ -62,7 +62,7 @@ void SciencerBar::addButtons() {
         return UIFactory::label(this,
                                 {.x = x + 44, .y = BUTTONS_Y - 34, .textFormat = textFormat(22, YELLOW_TEXT_COLOR)});
     };
-    const float left = MARGIN, right = WIDTH - MARGIN - BUTTON_WIDTH, coinY = BUTTONS_Y - 20;
+    const float left = MARGIN, right = WIDTH - MARGIN - BUTTON_WIDTH, coinY = BUTTONS_Y - 23;
     silver_ = UIAssets::getGoldImage(left + 24, coinY, this, 0.8F);
     ingots_ = UIAssets::getMoneyImage(left + 24, coinY, this, 0.8F);
     armSilver_ = UIAssets::getGoldImage(right + 24, coinY, this, 0.8F);
