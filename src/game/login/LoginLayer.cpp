@@ -53,6 +53,7 @@ void LoginLayer::destroy() {
     for (const Screen which : {Screen::Title, Screen::Register, Screen::LoginDialog, Screen::CreateRole})
         if (const auto found = screens_.find(which); found != screens_.end() && found->second->constructed())
             found->second->destroy();
+    screens_.clear();  // with the pictures that they still hold
     current_.reset();
     BaseUI::destroy();
 }

@@ -1,6 +1,7 @@
 #include "kit/platform/Window.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <optional>
@@ -8,6 +9,9 @@
 
 namespace kit {
 namespace {
+
+// Before the first thread starts: what reading a picture takes goes back to the system, a tenth of all memory.
+[[maybe_unused]] const bool isGivenBack = mallopt(M_MMAP_THRESHOLD, 1 << 20) && mallopt(M_ARENA_MAX, 2);
 
 using Kind = WindowEvent::Kind;
 using Key = WindowEvent::Key;
