@@ -154,8 +154,11 @@ void NewerHost::Newer(const Value& tip) {
     const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
     if (!holder || (!tar.empty() && !target)) return;
     const auto hand = std::make_shared<newerTips>(tip);
-    const kit::Point at =
-        target ? target->parent()->matrixTo(*holder) * kit::Point{target->x, target->y} : kit::Point{};
+    kit::Point at;
+    if (target)
+        at = target->parent()->matrixTo(*holder) * kit::Point{target->x, target->y};
+    else if (holder == &screen_)
+        at = newerOrigin();
     hand->x = at.x + static_cast<float>(tip["tipsX"].integer());
     hand->y = at.y + static_cast<float>(tip["tipsY"].integer());
     shown_[trigId] = holder->add(hand);

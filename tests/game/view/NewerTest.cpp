@@ -112,6 +112,15 @@ TEST_F(NewerTest, ADialogPointsAtItsTargetsWhileTheyAreThere) {
     EXPECT_EQ(shop->pointsAt(), Names{"buyMore"}) << "in a shop that was built anew";
 }
 
+TEST_F(NewerTest, APlaceInADialogIsOneOfTheScreensMiddle) {
+    Global::fitScreen(1440, 640);
+    const auto shop = std::make_shared<Shop>();
+    openDialog(shop);
+    NewerArrModel::addNewer("Shop", 3, Value::object({{"parent", "this"}, {"tipsX", 600}, {"tipsY", 470}}));
+    EXPECT_EQ(shop->children().back()->x, 240 + 600);
+    Global::fitScreen(960, 640);
+}
+
 TEST_F(NewerTest, AMaskLeavesOnlyItsHoleToTheFinger) {
     Global::fitScreen(1440, 640);
     const auto below = stage.add<kit::Quad>(1440.F, 640.F);
