@@ -94,7 +94,7 @@ void SacrificeRoom::addAltar() {
                                     .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
     nowNumTxt_ = UIFactory::label(
         altar_.get(),
-        {.x = MIDDLE + 68, .y = 86, .textFormat = kit::TextFormat{.font = "num3", .size = 24, .colour = kit::WHITE}});
+        {.x = MIDDLE + 68, .y = 84, .textFormat = kit::TextFormat{.font = "num3", .size = 34, .colour = kit::WHITE}});
     shownBonus_ = *building().buff;
     nowNumTxt_->setText(percent(shownBonus_));
     centred(*altar_, shrine_.statue, 116);
