@@ -74,10 +74,10 @@ void start() {
     hear(songVolume);
     sound().onSongEnd([] {
         playing = false;
-        if (!choice.empty()) before = std::exchange(asked, nextOf(choice));
+        before = std::exchange(asked, nextOf(choice));
         start();
     });
-    sound().playSong(file, false);
+    sound().playSong(file, choice.empty());
     playing = true;
 }
 
@@ -131,6 +131,7 @@ void MusicPlayer::stopBGM(bool stopForce, bool playNext) {
 void MusicPlayer::enableBGM(bool enable) {
     canBGM = enable;
     if (!enable) return stopBGM(true);
+    fading.end();
     if (!asked.empty()) start();
 }
 

@@ -5,12 +5,18 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cmath>
 #include <map>
+#include <span>
 
 namespace kit {
 namespace {
 
-constexpr int VOICES = 24;  // effects at the same time
+constexpr int VOICES = 24;                        // effects at the same time
+constexpr int RATE = 44100;                       // samples a second
+constexpr int BUFFER = 1024;                      // samples: 23 ms from a tap to its sound
+constexpr float LOUDEST = 0.97F;                  // of what a speaker can give
+constexpr float RECOVERY = 1.F / (2 * RATE / 4);  // in a quarter of a second, both ears counted
 
 std::atomic<bool> songEnded = false;  // set on the mixer's thread
 
@@ -18,10 +24,20 @@ int mixerVolume(float volume) {
     return static_cast<int>(std::clamp(volume, 0.F, 1.F) * MIX_MAX_VOLUME);
 }
 
+// Ten blows at once are more than a speaker can give: all step back together for a moment, and nothing crackles.
+void stepBack(void* kept, Uint8* bytes, int length) {
+    float& gain = *static_cast<float*>(kept);
+    for (float& sample : std::span(reinterpret_cast<float*>(bytes), length / sizeof(float))) {
+        gain = std::min({gain + RECOVERY, 1.F, LOUDEST / std::max(std::abs(sample), LOUDEST)});
+        sample *= gain;
+    }
+}
+
 }  // namespace
 
 struct Sound::Impl {
     bool open = false;
+    float gain = 1;
     Mix_Music* song = nullptr;
     std::map<std::string, Mix_Chunk*> effects;
 
@@ -36,8 +52,10 @@ struct Sound::Impl {
 
 Sound::Sound() : impl_(std::make_unique<Impl>()) {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
-    impl_->open = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) == 0;
-    if (impl_->open) Mix_AllocateChannels(VOICES);
+    impl_->open = Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
+    if (!impl_->open) return;
+    Mix_AllocateChannels(VOICES);
+    Mix_SetPostMix(stepBack, &impl_->gain);
 }
 
 Sound::~Sound() {

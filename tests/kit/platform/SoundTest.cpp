@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <numbers>
+#include <thread>
+#include <vector>
+
+#include "kit/platform/Files.h"
+#include "kit/platform/Sound.h"
+
+namespace kit {
+namespace {
+
+constexpr int RATE = 44100, WAVE = 128;  // samples; the mixer starts sounds at whole waves, so they add up
+constexpr float HEIGHT = 0.5F;
+
+// Everything that the speaker would get, written down some twenty times as fast as it would sound.
+class SoundTest : public testing::Test {
+protected:
+    SoundTest() {
+        std::filesystem::create_directories(folder_);
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", heard_.c_str(), 1);
+        setenv("SDL_DISKAUDIODELAY", "1", 1);
+    }
+
+    ~SoundTest() override {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        std::filesystem::remove_all(folder_);
+    }
+
+    std::string tone(int waves) const {
+        std::vector<int16_t> samples(static_cast<size_t>(waves) * WAVE);
+        for (size_t i = 0; i < samples.size(); ++i)
+            samples[i] = static_cast<int16_t>(32767 * HEIGHT * std::sin(2 * std::numbers::pi * i / WAVE));
+        const uint32_t size = samples.size() * 2, whole = size + 36, header = 16, kind = 0x00010001, rate = RATE,
+                       bytes = RATE * 2, shape = 0x00100002;
+        std::string file;
+        const auto add = [&file](const void* from, size_t length) {
+            file.append(static_cast<const char*>(from), length);
+        };
+        file += "RIFF", add(&whole, 4), file += "WAVEfmt ", add(&header, 4), add(&kind, 4), add(&rate, 4);
+        add(&bytes, 4), add(&shape, 4), file += "data", add(&size, 4), add(samples.data(), size);
+        std::string path = folder_ + std::to_string(waves) + ".wav";
+        EXPECT_TRUE(writeFile(path, file));
+        return path;
+    }
+
+    // The left ear, from now on.
+    std::vector<float> listen(double seconds) const {
+        const auto size = [this] { return std::filesystem::file_size(heard_); };
+        const size_t begin = size() / 8 * 8, length = static_cast<size_t>(seconds * RATE) * 8;
+        while (size() < begin + length) std::this_thread::yield();
+        const std::string bytes = readFile(heard_)->substr(begin, length);
+        std::vector<float> ear(bytes.size() / 8);
+        for (size_t i = 0; i < ear.size(); ++i) std::memcpy(&ear[i], &bytes[i * 8], 4);
+        return ear;
+    }
+
+    const std::string folder_ = testing::TempDir() + "sound" + std::to_string(getpid()) + "/";
+    const std::string heard_ = folder_ + "heard";
+};
+
+TEST_F(SoundTest, ASongRunsIntoItsBeginningWithoutAGap) {
+    Sound sound;
+    sound.playSong(tone(100), true);
+    listen(0.2);
+    const std::vector<float> ear = listen(1.5);  // five times round
+    const float steepest = HEIGHT * 2 * std::numbers::pi_v<float> / WAVE;
+    for (size_t i = 1; i < ear.size(); ++i) ASSERT_LT(std::abs(ear[i] - ear[i - 1]), steepest * 1.1F) << i;
+    EXPECT_NEAR(*std::max_element(ear.begin(), ear.end()), HEIGHT, 0.01);
+    for (size_t i = WAVE; i < ear.size(); ++i) ASSERT_NEAR(ear[i], ear[i - WAVE], 0.01) << i;
+}
+
+TEST_F(SoundTest, ManyBlowsAtOnceAreNotCutOff) {
+    Sound sound;
+    const std::string blow = tone(20000);
+    for (int i = 0; i < 6; ++i) sound.playEffect(blow);
+    listen(0.5);
+    const std::vector<float> ear = listen(0.5);
+    const auto atTheTop = std::count_if(ear.begin(), ear.end(), [](float at) { return std::abs(at) > 0.96F; });
+    EXPECT_GT(*std::max_element(ear.begin(), ear.end()), 0.9F);
+    EXPECT_LT(atTheTop, ear.size() / 5);  // a wave cut off at a third of its height lies there most of the time
+}
+
+TEST_F(SoundTest, AVolumeOfNothingIsSilent) {
+    Sound sound;
+    sound.setSongVolume(0);
+    sound.setEffectVolume(0);
+    sound.playSong(tone(100), true);
+    sound.playEffect(tone(20000));
+    const std::vector<float> ear = listen(0.5);
+    EXPECT_EQ(std::count(ear.begin(), ear.end(), 0.F), ear.size());
+}
+
+}  // namespace
+}  // namespace kit
