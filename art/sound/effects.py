@@ -38,12 +38,12 @@ def in_hall(sound, amount):
 
 def trimmed(sound):
     """From where it is heard first to where it has died away."""
-    begin = np.flatnonzero(np.abs(sound) > np.abs(sound).max() * ratio(-42))[0]
+    begin = np.flatnonzero(np.abs(sound) > np.abs(sound).max() * ratio(-26))[0]
     step = 441
     level = np.sqrt(np.add.reduceat(sound * sound, np.arange(0, len(sound), step)) / step)
     end = min(len(sound), (np.flatnonzero(level > level.max() * ratio(-48))[-1] + 2) * step)
-    sound = sound[max(0, begin - 20):end].copy()
-    rise = min(20, begin)
+    sound = sound[max(0, begin - 60):end].copy()
+    rise = min(60, begin)
     if rise:
         sound[:rise] *= np.linspace(0, 1, rise)
     fall = min(len(sound) // 3, int(.06 * RATE))
