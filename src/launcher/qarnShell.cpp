@@ -2,7 +2,6 @@
 
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
-#include "kit/platform/Files.h"
 #include "kit/platform/Http.h"
 #include "launcher/LogToServer.h"
 #include "launcher/Pictures.h"

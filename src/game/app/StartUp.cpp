@@ -4,6 +4,7 @@
 #include "game/city/CityInsideCommand.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/login/AccountForms.h"
 #include "game/login/CreateRole.h"
 #include "game/login/LoginCommand.h"
@@ -60,9 +61,9 @@ void registerCommands() {
     app.registerCommand<LoginCommand>(LoginCommand::LOGIN_COMMAND);
     app.registerCommand<CreateRoleCommand>(CreateRoleCommand::CREATEROLE_COMMAND);
     app.registerCommand<RegisterCommand>(RegisterCommand::REGISTER_COMMAND);
-    app.registerCommand<MenuCommand>(MenuCommand::MENU_COMMAND);
-    app.registerCommand<ScenesCommand>(ScenesCommand::SCENES_COMMAND);
-    app.registerCommand<GameCommand>(GameCommand::GAME_COMMAND);
+    app.registerCommand<MenuCommand>(notify::MENU_COMMAND);
+    app.registerCommand<ScenesCommand>(notify::SCENES_COMMAND);
+    app.registerCommand<GameCommand>(notify::GAME_COMMAND);
     app.registerCommand<CityInsideCommand>(CityInsideCommand::CITYINSIDE_COMMAND);
     app.registerCommand<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
 }

@@ -12,6 +12,7 @@
 #include "game/core/CommonFunctions.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/core/Persistence.h"
 #include "game/core/Settings.h"
 #include "game/login/ChannelSdk.h"
@@ -21,6 +22,7 @@
 #include "game/net/Comm.h"
 #include "game/net/HttpRequstPool.h"
 #include "game/rules/MathUtils.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameClock.h"
 #include "game/session/GameCommand.h"
 #include "game/view/MusicPlayer.h"
@@ -202,7 +204,7 @@ void qarn::start() {
     const CacheObject& cache = CacheObject::instance();
     MusicPlayer::setConfig(cache.bgmVol, cache.effectVol);
     MusicPlayer::init("login");
-    sendNotification(LoginLayerMediator::LOGIN_SHOW);
+    sendNotification(notify::LOGIN_SHOW);
     CClog(LogTag::SERVER, "qarn", "start");
     if (hasLauncher_) return;
     HttpRequstPool::request(AssetsConstant::configJson,
@@ -240,17 +242,17 @@ void qarn::handleActivate() {
     display_.window().keepAwake(true);
     if (cache.bgmVol != 0) MusicPlayer::enableBGM(true);
     if (cache.effectVol != 0) MusicPlayer::enableEffect(true);
-    sendNotification("RECONNECT_CHAT");
+    sendNotification(ChatCommunicatorProxy::RECONNECT_CHAT);
     const bool wasLost = Comm::instance().communicator() && !Comm::instance().isConnected();
     if (Global::GAME_STATUS != GameStatus::RESET && wasLost)
-        sendNotification(GameCommand::GAME_COMMAND, {}, GameCommand::GAME_RCONNECT);
+        sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
 }
 
 void qarn::handleDeactivate() {
     ChannelSdk::instance().pauseFloatingIcon(true);
     MusicPlayer::enableBGM(false);
     MusicPlayer::enableEffect(false);
-    sendNotification("SILENCE_CHAT");
+    sendNotification(ChatCommunicatorProxy::SILENCE_CHAT);
     Comm::instance().reconnectCount = 0;
     CacheObject::instance().save();
     CCAssets::instance().clean(true);

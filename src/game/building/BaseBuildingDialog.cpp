@@ -10,7 +10,7 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
-#include "game/menu/MenuCommand.h"
+#include "game/core/Notifications.h"
 #include "game/rules/City.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
@@ -79,7 +79,7 @@ void BaseBuildingDialog::setTypeAndShow(kit::Sprite& holder, Widgets hides, Butt
 void BaseBuildingDialog::setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides) {
     const auto fight = [this] {
         onClose();
-        sendNotification(ScenesCommand::SCENES_COMMAND, MenuType::MAP);
+        sendNotification(notify::SCENES_COMMAND, MenuType::MAP);
     };
     showTalk(holder, {.greeting = noMoneyTalkOf(id),
                       .hides = std::move(hides),

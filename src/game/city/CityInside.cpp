@@ -1,12 +1,11 @@
 #include "game/city/CityInside.h"
 
 #include <algorithm>
-#include <cmath>
 #include <ranges>
 
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
-#include "game/model/Names.h"
+#include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
 #include "kit/display/Clip.h"

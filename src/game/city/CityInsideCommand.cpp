@@ -2,9 +2,9 @@
 
 #include "game/city/PlainBuilding.h"
 #include "game/core/Notices.h"
-#include "game/menu/MenuCommand.h"
 #include "game/model/BuildBuff.h"
 #include "game/net/Comm.h"
+#include "game/view/Dialogs.h"
 
 namespace game {
 

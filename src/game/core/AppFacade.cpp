@@ -36,7 +36,6 @@ void AppFacade::registerMediator(std::shared_ptr<Mediator> mediator) {
     if (!mediators_.emplace(mediator->name(), mediator).second) return;
     for (const auto& [notification, handler] : mediator->interests_)
         observers_[notification].push_back({mediator, handler});
-    mediator->onRegister();
 }
 
 std::shared_ptr<Mediator> AppFacade::retrieveMediator(std::string_view name) const {
@@ -51,7 +50,6 @@ void AppFacade::removeMediator(std::string_view name) {
     mediators_.erase(found);
     for (auto& [notification, observers] : observers_)
         std::erase_if(observers, [&](const Observer& observer) { return observer.mediator == mediator; });
-    mediator->onRemove();
 }
 
 void AppFacade::clear() {

@@ -54,8 +54,6 @@ public:
     virtual ~Mediator() = default;
 
     const std::string& name() const { return name_; }
-    virtual void onRegister() {}
-    virtual void onRemove() {}
 
 protected:
     // In the constructor: what it wants to hear.

@@ -1,5 +1,6 @@
 #include "game/core/Notices.h"
 
+#include <memory>
 #include <utility>
 
 namespace game {

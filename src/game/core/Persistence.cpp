@@ -72,7 +72,7 @@ std::optional<CacheObject> load() {
     if (!state) {
         std::error_code error;
         std::filesystem::rename(file(), file() + ".damaged", error);
-        CClog("error", "Persistence", "the state file can't be read; it is kept as {0}", file() + ".damaged");
+        CClog(LogTag::ERROR, "Persistence", "the state file can't be read; it is kept as {0}", file() + ".damaged");
         return std::nullopt;
     }
     if (fetchCredentials(*state)) save(*state);
@@ -89,7 +89,7 @@ bool save(const CacheObject& state) {
         secret.clear();
     });
     const bool written = kit::writeFile(file(), kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(stored))));
-    if (!written) CClog("error", "Persistence", "the state could not be saved in {0}", file());
+    if (!written) CClog(LogTag::ERROR, "Persistence", "the state could not be saved in {0}", file());
     return written;
 }
 

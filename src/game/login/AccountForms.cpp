@@ -6,6 +6,7 @@
 #include "game/core/CacheObject.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/core/Settings.h"
 #include "game/login/LoginCommand.h"
 #include "game/net/RetriedRequest.h"
@@ -77,7 +78,9 @@ std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
     usernameInput->name = "username";
     passwordInput->name = "password";
 
-    const auto openServers = [opener = parts.serverListOpener] { sendNotification("SERVERLIST_SHOW", opener); };
+    const auto openServers = [opener = parts.serverListOpener] {
+        sendNotification(LoginLayerMediator::SERVERLIST_SHOW, opener);
+    };
     serverInput = UIFactory::label(
         box.get(), {.x = FIELD_X + 24, .y = FIRST_ROW + 2 * ROW + 14, .width = 350, .theme = LABEL_NAME_WHITE});
     serverInput->onTouch([openServers, tap = kit::Tap(), own = serverInput.get()](const kit::Touch& touch) mutable {
@@ -90,7 +93,7 @@ std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
                                       .onTriggered = parts.begin});
     begin->name = "begin";
     begin->x = (960 - begin->width()) / 2;
-    backButton([] { sendNotification("LOGIN_SHOW"); });
+    backButton([] { sendNotification(notify::LOGIN_SHOW); });
     fit();
     return box;
 }
@@ -113,8 +116,9 @@ void LoginDialog::construct() {
     usernameInput->setText(CacheObject::instance().username);
     passwordInput->setText(CacheObject::instance().password);
     serverInput->setText(Global::CURRENT_SERVER_NAME);
-    sideButton(*box, 0, "server_change", "serverlist_nor", [] { sendNotification("ACCOUNTLIST_SHOW"); })->name =
-        "accountBtn";
+    sideButton(*box, 0, "server_change", "serverlist_nor", [] {
+        sendNotification(LoginLayerMediator::ACCOUNTLIST_SHOW);
+    })->name = "accountBtn";
     checkBtn_ = box->add<kit::Check>();
     checkBtn_->x = FIELD_X + 420, checkBtn_->y = FIRST_ROW + ROW + 6;
     checkBtn_->setSelected(true);
@@ -268,7 +272,7 @@ RegisterCommand::RegisterCommand() {
                       [account](const std::string& text) { registered(account, text); },
                       [] {
                           CClog(LogTag::ERROR, "RegisterCommand", "regist failed");
-                          sendNotification("REGISTER_SHOW", 0);
+                          sendNotification(LoginLayerMediator::REGISTER_SHOW, 0);
                           fail("registerFailed");
                       });
     });

@@ -6,6 +6,7 @@
 #include "game/core/CommonFunctions.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/login/LoginCommand.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/RetriedRequest.h"
@@ -66,7 +67,7 @@ void CreateRole::construct() {
                                   .y = 500,
                                   .theme = BUTTON_NAME_CREATE,
                                   .onTriggered = [this] { create(); }});
-    backButton([] { sendNotification(LoginLayerMediator::LOGIN_SHOW); });
+    backButton([] { sendNotification(notify::LOGIN_SHOW); });
     fit();
     showCaptain(chosen_);
     rollName();

@@ -4,6 +4,7 @@
 #include "game/core/CacheObject.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
+#include "game/login/LoginLayer.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/net/RetriedRequest.h"
@@ -25,7 +26,7 @@ std::string_view refusalOf(int result) {
 void fail(std::string_view key, std::string_view logged) {
     HttpLoading::hide();
     CClog(LogTag::ERROR, "LoginCommand", logged);
-    sendNotification("LOGINDIALOG_SHOW");
+    sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
     GlobalMessage::showMsg(Language::msg(key));
 }
 
@@ -51,7 +52,7 @@ void answered(const std::string& text, bool keepsPassword) {
         return Comm::instance().initial();
     }
     HttpLoading::hide();
-    sendNotification("CREATEROLE_SHOW");
+    sendNotification(LoginLayerMediator::CREATEROLE_SHOW);
 }
 
 void login(const Value& body) {

@@ -4,6 +4,7 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/login/AccountForms.h"
 #include "game/login/AccountList.h"
 #include "game/login/CreateRole.h"
@@ -17,8 +18,8 @@ LoginLayer::LoginLayer() : BaseUI({AssetsConstant::LOGIN}) {
     waitsToBeTold = true;
 }
 
-std::shared_ptr<BaseUI> LoginLayer::screen(Screen which) {
-    static const std::map<Screen, std::function<std::shared_ptr<BaseUI>()>> MAKE = {
+std::shared_ptr<LoginScreen> LoginLayer::screen(Screen which) {
+    static const std::map<Screen, std::function<std::shared_ptr<LoginScreen>()>> MAKE = {
         {Screen::Title, std::make_shared<Login>},
         {Screen::Register, std::make_shared<Register>},
         {Screen::ServerList, std::make_shared<ServerList>},
@@ -26,7 +27,7 @@ std::shared_ptr<BaseUI> LoginLayer::screen(Screen which) {
         {Screen::LoginDialog, std::make_shared<LoginDialog>},
         {Screen::AccountList, std::make_shared<AccountList>},
     };
-    std::shared_ptr<BaseUI>& kept = screens_[which];
+    std::shared_ptr<LoginScreen>& kept = screens_[which];
     if (!kept) kept = MAKE.at(which)();
     return kept;
 }
@@ -40,13 +41,12 @@ void LoginLayer::show(Screen which, const Value& data) {
     if (!parent()) return;  // the game has begun; a late reply must not cover it
     constructWithAssets(Loading::SCENE);
     if (!constructed()) return;  // the title comes with the pictures
-    const std::shared_ptr<BaseUI> next = screen(which);
-    const auto view = std::dynamic_pointer_cast<LoginScreen>(next);
-    if (next == current_) return view->shownAgain(data);
+    const std::shared_ptr<LoginScreen> next = screen(which);
+    if (next == current_) return;
     if (current_) current_->removeFromParent();
     next->constructWithAssets(which == Screen::CreateRole ? Loading::SCENE : std::string_view());
     current_ = add(next);
-    view->shown(data);
+    next->shown(data);
 }
 
 void LoginLayer::destroy() {
@@ -60,12 +60,10 @@ void LoginLayer::destroy() {
 
 LoginLayerMediator::LoginLayerMediator(std::shared_ptr<LoginLayer> layer) : Mediator(NAME) {
     using Screen = LoginLayer::Screen;
-    static constexpr std::pair<std::string_view, Screen> SCREENS[] = {{LOGIN_SHOW, Screen::Title},
-                                                                      {REGISTER_SHOW, Screen::Register},
-                                                                      {SERVERLIST_SHOW, Screen::ServerList},
-                                                                      {CREATEROLE_SHOW, Screen::CreateRole},
-                                                                      {LOGINDIALOG_SHOW, Screen::LoginDialog},
-                                                                      {ACCOUNTLIST_SHOW, Screen::AccountList}};
+    static constexpr std::pair<std::string_view, Screen> SCREENS[] = {
+        {notify::LOGIN_SHOW, Screen::Title},     {REGISTER_SHOW, Screen::Register},
+        {SERVERLIST_SHOW, Screen::ServerList},   {CREATEROLE_SHOW, Screen::CreateRole},
+        {LOGINDIALOG_SHOW, Screen::LoginDialog}, {ACCOUNTLIST_SHOW, Screen::AccountList}};
     for (const auto& [notification, screen] : SCREENS)
         on(notification, [layer, shown = screen](const Notification& n) { layer->show(shown, n.body); });
 }

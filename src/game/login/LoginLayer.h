@@ -7,6 +7,8 @@
 
 namespace game {
 
+class LoginScreen;
+
 // The road from the icon to the game: one screen at a time.
 class LoginLayer : public BaseUI {
 public:
@@ -20,18 +22,18 @@ protected:
     void construct() override;
 
 private:
-    std::shared_ptr<BaseUI> screen(Screen which);
+    std::shared_ptr<LoginScreen> screen(Screen which);
 
-    std::map<Screen, std::shared_ptr<BaseUI>> screens_;  // kept, but for the title
-    std::shared_ptr<BaseUI> current_;
+    std::map<Screen, std::shared_ptr<LoginScreen>> screens_;  // kept, but for the title
+    std::shared_ptr<LoginScreen> current_;
 };
 
 class LoginLayerMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "LOGIN_LAYER_MEDIATOR";
-    static constexpr std::string_view LOGIN_SHOW = "LOGIN_SHOW", REGISTER_SHOW = "REGISTER_SHOW",
-                                      SERVERLIST_SHOW = "SERVERLIST_SHOW", CREATEROLE_SHOW = "CREATEROLE_SHOW",
-                                      LOGINDIALOG_SHOW = "LOGINDIALOG_SHOW", ACCOUNTLIST_SHOW = "ACCOUNTLIST_SHOW";
+    static constexpr std::string_view REGISTER_SHOW = "REGISTER_SHOW", SERVERLIST_SHOW = "SERVERLIST_SHOW",
+                                      CREATEROLE_SHOW = "CREATEROLE_SHOW", LOGINDIALOG_SHOW = "LOGINDIALOG_SHOW",
+                                      ACCOUNTLIST_SHOW = "ACCOUNTLIST_SHOW";
 
     explicit LoginLayerMediator(std::shared_ptr<LoginLayer> layer);
 };
@@ -40,8 +42,7 @@ public:
 class LoginScreen : public BaseUI {
 public:
     using BaseUI::BaseUI;
-    virtual void shown(const Value& data) { static_cast<void>(data); }       // it takes the place of another
-    virtual void shownAgain(const Value& data) { static_cast<void>(data); }  // it is there already
+    virtual void shown(const Value& data) { static_cast<void>(data); }  // it takes the place of another
 
 protected:
     // The dark ground, and the 960 × 640 in which a screen lays itself out. Both fill any screen.

@@ -5,6 +5,7 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
+#include "game/core/Notifications.h"
 #include "game/rules/Language.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/Tap.h"
@@ -165,9 +166,9 @@ void ServerList::choose(std::size_t item) {
 }
 
 void ServerList::leave() {
-    if (openType_ == 1) sendNotification("LOGINDIALOG_SHOW");
-    if (openType_ == 2) sendNotification("REGISTER_SHOW", 1);
-    if (openType_ == 3) sendNotification("LOGIN_SHOW", 0);
+    if (openType_ == 1) sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
+    if (openType_ == 2) sendNotification(LoginLayerMediator::REGISTER_SHOW, 1);
+    if (openType_ == 3) sendNotification(notify::LOGIN_SHOW, 0);
 }
 
 void ServerList::enter() {

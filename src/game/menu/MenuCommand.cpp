@@ -6,41 +6,20 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/net/Comm.h"
+#include "game/view/Dialogs.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/SceneLayer.h"
 
 namespace game {
-
-Dialogs& Dialogs::registry() {
-    static Dialogs dialogs;
-    return dialogs;
-}
-
-void Dialogs::enter(std::string_view id, Make make, bool kept) {
-    rows_.insert_or_assign(std::string(id), Row{std::move(make), kept});
-}
-
-std::shared_ptr<Dialog> Dialogs::get(std::string_view id) {
-    const auto found = rows_.find(id);
-    if (found == rows_.end()) return nullptr;
-    Row& row = found->second;
-    if (!row.kept) return row.make();
-    if (!row.dialog) row.dialog = row.make();
-    return row.dialog;
-}
-
-void Dialogs::empty() {
-    for (auto& [id, row] : rows_)
-        if (row.dialog && row.dialog->constructed()) row.dialog->destroy();
-}
 
 void MenuCommand::execute(const Notification& notification) {
     const std::string& key = notification.body.text();
     const auto row = std::find_if(rows.begin(), rows.end(), [&](const MenuRow& one) { return one.key == key; });
     if (row == rows.end()) return;
     if (row->dialog.empty() && !row->beforeOpen)
-        return sendNotification(ScenesCommand::SCENES_COMMAND, notification.body, notification.type);
+        return sendNotification(notify::SCENES_COMMAND, notification.body, notification.type);
 
     const std::shared_ptr<Dialog> dialog = Dialogs::registry().get(row->dialog);
     const bool wasBuilt = dialog && dialog->constructed();
@@ -87,7 +66,7 @@ void ScenesCommand::execute(const Notification& notification) {
     if (walksThere(target, notification) || !enter(target)) return;
 
     Global::PRE_SCENE = std::exchange(Global::CURRENT_SCENE, target);
-    sendNotification("OPERATOR_SCENE_CHANGED");
+    sendNotification(OPERATOR_SCENE_CHANGED);
     CClog(LogTag::SERVER, "ScenesCommand", "leave {0}", Global::PRE_SCENE);
     CClog(LogTag::SERVER, "ScenesCommand", "enter {0}", Global::CURRENT_SCENE);
 }

@@ -6,11 +6,12 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
 #include "game/menu/MenuCommand.h"
 #include "game/menu/UserInfoBar.h"
-#include "game/model/Names.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/view/Dialogs.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/Newer.h"
 #include "kit/display/Clip.h"
@@ -86,7 +87,7 @@ void MenuItem::construct() {
 void MenuItem::tapped() {
     MusicPlayer::playEffect("btn");
     removeEffect();
-    sendNotification(MenuCommand::MENU_COMMAND, menuType);
+    sendNotification(notify::MENU_COMMAND, menuType);
     NewerArrModel::reportMenu(menuType);
 }
 
@@ -224,17 +225,17 @@ OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Media
     });
     on("OPERATOR_NEWERTIPS", [this](const Notification& n) { layer_->addNewerTips(n.type, n.body.text()); });
     on("OPERATOR_NEWERTIPSREMOVE", [this](const Notification& n) { layer_->removeNewerTips(n.type); });
-    on("OPERATOR_VISIBILE", [this](const Notification& n) { layer_->visible = n.body.boolean(); });
+    on(notify::OPERATOR_VISIBILE, [this](const Notification& n) { layer_->visible = n.body.boolean(); });
     on("OPERATOR_HIDE_MAP", [](const Notification&) {
-        sendNotification(ScenesCommand::SCENES_COMMAND, ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX);
+        sendNotification(notify::SCENES_COMMAND, ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX);
     });
     on(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
         if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
     });
     on("OPERATOR_MENUS_VISIBLE", [this](const Notification& n) { layer_->onMenusVisible(n.body); });
-    on("OPERATOR_SCENE_CHANGED", [this](const Notification&) { onSceneChanged(); });
+    on(ScenesCommand::OPERATOR_SCENE_CHANGED, [this](const Notification&) { onSceneChanged(); });
 
-    on("FORGET_PLAYER", [this](const Notification&) {
+    on(notify::FORGET_PLAYER, [this](const Notification&) {
         layer_->glowAsAtFirst();
         Dialogs::registry().empty();
     });

@@ -4,20 +4,16 @@
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
-#include "game/menu/MenuCommand.h"
+#include "game/core/Notices.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/view/Dialogs.h"
 
 namespace game {
 namespace {
 
-constexpr int WARS_A_DAY = 60;
 constexpr const char* RANKS = "Rank";
-
-kit::TextFormat plain(float size, kit::Colour colour, kit::Align align = kit::Align::Centre) {
-    return textFormat(size, colour, align);
-}
 
 kit::TextFormat numbers(const char* font) {
     kit::TextFormat format = textFormat(Global::FONT_SIZE_SMALL, kit::WHITE);
@@ -31,8 +27,7 @@ const char* flagOf(int country) {
 }
 
 std::string warsLeft() {
-    const Rule_vip* vip = Ini_Rules::ruleVipDic().find(UserInfoModel::vipLv);
-    const int most = WARS_A_DAY + (vip ? vip->nWarNum : 0);
+    const int most = privileges(UserInfoModel::vipLv).battlesADay;
     return std::to_string(most - UserInfoModel::warNum) + "/" + std::to_string(most);
 }
 
@@ -40,7 +35,7 @@ void openRanks() {
     const auto ranks = Dialogs::registry().get(RANKS);
     if (!ranks) return;
     const bool wasBuilt = ranks->constructed();
-    ranks->constructWithAssets("DIALOG");
+    ranks->constructWithAssets(Loading::DIALOG);
     openDialog(ranks);
     if (wasBuilt) ranks->update({});
 }
@@ -80,12 +75,13 @@ void UserInfoBar::addLabels() {
         made->touchable = false;
         return made;
     };
-    nickname_ = label(0, 12, 160, 36, plain(22, kit::WHITE));
-    level_ = label(150, 12, 60, 36, plain(22, kit::WHITE));
-    title_ = label(300, 12, 130, 36, plain(22, kit::WHITE));
+    const kit::TextFormat white = textFormat(22, kit::WHITE, kit::Align::Centre);
+    nickname_ = label(0, 12, 160, 36, white);
+    level_ = label(150, 12, 60, 36, white);
+    title_ = label(300, 12, 130, 36, white);
     gold_ = label(546, 17, 140, 24, numbers("num7"));
     money_ = label(780, 17, 140, 24, numbers("num7"));
-    kit::TextFormat green = plain(Global::FONT_SIZE_SMALL, 0x2DD755, kit::Align::Left);
+    kit::TextFormat green = textFormat(Global::FONT_SIZE_SMALL, 0x2DD755);
     green.bold = true;
     warNum_ = label(45, 48, 120, 36, green);
     vip_ = label(180, 48, 65, 24, numbers("num9"));

@@ -54,4 +54,8 @@ void ARMModel::RestArmData() {
         if (ArmVo* soldier = getARMInfoForType(type)) soldier->isStandby = false;
 }
 
+void ARMModel::clear() {
+    for (ArmVo& soldier : soldiers_) soldier.have_num = 0;
+}
+
 }  // namespace game

@@ -41,6 +41,7 @@ public:
     std::vector<const ArmVo*> FightArmArr() const;
     int fightArmNum() const { return static_cast<int>(FightArmArr().size()); }
     void RestArmData();  // who fights, by the player's list
+    void clear();        // nobody is left: another account will play
 
 private:
     ARMModel();

@@ -1,6 +1,5 @@
 #include "game/model/BuildBuff.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "game/core/CClog.h"

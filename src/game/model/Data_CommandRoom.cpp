@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/core/AppFacade.h"
+#include "game/core/Notifications.h"
 #include "game/model/ARMModel.h"
 #include "game/model/Companions.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/EquipmentDictMode.h"
-#include "game/model/Names.h"
 #include "game/model/SkillDictModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"

@@ -41,12 +41,12 @@ void EquipmentDictMode::equipmentIncrease(int id, int type, int extra_kind, int 
 }
 
 void EquipmentDictMode::equipReduce(int id) {
-    if (!dictEquipment.erase(id)) CClog("debug", "EquipmentDictMode", "没有此装备,无法扣除");
+    if (!dictEquipment.erase(id)) CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备,无法扣除");
 }
 
 void EquipmentDictMode::refreshEquip(const Value& result) {
     EquipmentData* piece = find(result["equipId"].integer());
-    if (!piece) return CClog("debug", "EquipmentDictMode", "没有此装备！");
+    if (!piece) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备！");
     piece->attack = result["attack"].integer();
     piece->defend = result["defend"].integer();
     piece->power = result["power"].integer();

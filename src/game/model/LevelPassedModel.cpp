@@ -1,5 +1,6 @@
 #include "game/model/LevelPassedModel.h"
 
+#include <map>
 #include <optional>
 
 #include "game/core/CacheObject.h"

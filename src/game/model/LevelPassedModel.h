@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 namespace game {
 
 // The campaign stages that the player has won today, each with the hardest mode he won it in. Kept on this device.

@@ -2,7 +2,7 @@
 
 #include "game/core/AppFacade.h"
 #include "game/core/MenuType.h"
-#include "game/model/Names.h"
+#include "game/core/Notifications.h"
 
 namespace game {
 

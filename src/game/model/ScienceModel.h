@@ -25,6 +25,8 @@ struct ScienceVo {
     bool uping = false;  // a research runs
     int delay = 0;       // seconds left of it
 
+    bool runs() const { return uping && delay > 0; }
+    bool isDone() const { return uping && delay <= 0; }  // the server must still be told
     void priceNextLevel();
 };
 

@@ -11,7 +11,7 @@ SkillData* SkillDictModel::find(int id) {
 }
 
 void SkillDictModel::addSkill(int id, int type, int lv, int pos) {
-    if (!Ini_Rules::ruleSkillDict().find(type)) return CClog("debug", "SkillDictModel", "此技能不存在");
+    if (!Ini_Rules::ruleSkillDict().find(type)) return CClog(LogTag::DEBUG, "SkillDictModel", "此技能不存在");
     dictSkill[id] = {.nId = id, .skillType = type, .skillLv = lv, .skillPos = pos};
 }
 

@@ -1,11 +1,13 @@
 #include "game/model/UserInfoModel.h"
 
+#include <set>
+
 #include "game/core/AppFacade.h"
 #include "game/core/CacheObject.h"
 #include "game/core/Global.h"
+#include "game/core/Notifications.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/GeneralArrModel.h"
-#include "game/model/Names.h"
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -53,7 +55,7 @@ void StockNumber::refresh() const {
 
 BuildingLevel& BuildingLevel::operator=(int level) {
     value_ = level;
-    if (this == &UserInfoModel::univerSityLv) sendNotification("science command", {}, "science info");
+    if (this == &UserInfoModel::univerSityLv) sendNotification(notify::SCIENCE_COMMAND, {}, notify::SCIENCE_INFO);
     sendNotification(notify::UPDATE_DIALOG, Value::list({key_, level}), dialog_);
     return *this;
 }

@@ -5,7 +5,6 @@
 
 #include "game/core/AppFacade.h"
 #include "game/core/CClog.h"
-#include "game/net/CommunicatorConstant.h"
 #include "kit/base/Bytes.h"
 #include "kit/base/MessagePack.h"
 #include "kit/base/Resource.h"

@@ -5,6 +5,7 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/net/Coding.h"
 #include "game/net/Routes.h"
 
@@ -59,16 +60,20 @@ void Comm::connectHandler() {
 }
 
 void Comm::closeHandler() {
-    if (++reconnectCount == 1) return sendNotification("GAME_COMMAND", {}, "GAME_RCONNECT");
+    if (++reconnectCount == 1) return sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
     connectError("SocketDisconnected");
     reconnectCount = 0;
 }
 
 void Comm::connectError(std::string_view reason) {
     CClog(LogTag::SERVER, "Comm", "{0}:{1}", TIME_OUT, reason);
-    GlobalAlert::show(TIME_OUT, {}, [] { sendNotification("GAME_COMMAND", {}, "RESET_GAME"); });
+    loseConnection();
     HttpLoading::hide();
-    if (Global::in_halvex) sendNotification("TANK_LEAVE");
+    if (Global::in_halvex) sendNotification(notify::TANK_LEAVE);
+}
+
+void loseConnection() {
+    GlobalAlert::show(TIME_OUT, {}, [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); });
 }
 
 void Comm::dataHandler(int id, std::string_view body) {

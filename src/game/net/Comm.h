@@ -42,4 +42,7 @@ private:
     std::unique_ptr<Communicator> communicator_;
 };
 
+// The server is silent for good: the player hears of it, and goes back to the login.
+void loseConnection();
+
 }  // namespace game

@@ -1,13 +1,11 @@
 #include "game/palace/Palace.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
@@ -53,7 +51,7 @@ void PalaceItem::construct() {
 }
 
 void PalaceItem::tapped() {
-    sendNotification("MENU_COMMAND", MenuType::COMMAND);
+    sendNotification(notify::MENU_COMMAND, MenuType::COMMAND);
     NewerArrModel::reportMenu(MenuType::COMMAND);
 }
 
@@ -95,8 +93,17 @@ void Palace::construct() {
     static const kit::Scope whole;  // the player may have left the palace by then
     if (UserInfoModel::war_status == TOURNAMENT)
         kit::Scheduler::current().after(whole, TOURNAMENT_DELAY, [] {
-            if (Global::GAME_STATUS != GameStatus::RESET) sendNotification("SCENES_COMMAND", MenuType::COMPETE);
+            if (Global::GAME_STATUS != GameStatus::RESET) sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
         });
+}
+
+// The palace itself stays for the whole run, its pictures don't.
+void Palace::destroy() {
+    BaseUI::destroy();
+    clouds_.clear();
+    ground_.reset();
+    figures_.reset(), names_.reset();
+    combatNum_.reset();
 }
 
 void Palace::drift() {
@@ -120,13 +127,6 @@ std::array<GeneralPtr, 3> Palace::standing() {
         if (const GeneralPtr general = GeneralArrModel::getGeneralById(id); general && slot != result.end())
             *slot++ = general;
     return result;
-}
-
-int Palace::combatNum() {
-    int sum = 0;
-    for (const int id : UserInfoModel::generalFormation)
-        if (const GeneralPtr general = GeneralArrModel::getGeneralById(id)) sum += general->battle();
-    return sum;
 }
 
 void Palace::buildPalace() {
@@ -156,7 +156,8 @@ void Palace::addName(const std::string& name, float middle) {
 }
 
 void Palace::freshCombatNum() {
-    if (constructed() && !GeneralArrModel::arrGenerals.empty()) combatNum_->setText(std::to_string(combatNum()));
+    if (constructed() && !GeneralArrModel::arrGenerals.empty())
+        combatNum_->setText(std::to_string(UserInfoModel::battle()));
 }
 
 PalaceMediator::PalaceMediator(std::weak_ptr<Palace> palace) : Mediator(NAME) {
@@ -165,9 +166,9 @@ PalaceMediator::PalaceMediator(std::weak_ptr<Palace> palace) : Mediator(NAME) {
             if (const auto view = palace.lock()) ((*view).*what)();
         });
     };
-    tell("BUILD_PALACE", &Palace::buildPalace);
+    tell(notify::BUILD_PALACE, &Palace::buildPalace);
     tell("PALACE_FRESH", &Palace::buildPalace);
-    tell("REFRESH_COMBAT_NUM", &Palace::freshCombatNum);
+    tell(notify::REFRESH_COMBAT_NUM, &Palace::freshCombatNum);
 }
 
 std::shared_ptr<BaseUI> makePalace() {

@@ -33,10 +33,10 @@ public:
 
     void buildPalace();  // the generals, as the formation is now
     void freshCombatNum();
+    void destroy() override;
 
     // Up to three generals of the formation: in the middle, on the left, on the right.
     static std::array<GeneralPtr, 3> standing();
-    static int combatNum();
 
 protected:
     void construct() override;

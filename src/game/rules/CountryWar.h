@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "game/rules/Table.h"
 
@@ -11,7 +10,7 @@ struct Rule_CountryWarPoint {
     std::string name;
     int index = 0;
     int x = 0, y = 0;
-    int lv = 0;  // 4 is a capital
+    int lv = 0;           // 4 is a capital
     std::string country;  // 魏, 蜀 or 吴
     std::string linkArr;  // the names of the cities that roads lead to, "|" between them
 

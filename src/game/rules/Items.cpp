@@ -1,5 +1,7 @@
 #include "game/rules/Items.h"
 
+#include <array>
+
 #include "game/rules/Ini_Rules.h"
 
 namespace game {

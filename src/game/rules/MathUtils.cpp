@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "game/rules/Language.h"
-#include "kit/base/Digest.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,5 @@
 #include "game/rules/Tasks.h"
 
-#include "kit/base/Utf8.h"
-
 namespace game {
 
 std::string taskMarkup(std::string_view description) {

@@ -28,10 +28,10 @@ void announce(std::string_view text, std::string_view type) {
 }  // namespace
 
 ChatCommunicatorProxy::ChatCommunicatorProxy() : Mediator(NAME) {
-    on("OPEN_CHAT", [this](const Notification&) { open(); });
-    on("RECONNECT_CHAT", [this](const Notification&) { reConnect(); });
-    on("SILENCE_CHAT", [this](const Notification&) { closeSocket(); });
-    on("CLOSE_CHAT", [this](const Notification&) { close(); });
+    on(OPEN_CHAT, [this](const Notification&) { open(); });
+    on(RECONNECT_CHAT, [this](const Notification&) { reConnect(); });
+    on(SILENCE_CHAT, [this](const Notification&) { closeSocket(); });
+    on(CLOSE_CHAT, [this](const Notification&) { close(); });
 }
 
 void ChatCommunicatorProxy::open() {

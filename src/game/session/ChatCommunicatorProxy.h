@@ -16,6 +16,8 @@ namespace game {
 class ChatCommunicatorProxy : public Mediator {
 public:
     static constexpr std::string_view NAME = "CHAT_COMMUNICATORPROXY";
+    static constexpr std::string_view OPEN_CHAT = "OPEN_CHAT", RECONNECT_CHAT = "RECONNECT_CHAT",
+                                      SILENCE_CHAT = "SILENCE_CHAT", CLOSE_CHAT = "CLOSE_CHAT";
 
     // …_RECV is what the server receives, …_SEND what it sends.
     enum Message {

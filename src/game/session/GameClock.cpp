@@ -8,13 +8,14 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/model/LevelPassedModel.h"
-#include "game/model/Names.h"
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
+#include "game/session/GameCommand.h"
 
 namespace game {
 namespace {
@@ -51,7 +52,7 @@ void countSciences() {
         if (!science->uping) continue;
         const bool inBattle = Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
         if (!inBattle) GlobalMessage::showMsg(Language::msg("cityUniversity_lbl"));
-        sendNotification("science command", science->nType, "science info");
+        sendNotification(notify::SCIENCE_COMMAND, science->nType, notify::SCIENCE_INFO);
     }
 }
 
@@ -115,13 +116,6 @@ void saveAndCompare() {
     CacheObject::instance().save();
 }
 
-void leaveBattle() {
-    sendNotification("TANK_LEAVE");
-    for (const char* dialog : {"ZovadIzizResultPanel", "AnswerPanel", "NpcDialog"})
-        sendNotification("DEL_DIALOG", dialog);
-    sendNotification("SCENES_COMMAND", MenuType::MAP);
-}
-
 void askWhetherToWait() {
     Global::PRE_SEND_MSG = Global::PRE_RECEIVE_MSG = ticks();
     alertOpen = true;
@@ -139,7 +133,7 @@ void askWhetherToWait() {
         },
         [] {
             alertOpen = false;
-            sendNotification("GAME_COMMAND", {}, "RESET_GAME");
+            sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
         });
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace game {
 
 // The server's clock as it runs on here, and what the game does with each of its seconds.

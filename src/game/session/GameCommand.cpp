@@ -1,13 +1,13 @@
 #include "game/session/GameCommand.h"
 
-#include <cstdlib>
-
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
+#include "game/model/ARMModel.h"
 #include "game/model/Companions.h"
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/GeneralArrModel.h"
@@ -18,8 +18,12 @@
 #include "game/net/Comm.h"
 #include "game/net/HttpRequstPool.h"
 #include "game/net/WebAddress.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameClock.h"
 #include "game/session/InitialCommand.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/Game.h"
+#include "game/view/MaskMediator.h"
 
 namespace game {
 namespace {
@@ -38,7 +42,7 @@ void resumeTutorial() {
 
 void returnToPalace() {
     if (Global::CURRENT_SCENE == MenuType::PALACE) Global::CURRENT_SCENE.clear();
-    sendNotification("MENU_COMMAND", MenuType::PALACE);
+    sendNotification(notify::MENU_COMMAND, MenuType::PALACE);
     Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
     Comm::instance().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
 }
@@ -52,7 +56,7 @@ void start() {
     else
         Global::CURRENT_SCENE = MenuType::PALACE;
     Global::GAME_STATUS = GameStatus::INIT;
-    sendNotification("ENTER_GAME");
+    sendNotification(GameMediator::ENTER_GAME);
     GameLoop::loop();
     watchInitialChain();
     for (const int id : {NET_COMM_GENERAL_INFO, NET_COMM_OFFLINE_PLAYER_WARED, NET_COMM_OFFLINE_DEFEND_WARED})
@@ -74,7 +78,7 @@ void offerRetry() {
 void reopenConnections() {
     Comm::instance().addEventListeners();
     Comm::instance().reconnect();
-    sendNotification("RECONNECT_CHAT");
+    sendNotification(ChatCommunicatorProxy::RECONNECT_CHAT);
 }
 
 void logInAgain() {
@@ -101,6 +105,7 @@ void clearModels() {
     StoneDictModel::clear();
     GeneralArrModel::clear();
     ScienceModel::getInstance().restart();
+    ARMModel::getInstance().clear();
     Player::arrTimerSkill.clear();
     Player::arrTimerNpc.clear();
 }
@@ -112,22 +117,31 @@ void reset() {
     Comm::instance().removeEventListeners();
     clearModels();
     if (!Player::bTownTaskInti)
-        for (const char* lesson : {"CLOSE_TIPS", "DEL_ALLMASK"}) sendNotification(lesson);
-    for (const char* farewell : {"DEL_ALL_DIALOG", "OPERATOR_HIDE_OFFLINEWARED_INFO", "OPERATOR_HIDE_TEAM_INFO",
-                                 "OPERATOR_HIDE_MAIL_INFO", "RESET_PALACE", "CLOSE_CHAT"})
+        for (const std::string_view lesson : {std::string_view("CLOSE_TIPS"), MaskMediator::DEL_ALLMASK})
+            sendNotification(lesson);
+    sendNotification(DialogMediator::DEL_ALL_DIALOG);
+    for (const char* farewell :
+         {"OPERATOR_HIDE_OFFLINEWARED_INFO", "OPERATOR_HIDE_TEAM_INFO", "OPERATOR_HIDE_MAIL_INFO", "RESET_PALACE"})
         sendNotification(farewell);
-    sendNotification(GameCommand::FORGET_PLAYER);
+    sendNotification(ChatCommunicatorProxy::CLOSE_CHAT);
+    sendNotification(notify::FORGET_PLAYER);
     sendNotification("PLAY_SONG", "login");
     if (Communicator* socket = Comm::instance().communicator()) socket->close();
-    sendNotification(GameCommand::SHOW_LOGIN_LAYER);
+    sendNotification(GameMediator::SHOW_LOGIN_LAYER);
 }
 
 }  // namespace
 
+void leaveBattle() {
+    sendNotification(notify::TANK_LEAVE);
+    for (const char* dialog : {"ZovadIzizResultPanel", "AnswerPanel", "NpcDialog"}) closeDialog(dialog);
+    sendNotification(notify::SCENES_COMMAND, MenuType::MAP);
+}
+
 GameCommand::GameCommand() {
-    on(GAME_START, [](const Value&) { start(); });
-    on(GAME_RCONNECT, [](const Value&) { reconnect(); });
-    on(RESET_GAME, [](const Value&) { reset(); });
+    on(notify::GAME_START, [](const Value&) { start(); });
+    on(notify::GAME_RCONNECT, [](const Value&) { reconnect(); });
+    on(notify::RESET_GAME, [](const Value&) { reset(); });
 }
 
 GenerallyCommand::GenerallyCommand() {

@@ -6,12 +6,12 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/model/ARMModel.h"
 #include "game/model/BuildBuff.h"
 #include "game/model/Companions.h"
 #include "game/model/Data_CommandRoom.h"
 #include "game/model/EquipmentDictMode.h"
-#include "game/model/Names.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/ScienceModel.h"
 #include "game/model/SkillDictModel.h"
@@ -19,6 +19,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/TimeLength.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameClock.h"
 
 namespace game {
@@ -40,11 +41,6 @@ void ask(int id) {
     Comm::instance().sendCommand(id);
 }
 
-void loseConnection() {
-    GlobalAlert::show("连接服务器超时，请您重新登录游戏……", {},
-                      [] { sendNotification("GAME_COMMAND", {}, "RESET_GAME"); });
-}
-
 void wait(bool askedAgain) {
     static const kit::Scope wholeRun;
     patience.stop();
@@ -61,7 +57,7 @@ void finish() {
     patience.stop();
     Player::isLoaded = true;
     Global::GAME_STATUS = GameStatus::GAME;
-    sendNotification("OPEN_CHAT");
+    sendNotification(ChatCommunicatorProxy::OPEN_CHAT);
 }
 
 void goOn(int answered) {
@@ -105,7 +101,7 @@ void InitialCommand::execute(const Notification& notification) {
 void InitialCommand::onNET_COMM_GENERAL_INFO(const Value& reply) {
     GeneralArrModel::clear();
     Data_CommandRoom::updateGenerals(reply["arr"]);
-    sendNotification("BUILD_PALACE");
+    sendNotification(notify::BUILD_PALACE);
     Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
 }
 
@@ -194,7 +190,8 @@ void InitialCommand::onNET_COMM_BUILDING_INFO(const Value& reply) {
 
 void InitialCommand::onNET_COMM_SCIENCE_INFO(const Value& reply) {
     ScienceModel::getInstance().setdataVector(reply["arr"]);
-    sendNotification(notify::UPDATE_DIALOG, Value::list({"science info", Value::list({reply})}), "UniverSityView");
+    sendNotification(notify::UPDATE_DIALOG, Value::list({notify::SCIENCE_INFO, Value::list({reply})}),
+                     "UniverSityView");
 }
 
 void InitialCommand::onNET_COMM_ARM_INFO(const Value& reply) {

@@ -5,25 +5,23 @@
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
 #include "game/core/Global.h"
-#include "game/core/MenuType.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/model/ARMModel.h"
 #include "game/model/EquipmentDictMode.h"
-#include "game/model/Names.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
-#include "game/rules/TimeLength.h"
 #include "game/session/GameClock.h"
+#include "game/session/GameCommand.h"
+#include "game/view/Dialog.h"
 
 namespace game {
 namespace {
 
 using Player = UserInfoModel;
-
-constexpr int FIRST_STAGE = 10000;  // campaign stages are numbered from the next
 
 void fillIdentity(const Value& reply) {
     Player::strUserName = reply["username"].text();
@@ -37,7 +35,7 @@ void fillIdentity(const Value& reply) {
     Player::nServerZone = reply["server_time_zone"].integer();
     Player::passNpcType = reply["pass_npc_type"].integer();
     const int stage = reply["pass_round_npc_type"].integer();
-    Player::passRoundNpcType = stage > 0 ? stage : FIRST_STAGE;
+    Player::passRoundNpcType = stage > 0 ? stage : NO_STAGE_PASSED;
     Player::newer_point = reply["newer_point"].integer();
     Player::newer_step = reply["newer_step"].text();
     Player::war_status = reply["war_status"].integer();
@@ -129,14 +127,7 @@ void openTournament() {
     sendNotification("COMPETEVISIBLE", Value::object({{"vis", true}}));
     Player::competeVis = true;
     sendNotification("OPERATOR_SHOW_COMPETE_BEGIN_INFO");
-    sendNotification("DEL_DIALOG", "AthleticsMap");
-}
-
-void leaveOldBattle() {
-    sendNotification("TANK_LEAVE");
-    for (const char* dialog : {"ZovadIzizResultPanel", "AnswerPanel", "NpcDialog"})
-        sendNotification("DEL_DIALOG", dialog);
-    sendNotification("SCENES_COMMAND", MenuType::MAP);
+    closeDialog("AthleticsMap");
 }
 
 void enterGame() {
@@ -144,8 +135,8 @@ void enterGame() {
         Global::GAME_STATUS = GameStatus::GAME;
         return;
     }
-    if (Global::in_halvex && !Global::inTeach) leaveOldBattle();
-    sendNotification("GAME_COMMAND", {}, "GAME_START");
+    if (Global::in_halvex && !Global::inTeach) leaveBattle();
+    sendNotification(notify::GAME_COMMAND, {}, notify::GAME_START);
     HttpLoading::hide();
 }
 
@@ -220,7 +211,7 @@ void UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply) {
     }
     if (text.ends_with(',')) text.pop_back();
     GlobalMessage::showMsg(text);
-    sendNotification("DEL_DIALOG", "CommandDialog");
+    closeDialog("CommandDialog");
 }
 
 }  // namespace game

@@ -2,8 +2,8 @@
 
 #include "game/core/CClog.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/model/ConstantGlobal.h"
-#include "game/model/Names.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
@@ -65,7 +65,7 @@ const AnimalOffers PET_OFFERS = {
 namespace {
 
 void log(std::string_view text, const Value& number) {
-    CClog("debug", "SacrificeRoomCommand", text, number.integer());
+    CClog(LogTag::DEBUG, "SacrificeRoomCommand", text, number.integer());
 }
 
 void handOn(const AnimalOffers& offers, int messageId, const Value& data) {

@@ -4,7 +4,7 @@
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/BattleGlobal.h"
 #include "game/core/Notices.h"
-#include "game/model/Names.h"
+#include "game/core/Notifications.h"
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"

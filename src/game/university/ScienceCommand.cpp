@@ -2,9 +2,9 @@
 
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/model/ARMModel.h"
 #include "game/model/ConstantGlobal.h"
-#include "game/model/Names.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
@@ -44,7 +44,7 @@ void paySpeedUp(int items, int ingots) {
 }  // namespace
 
 ScienceCommand::ScienceCommand() {
-    on(SCIENCE_INFO, [](const Value&) { askForSciences(); });
+    on(notify::SCIENCE_INFO, [](const Value&) { askForSciences(); });
     on(SCIENCE_UPGRADE, &ScienceCommand::start);
     on(SCIENCE_UPGRADE_ACC, &ScienceCommand::speedUp);
     on(SCIENCE_UPGRADE_FINISH,
@@ -58,7 +58,7 @@ ScienceCommand::ScienceCommand() {
     on(NET_COMM_SCIENCE_UPGRADE_FINISH, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH);
     on(NET_COMM_SCIENCE_UPGRADE_ACC, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC);
     on(NET_COMM_SET_ARM, [](const Value& reply) {
-        if (reply["result"].integer() == 1) refreshDialog(SCIENCE_INFO, {});
+        if (reply["result"].integer() == 1) refreshDialog(notify::SCIENCE_INFO, {});
     });
 }
 

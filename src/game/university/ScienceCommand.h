@@ -7,8 +7,7 @@ namespace game {
 // Researches the sciences of the university. Requests carry a ScienceVo or, to finish, its type.
 class ScienceCommand : public Command {
 public:
-    static constexpr std::string_view SCIENCE_COMMAND = "science command", SCIENCE_INFO = "science info",
-                                      SCIENCE_UPGRADE = "science pgrade",
+    static constexpr std::string_view SCIENCE_UPGRADE = "science pgrade",
                                       SCIENCE_UPGRADE_FINISH = "science upGrade finish",
                                       SCIENCE_UPGRADE_ACC = "science upgrade acc", ARM_SEQ = "arm_seq",
                                       UNIVER_SITY_BULING_UP = "univer_sity_buling_up";

@@ -98,7 +98,7 @@ void SciencerBar::upDataInfo(const ScienceVo& science) {
 }
 
 void SciencerBar::showButtons(const ScienceVo& science) {
-    const bool runs = science.uping && science.delay != 0, mayRaise = !science.lock && science.lv > 0;
+    const bool runs = science.runs(), mayRaise = !science.lock && science.lv > 0;
     upButton_->visible = !science.lock && (science.uping || science.lv < science.MaxLv);
     upButton_->setLabel(Language::msg(runs ? "upgrade_acc" : science.uping ? "upgrade_finish" : "citySoldier_but_up"));
     silver_->visible = upButton_->visible && !science.uping;

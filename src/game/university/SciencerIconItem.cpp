@@ -23,9 +23,10 @@ std::string researchTime(int seconds) {
     return text.data();
 }
 
-SciencerIconItem::SciencerIconItem(AtlasPtr atlas, const ScienceVo& science, std::function<void()> chosen)
-    : atlas_(std::move(atlas)), science_(science) {
-    const std::string number = std::to_string(science.index + 1);
+SciencerIconItem::SciencerIconItem(AtlasPtr atlas, std::shared_ptr<const ScienceVo> science,
+                                   std::function<void()> chosen)
+    : atlas_(std::move(atlas)), science_(std::move(science)) {
+    const std::string number = std::to_string(science_->index + 1);
     name = "science" + number;
     ground_ = part("infantry_bg", {0, 0});
     soldier_ = part("infantry_" + number, {12, 12});
@@ -59,21 +60,20 @@ void SciencerIconItem::onAddedToStage() {
 }
 
 void SciencerIconItem::isChoose(bool isChosen) {
-    highlight_->visible = isChosen && !science_.lock;
+    highlight_->visible = isChosen && !science_->lock;
 }
 
 void SciencerIconItem::upData() {
-    const ArmVo* soldier = ARMModel::getInstance().getArmInfoForIndex(science_.index);
-    const bool runs = science_.uping && science_.delay != 0;
-    ground_->setTexture(atlas_->texture(science_.lock ? "lock_bg" : "infantry_bg"));
-    levelGround_->setTexture(atlas_->texture(science_.lock ? "lv_bar_lock" : "lv_bar"));
-    soldier_->tint = science_.lock ? UNLIT : kit::WHITE;
-    lock_->visible = science_.lock;
+    const ArmVo* soldier = ARMModel::getInstance().getArmInfoForIndex(science_->index);
+    ground_->setTexture(atlas_->texture(science_->lock ? "lock_bg" : "infantry_bg"));
+    levelGround_->setTexture(atlas_->texture(science_->lock ? "lv_bar_lock" : "lv_bar"));
+    soldier_->tint = science_->lock ? UNLIT : kit::WHITE;
+    lock_->visible = science_->lock;
     fights_->visible = soldier && !soldier->isStandby;
-    uping_->visible = science_.uping;
+    uping_->visible = science_->uping;
     if (!level_) return;
-    level_->setText(science_.lock ? "" : std::to_string(science_.lv));
-    time_->setText(runs ? researchTime(science_.delay) : "");
+    level_->setText(science_->lock ? "" : std::to_string(science_->lv));
+    time_->setText(science_->runs() ? researchTime(science_->delay) : "");
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@ namespace game {
 // One science in the list: its soldier before a lit screen, its level, and the time left while it is researched.
 class SciencerIconItem : public kit::Sprite {
 public:
-    SciencerIconItem(AtlasPtr atlas, const ScienceVo& science, std::function<void()> chosen);
+    SciencerIconItem(AtlasPtr atlas, std::shared_ptr<const ScienceVo> science, std::function<void()> chosen);
 
     void isChoose(bool isChosen);
     void upData();  // the science has changed
@@ -22,7 +22,7 @@ private:
     std::shared_ptr<kit::Image> part(std::string_view name, kit::Point at);
 
     AtlasPtr atlas_;
-    const ScienceVo& science_;
+    std::shared_ptr<const ScienceVo> science_;  // the model may begin anew while this is still seen
     std::shared_ptr<kit::Image> ground_, soldier_, levelGround_, highlight_, lock_, uping_, fights_;
     std::shared_ptr<kit::Label> level_, time_;
 };

@@ -6,10 +6,11 @@
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
-#include "game/menu/MenuCommand.h"
+#include "game/core/Notifications.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/rules/Language.h"
 #include "game/university/ScienceCommand.h"
+#include "game/view/Dialogs.h"
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"
@@ -74,8 +75,8 @@ void UniverSityView::addIcons() {
                           }});
     for (int i = 0; i < ScienceModel::scienceCount; ++i)
         icons_[i] = list->contents().add<SciencerIconItem>(
-            CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)), scienceAt(i),
-            [this, i] { choose(i); });
+            CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)),
+            ScienceModel::getInstance().dataVector().at(i), [this, i] { choose(i); });
 }
 
 // The talk is over.
@@ -107,10 +108,10 @@ void UniverSityView::onUpButClick() {
     MusicPlayer::playEffect("btn");
     const auto science = ScienceModel::getInstance().dataVector().at(chosen_);
     const auto order = [science](std::string_view what) {
-        sendNotification(ScienceCommand::SCIENCE_COMMAND, Value::thing(science), what);
+        sendNotification(notify::SCIENCE_COMMAND, Value::thing(science), what);
     };
     if (!science->uping) return order(ScienceCommand::SCIENCE_UPGRADE);
-    if (science->delay == 0) return finishWhatIsDone();
+    if (science->isDone()) return finishWhatIsDone();
     const auto speedUp = [order] { order(ScienceCommand::SCIENCE_UPGRADE_ACC); };
     if (UserInfoModel::technologyBlueprint > 0 || !Global::ConsumeNeedPrompt()) return speedUp();
     GlobalAlert::show(Language::msg("upgrade_acc_prompt", ConstantGlobal::MONEY_ACC_SCIENCER()),
@@ -119,8 +120,8 @@ void UniverSityView::onUpButClick() {
 
 void UniverSityView::finishWhatIsDone() {
     const ScienceVo& science = scienceAt(chosen_);
-    if (science.uping && science.delay == 0)
-        sendNotification(ScienceCommand::SCIENCE_COMMAND, science.nType, ScienceCommand::SCIENCE_UPGRADE_FINISH);
+    if (science.isDone())
+        sendNotification(notify::SCIENCE_COMMAND, science.nType, ScienceCommand::SCIENCE_UPGRADE_FINISH);
 }
 
 void UniverSityView::onUpBuilding() {
@@ -141,7 +142,7 @@ void UniverSityView::update(const Value& data) {
 void registerUniversity() {
     Dialogs::registry().enter(
         ID, [] { return std::make_shared<UniverSityView>(); }, false);
-    AppFacade::getInstance().registerCommand<ScienceCommand>(ScienceCommand::SCIENCE_COMMAND);
+    AppFacade::getInstance().registerCommand<ScienceCommand>(notify::SCIENCE_COMMAND);
     AppFacade::getInstance().registerCommand<ARMCommand>(ARMCommand::ARM_COMMAND);
 }
 

@@ -4,6 +4,8 @@
 
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
+#include "game/core/Notifications.h"
+#include "game/view/GlobalNpcAlert.h"
 #include "kit/display/Image.h"
 
 namespace game {
@@ -74,10 +76,10 @@ DialogMediator::DialogMediator(std::shared_ptr<DialogLayer> layer) : Mediator(NA
     });
     on(DEL_DIALOG, [this](const Notification& notification) { layer_->close(notification.body.text()); });
     on(DEL_ALL_DIALOG, [this](const Notification&) {
-        sendNotification("CANCEL_LESSON_TALK");  // a lesson must hear that its speaker was silenced
+        sendNotification(SpeechMediator::CANCEL_LESSON_TALK);  // a lesson must hear that its speaker was silenced
         layer_->closeAll();
     });
-    on(UPDATE_DIALOG, [this](const Notification& notification) {
+    on(notify::UPDATE_DIALOG, [this](const Notification& notification) {
         if (const auto dialog = layer_->find(notification.type)) dialog->update(notification.body);
     });
 }

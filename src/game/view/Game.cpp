@@ -4,6 +4,7 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ void Game::clipToScene() {
 
 GameMediator::GameMediator(std::shared_ptr<Game> game) : Mediator(NAME), game_(std::move(game)) {
     on(ENTER_GAME, [this](const Notification&) { enterGame(); });
-    on("SHOW_LOGIN_LAYER", [this](const Notification&) { showLogin(); });
+    on(SHOW_LOGIN_LAYER, [this](const Notification&) { showLogin(); });
 }
 
 void GameMediator::enterGame() {
@@ -42,7 +43,7 @@ void GameMediator::showLogin() {
     game_->layer(Game::SCENE)->destroy();
     const auto& login = game_->layer(Game::LOGIN);
     if (!login->parent()) game_->insert(login, Game::LOGIN);
-    sendNotification("LOGIN_SHOW");
+    sendNotification(notify::LOGIN_SHOW);
     Global::GAME_STATUS = GameStatus::RESET;
 }
 

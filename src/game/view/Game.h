@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <functional>
 
 #include "game/core/AppFacade.h"
 #include "game/view/BaseUI.h"
@@ -36,7 +35,7 @@ protected:
 class GameMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "GAME_MEDIATOR";
-    static constexpr std::string_view ENTER_GAME = "ENTER_GAME";
+    static constexpr std::string_view ENTER_GAME = "ENTER_GAME", SHOW_LOGIN_LAYER = "SHOW_LOGIN_LAYER";
 
     explicit GameMediator(std::shared_ptr<Game> game);
 

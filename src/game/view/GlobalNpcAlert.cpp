@@ -4,6 +4,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/RectDialog.h"
@@ -79,11 +80,11 @@ void GlobalNpcAlert::forget() {
 }
 
 SpeechMediator::SpeechMediator() : Mediator(NAME) {
-    on("CANCEL_LESSON_TALK", [](const Notification&) {
+    on(CANCEL_LESSON_TALK, [](const Notification&) {
         const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID));
         if (speaking && speaking->newerId() >= Speech::LESSONS && !UserInfoModel::bTownTaskInti) speaking->onCancel();
     });
-    on("FORGET_PLAYER", [](const Notification&) { GlobalNpcAlert::forget(); });
+    on(notify::FORGET_PLAYER, [](const Notification&) { GlobalNpcAlert::forget(); });
 }
 
 }  // namespace game

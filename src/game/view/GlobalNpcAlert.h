@@ -18,7 +18,7 @@ struct GlobalNpcAlert {
 // Cancels a lesson's speech when all dialogs close while lessons run.
 class SpeechMediator : public Mediator {
 public:
-    static constexpr std::string_view NAME = "SPEECH_MEDIATOR";
+    static constexpr std::string_view NAME = "SPEECH_MEDIATOR", CANCEL_LESSON_TALK = "CANCEL_LESSON_TALK";
     SpeechMediator();
 };
 

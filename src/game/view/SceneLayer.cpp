@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -53,7 +54,8 @@ void SceneLayer::show(const SceneRow& next) {
     leave(next);
     currentRow_ = &next;
     current_ = scene(next.key);
-    if (next.bar != SceneRow::Bar::AsItIs) sendNotification("OPERATOR_VISIBILE", next.bar == SceneRow::Bar::Shown);
+    if (next.bar != SceneRow::Bar::AsItIs)
+        sendNotification(notify::OPERATOR_VISIBILE, next.bar == SceneRow::Bar::Shown);
 
     current_->constructWithAssets(Loading::SCENE);
     add(current_);

@@ -5,7 +5,7 @@
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/AppFacade.h"
-#include "game/model/Names.h"
+#include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "kit/display/Tween.h"
 

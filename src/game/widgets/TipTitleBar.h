@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 

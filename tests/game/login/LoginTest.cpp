@@ -1,10 +1,4 @@
-#include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <cstdlib>
-#include <filesystem>
-
-#include "game/core/Persistence.h"
+#include "game/core/OwnStorage.h"
 #include "game/login/AccountList.h"
 #include "game/login/CreateRole.h"
 #include "game/login/ServerList.h"
@@ -16,18 +10,7 @@ namespace {
 struct LoginTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
-    std::string folder = testing::TempDir() + "login" + std::to_string(getpid());
-
-    void SetUp() override {
-        setenv("GAME_STORAGE", folder.c_str(), 1);
-        Persistence::useSecrets(kit::Secrets::inMemory());
-        CacheObject::init({});
-    }
-    void TearDown() override {
-        CacheObject::init({});
-        unsetenv("GAME_STORAGE");
-        std::filesystem::remove_all(folder);
-    }
+    OwnStorage storage;
 };
 
 TEST_F(LoginTest, ANicknameStopsGrowingWhenItIsTooHeavy) {

@@ -1,8 +1,7 @@
-#include "game/palace/Palace.h"
-
 #include <gtest/gtest.h>
 
 #include "game/model/UserInfoModel.h"
+#include "game/palace/Palace.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -23,10 +22,8 @@ TEST(Palace, ShowsThreeGeneralsAndCountsAll) {
         std::array<int, 3> standing;  // middle, left, right
         int combatNum;
     } CASES[] = {
-        {{4, 0, 0, 0, 0, 0, 0, 0, 0}, {4, 0, 0}, 40},
-        {{1, 2, 0, 0, 0, 0, 0, 0, 0}, {2, 1, 0}, 30},
-        {{0, 0, 3, 4, 5, 0, 0, 0, 0}, {3, 4, 5}, 120},
-        {{1, 2, 3, 4, 5, 0, 0, 0, 0}, {2, 1, 3}, 150},
+        {{4, 0, 0, 0, 0, 0, 0, 0, 0}, {4, 0, 0}, 40},  {{1, 2, 0, 0, 0, 0, 0, 0, 0}, {2, 1, 0}, 30},
+        {{0, 0, 3, 4, 5, 0, 0, 0, 0}, {3, 4, 5}, 120}, {{1, 2, 3, 4, 5, 0, 0, 0, 0}, {2, 1, 3}, 150},
         {{99, 1, 0, 0, 0, 0, 0, 0, 0}, {1, 0, 0}, 10},  // 99 has left the player
     };
     for (const auto& one : CASES) {
@@ -35,7 +32,7 @@ TEST(Palace, ShowsThreeGeneralsAndCountsAll) {
         for (std::size_t slot = 0; slot < 3; ++slot)
             if (const GeneralPtr general = Palace::standing()[slot]) standing[slot] = general->nId;
         EXPECT_EQ(standing, one.standing);
-        EXPECT_EQ(Palace::combatNum(), one.combatNum);
+        EXPECT_EQ(UserInfoModel::battle(), one.combatNum);
     }
     GeneralArrModel::clear();
 }

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
 #include "game/rules/Language.h"
 
 namespace game {
@@ -33,6 +37,31 @@ TEST(Messages, AreAllThereWithTheirPlaces) {
         for (const Language::Message& message : Language::messages()) count += holds(message.text);
         EXPECT_EQ(count, expected) << what;
     }
+}
+
+std::vector<std::string> keysIn(const std::string& code) {
+    constexpr std::string_view CALL = "Language::msg(\"";
+    std::vector<std::string> keys;
+    for (std::size_t at = 0; (at = code.find(CALL, at)) != code.npos;) {
+        at += CALL.size();
+        const std::size_t end = code.find('"', at);
+        const bool isWhole = code.substr(end + 1, 2) != " +";  // else a family, such as "infantry_" and a number
+        if (isWhole) keys.push_back(code.substr(at, end - at));
+    }
+    return keys;
+}
+
+// A key that nobody has written shows the player an empty line.
+TEST(Messages, KnowEveryKeyThatTheCodeAsksFor) {
+    std::size_t asked = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src/game")) {
+        if (!file.is_regular_file()) continue;
+        std::ifstream text(file.path());
+        const std::vector<std::string> keys = keysIn({std::istreambuf_iterator<char>(text), {}});
+        for (const std::string& key : keys) EXPECT_NE(Language::msg(key), "") << key << " in " << file.path();
+        asked += keys.size();
+    }
+    EXPECT_GT(asked, 0);
 }
 
 }  // namespace

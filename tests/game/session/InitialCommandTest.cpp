@@ -1,5 +1,6 @@
 #include "ServerBeside.h"
 #include "game/core/Notices.h"
+#include "game/model/ARMModel.h"
 
 namespace game {
 namespace {
@@ -56,6 +57,17 @@ TEST_F(InitialCommandTest, AConnectionLostWhileLoadingLoadsAgain) {
     logIn();
     EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
     EXPECT_FALSE(isAsked(NET_COMM_GENERAL_INFO));
+}
+
+// The list leaves out what a player has none of.
+TEST_F(InitialCommandTest, TheNextAccountDoesNotGetTheSoldiersOfTheLast) {
+    constexpr int ARCHERS = 2;
+    const Value list = Value::list({Value::object({{"armtype", ARCHERS}, {"armnum", 30}})});
+    answer(InitialCommand::INTIAL_COMM, NET_COMM_ARM_INFO, Value::object({{"arr", list}}));
+    const ArmVo& archers = *ARMModel::getInstance().getARMInfoForType(ARCHERS);
+    EXPECT_EQ(archers.have_num, 30);
+    sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
+    EXPECT_EQ(archers.have_num, 0);
 }
 
 }  // namespace

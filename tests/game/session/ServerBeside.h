@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "game/core/Global.h"
+#include "game/core/Notifications.h"
 #include "game/core/OwnStorage.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Coding.h"
@@ -25,7 +26,7 @@ struct ServerBeside : testing::Test {
         AppFacade& app = AppFacade::getInstance();
         app.registerCommand<InitialCommand>(InitialCommand::INTIAL_COMM);
         app.registerCommand<UserInfoCommand>(UserInfoCommand::USERINFO_COMMAND);
-        app.registerCommand<GameCommand>(GameCommand::GAME_COMMAND);
+        app.registerCommand<GameCommand>(notify::GAME_COMMAND);
         Global::GAME_STATUS = GameStatus::INIT;
         Global::chooseServer("127.0.0.1", "雁岭群雄", "s1");
         Global::CURRENT_SERVER_PORT = server.port;
@@ -38,7 +39,7 @@ struct ServerBeside : testing::Test {
         EXPECT_EQ(asked(), std::vector<int>{NET_COMM_USERINFO});
     }
     void TearDown() override {
-        sendNotification(GameCommand::GAME_COMMAND, {}, GameCommand::RESET_GAME);
+        sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
         AppFacade::getInstance().clear();
     }
 

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/core/Notices.h"
+#include "game/core/Notifications.h"
 #include "game/model/ARMModel.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -30,7 +31,7 @@ struct ScienceCommandTest : testing::Test {
     ScienceModel& sciences = ScienceModel::getInstance();
 
     void SetUp() override {
-        AppFacade::getInstance().registerCommand<ScienceCommand>(ScienceCommand::SCIENCE_COMMAND);
+        AppFacade::getInstance().registerCommand<ScienceCommand>(notify::SCIENCE_COMMAND);
         AppFacade::getInstance().registerCommand<ARMCommand>(ARMCommand::ARM_COMMAND);
         AppFacade::getInstance().registerMediator(heard);
         sciences.restart();
@@ -61,7 +62,7 @@ TEST_F(ScienceCommandTest, AResearchRunsToItsNextLevel) {
 TEST_F(ScienceCommandTest, TheLastCoinBuysAResearch) {
     for (const int missing : {0, 1}) {
         Player::gold = sciences.ofType(1)->gold - missing;
-        sendNotification(ScienceCommand::SCIENCE_COMMAND, Value::thing(sciences.dataVector()[0]),
+        sendNotification(notify::SCIENCE_COMMAND, Value::thing(sciences.dataVector()[0]),
                          ScienceCommand::SCIENCE_UPGRADE);
         EXPECT_EQ(heard->toasts.size(), missing);
     }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/core/Notifications.h"
 #include "game/view/DialogLayer.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Stage.h"
@@ -43,8 +44,8 @@ struct DialogLayerTest : testing::Test {
 TEST_F(DialogLayerTest, ShowsOneOfEachIdAndTellsOnlyTheOpenOne) {
     openDialog(std::make_shared<Note>("Letter", seen));
     openDialog(std::make_shared<Note>("Letter", seen));
-    sendNotification(DialogMediator::UPDATE_DIALOG, "news", "Letter");
-    sendNotification(DialogMediator::UPDATE_DIALOG, "lost", "Shop");
+    sendNotification(notify::UPDATE_DIALOG, "news", "Letter");
+    sendNotification(notify::UPDATE_DIALOG, "lost", "Shop");
     EXPECT_EQ(seen, "built open news ");
     EXPECT_EQ(layer->count(), 2U);  // the dialog and the dark below it
 }

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "game/core/AppFacade.h"
+#include "game/core/Notifications.h"
 #include "game/model/BuildBuff.h"
-#include "game/model/Names.h"
 #include "game/widgets/IntegratedResourceBar.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"

@@ -1,6 +1,6 @@
 #include "Tour.h"
 #include "game/core/Notices.h"
-#include "game/menu/MenuCommand.h"
+#include "game/view/Dialogs.h"
 #include "game/view/GlobalNpcAlert.h"
 
 namespace {
