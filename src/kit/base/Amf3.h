@@ -6,12 +6,10 @@
 
 #include "kit/base/Value.h"
 
-namespace kit {
+namespace kit::amf3 {
 
 // Stored state and animation files are AMF 3. An object of a named class keeps that name in the field TYPE, a
 // dictionary has DICTIONARY there; byte arrays and dates become texts and numbers.
-namespace amf3 {
-
 constexpr std::string_view TYPE = "$type";
 constexpr std::string_view DICTIONARY = "$dictionary";
 
@@ -20,5 +18,4 @@ std::string write(const Value& value);
 
 Value typed(std::string_view type, Value object);
 
-}  // namespace amf3
-}  // namespace kit
+}  // namespace kit::amf3

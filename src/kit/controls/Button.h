@@ -35,16 +35,12 @@ public:
 
     void trigger();  // as if tapped; a disabled button stays silent
 
-    bool isToggle() const { return toggle_; }
     void setToggle(bool toggle) { toggle_ = toggle; }
     bool selected() const { return selected_; }
     void setSelected(bool selected);          // sends CHANGE when it changes
     void setSelectedSilently(bool selected);  // for who leads several buttons
 
     ButtonState state() const;
-
-    // Between the skin and the label. What is simply added lies above the label.
-    void addBelowLabel(std::shared_ptr<DisplayObject> child);
 
 protected:
     void prepare() override;  // dresses it for its state

@@ -11,7 +11,7 @@ std::shared_ptr<Callout> Callout::show(std::shared_ptr<DisplayObject> contents, 
     Stage* stage = origin.stage();
     if (!stage) return nullptr;
     auto callout = std::make_shared<Callout>();
-    callout->shown_ = callout->add(std::move(contents));
+    callout->add(std::move(contents));
     PopUps::show(*stage, callout,
                  {.modal = false, .centred = false, .onTapOutside = [at = callout.get()] { at->close(); }});
     callout->placeBeside(origin.boundsIn(*stage), *stage);
@@ -24,28 +24,12 @@ void Callout::close() {
     dispatch(Event::CLOSE);
 }
 
-void Callout::setPadding(const Paddings& padding) {
-    padding_ = padding;
-    invalidate();
-}
-
 void Callout::placeBeside(const Rect& origin, Stage& stage) {
     const auto within = [](float at, float from, float to) { return std::max(from, std::min(at, to)); };
     x = within(origin.x + (origin.width - width()) / 2, stageMargin.left,
                stage.stageWidth() - stageMargin.right - width());
     const float lowest = stage.stageHeight() - stageMargin.bottom - height();
     y = origin.bottom() <= lowest ? origin.bottom() : within(origin.y - height(), stageMargin.top, lowest);
-}
-
-Size Callout::measured(const Given&) {
-    if (!shown_) return {};
-    return {shown_->width() + padding_.across(), shown_->height() + padding_.upright()};
-}
-
-void Callout::arrange(Size) {
-    if (!shown_) return;
-    shown_->x = padding_.left;
-    shown_->y = padding_.top;
 }
 
 }  // namespace kit

@@ -16,19 +16,11 @@ public:
     static std::shared_ptr<Callout> show(std::shared_ptr<DisplayObject> contents, DisplayObject& origin);
 
     void close();  // sends CLOSE
-    void setPadding(const Paddings& padding);
 
     static inline Paddings stageMargin = {};  // how far it keeps from the edges
 
-protected:
-    Size measured(const Given& given) override;
-    void arrange(Size size) override;
-
 private:
     void placeBeside(const Rect& origin, Stage& stage);
-
-    std::shared_ptr<DisplayObject> shown_;
-    Paddings padding_;
 };
 
 }  // namespace kit

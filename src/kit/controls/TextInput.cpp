@@ -54,7 +54,7 @@ void TextInput::setSeveralLines(bool several) {
 }
 
 void TextInput::focus() {
-    if (stage() && enabled() && editable_) stage()->focus(shared_from_this());
+    if (stage() && enabled()) stage()->focus(shared_from_this());
 }
 
 bool TextInput::isFocused() const {
@@ -82,7 +82,7 @@ void TextInput::focusChanged(bool focused) {
 }
 
 void TextInput::touched(const Touch& touch) {
-    if (!enabled() || !editable_ || touch.phase == TouchPhase::Hover) return;
+    if (!enabled() || touch.phase == TouchPhase::Hover) return;
     if (touch.phase == TouchPhase::Began && !finger_) {
         if (!isFocused()) focus();
         finger_ = touch.id;
@@ -96,7 +96,7 @@ void TextInput::touched(const Touch& touch) {
 }
 
 void TextInput::take(const WindowEvent& event) {
-    if (!enabled() || !editable_) return;
+    if (!enabled()) return;
     if (event.kind == WindowEvent::Kind::Composing) {
         composing_ = toUtf16(event.text);
     } else if (event.kind == WindowEvent::Kind::Text) {

@@ -31,7 +31,6 @@ public:
     void setLongest(std::size_t units) { edit_.longest = units; }  // UTF-16 units; 0: any length
     void setPassword(bool password);
     void setSeveralLines(bool several);
-    void setEditable(bool editable) { editable_ = editable; }
 
     void focus();  // opens the keyboard
     bool isFocused() const;
@@ -64,7 +63,7 @@ private:
     std::shared_ptr<DisplayObject> caret_;
     Scope focused_;
     std::optional<int> finger_;
-    bool password_ = false, editable_ = true;
+    bool password_ = false;
 };
 
 }  // namespace kit

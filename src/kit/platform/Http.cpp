@@ -3,7 +3,6 @@
 #include <curl/curl.h>
 
 #include <algorithm>
-#include <cctype>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -127,18 +126,6 @@ void httpGet(Life owner, const std::string& address, std::function<void(const Ht
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
     transfers().start(std::move(transfer));
-}
-
-std::string urlEncoded(std::string_view text) {
-    static constexpr char HEX[] = "0123456789ABCDEF";
-    std::string encoded;
-    for (const unsigned char byte : text) {
-        if (std::isalnum(byte) || std::string_view("-_.~").find(static_cast<char>(byte)) != std::string_view::npos)
-            encoded += static_cast<char>(byte);
-        else
-            encoded.append({'%', HEX[byte >> 4], HEX[byte & 15]});
-    }
-    return encoded;
 }
 
 }  // namespace kit

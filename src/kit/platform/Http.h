@@ -27,6 +27,4 @@ struct HttpOptions {
 void httpGet(Life owner, const std::string& address, std::function<void(const HttpReply&)> done,
              HttpOptions options = {});
 
-std::string urlEncoded(std::string_view text);
-
 }  // namespace kit
