@@ -170,7 +170,7 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
     if (result != 1) {
         CClog("login", "UserInfoCommand", "获取用户信息返回：{0}", result);
         HttpLoading::hide();
-        GlobalMessage::showMsg(Language::msg("login_fail"));
+        GlobalMessage::showMsg(Language::msg("loginFailed"));
         return;
     }
     fillIdentity(reply);
