@@ -71,12 +71,8 @@ def tavern(size, scale):
     return dimmed(sheet, 480, 300, width)
 
 
-def smithy(size, scale):
-    """The forge glows between tools and finished arms."""
-    fire = (0, "glow"), (.12, "ember"), (.4, mix("cinnabar", "walnut", .5)), (1, "lacquer")
-    sheet, width, height = room(size, scale, (480, 380), fire)
-    c, look = sheet.c, Look("iron", post="walnut", lit=.4)
-    bricks(c, 0, width, 76, FLOOR, "ember", .22, 30, 66)
+def racks(c):
+    """Halberds on both sides of the forge."""
     for side in (-1, 1):
         x = 480 + side * 330
         slab(c, x - 120, 178, x + 120, 188)
@@ -84,6 +80,9 @@ def smithy(size, scale):
         leather(c, mix("walnut", "amber", .3), 1.5, 2)
         for i in range(5):
             thing(c, "halberd", x - 96 + i * 48, 352, 160)
+
+
+def forge(c):
     polygon(c, ((318, FLOOR), (346, 216), (416, 150), (430, 60), (530, 60), (544, 150), (614, 216), (642, FLOOR)))
     leather(c, mix("stone", "walnut", .45), 2, 14)
     bricks(c, 350, 610, 224, FLOOR, "lit", .3, 26, 54)
@@ -95,6 +94,16 @@ def smithy(size, scale):
     scratch(c, "ink", 3)
     for x, high, wide in ((438, 130, 90), (520, 150, 96), (480, 178, 110)):
         thing(c, "flame", x, FLOOR - 4, high, width=wide)
+
+
+def smithy(size, scale):
+    """The forge glows between tools and finished arms."""
+    fire = (0, "glow"), (.12, "ember"), (.4, mix("cinnabar", "walnut", .5)), (1, "lacquer")
+    sheet, width, height = room(size, scale, (480, 380), fire)
+    c, look = sheet.c, Look("iron", post="walnut", lit=.4)
+    bricks(c, 0, width, 76, FLOOR, "ember", .22, 30, 66)
+    racks(c)
+    forge(c)
     posts(c, (118, 842), 70, FLOOR + 4, 22, look)
     beam(c, width, look)
     boards(c, width, height, mix("stone", "walnut", .5))
@@ -113,10 +122,20 @@ def stove(size, scale):
     sheet = Sheet(size, scale)
     c, (width, height) = sheet.c, size
     x, y, r = width / 2, height / 2, min(size) * .27
-    bronze = mix("jade", "walnut", .35)
     c.save()
     c.translate(x, y)
     c.scale(r / 100, r / 100)
+    kettle(c, mix("jade", "walnut", .35))
+    c.restore()
+    sheet.grain(1.4, 11)
+    sheet.lamp(x, y, width * .6, (1.12, 1.03, .88), (.72, .58, .46))
+    sheet.bloom(.86, 8, .35)
+    sheet.outlined(1.8)
+    return sheet.picture
+
+
+def kettle(c, bronze):
+    """Its mouth lies round (0, 0)."""
     for across, high in ((-46, 70), (46, 70), (0, 96)):
         thing(c, "flame", across, -86, high, width=high * .72)
     for side in (-1, 1):
@@ -128,32 +147,29 @@ def stove(size, scale):
     leather(c, darker(bronze, .12), 2, 5)
     dot(c, 0, 0, 106)
     leather(c, bronze, 2.4, 16)
-    for radius, dye in ((99, "gold"), (72, "gold")):
+    for radius in (99, 72):
         dot(c, 0, 0, radius)
-        scratch(c, dye, 2, .9)
-    for i in range(8):  # the eight trigrams
-        c.save()
-        c.rotate(i * math.pi / 4)
-        for bar in range(3):
-            if i >> bar & 1:
-                slab(c, -13, -95 + bar * 7, 13, -91 + bar * 7)
-            else:
-                slab(c, -13, -95 + bar * 7, -2.5, -91 + bar * 7)
-                slab(c, 2.5, -95 + bar * 7, 13, -91 + bar * 7)
-        pour(c, "glow")
-        c.restore()
+        scratch(c, "gold", 2, .9)
+    trigrams(c)
     dot(c, 0, 0, 66)
     leather(c, "ember", 2.2, 10)
     glow(c, 0, 0, 66, 1, "glow")
     rounded(c, -92, -98, 92, -82, 5)
     leather(c, lighter(bronze, .2), 2, 2)
     row(c, -86, 86, -90, 11, "meander", "palegold", .9)
-    c.restore()
-    sheet.grain(1.4, 11)
-    sheet.lamp(x, y, width * .6, (1.12, 1.03, .88), (.72, .58, .46))
-    sheet.bloom(.86, 8, .35)
-    sheet.outlined(1.8)
-    return sheet.picture
+
+
+def trigrams(c):
+    """八卦, in a ring."""
+    for i in range(8):
+        c.save()
+        c.rotate(i * math.pi / 4)
+        for bar in range(3):
+            halves = ((-13, 13),) if i >> bar & 1 else ((-13, -2.5), (2.5, 13))
+            for left, right in halves:
+                slab(c, left, -95 + bar * 7, right, -91 + bar * 7)
+        pour(c, "glow")
+        c.restore()
 
 
 def drill_ground(size, scale):
