@@ -7,7 +7,7 @@ from schema import DATA
 from world import Role, world
 
 CAPTAINS = range(1, 6)
-LOGIN_BLOCKED, LOGIN_CLOSED, WRONG_PASSWORD = -1, -2, -3
+WRONG_PASSWORD = -3
 NAME_REFUSED, NAME_TAKEN = -2, -6
 ACCOUNT_TAKEN = -1
 
