@@ -1,16 +1,11 @@
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <cstdlib>
-#include <filesystem>
 
 #include "game/building/BuildingQuesionModel.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/BattleGlobal.h"
-#include "game/core/CacheObject.h"
 #include "game/core/Notices.h"
 #include "game/core/Notifications.h"
+#include "game/core/OwnStorage.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
 #include "game/rules/Ini_Rules.h"
@@ -49,10 +44,9 @@ struct SacrificeRoomCommandTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
     std::shared_ptr<Listener> heard = std::make_shared<Listener>();
-    std::string folder = testing::TempDir() + "shrine" + std::to_string(getpid());
+    OwnStorage storage;
 
     void SetUp() override {
-        setenv("GAME_STORAGE", folder.c_str(), 1);
         AppFacade::getInstance().registerCommand<SacrificeRoomCommand>(SacrificeRoomCommand::SACRIFICEROOM_COMMAND);
         AppFacade::getInstance().registerMediator(heard);
         BuildBuff::initBuff();
@@ -67,8 +61,6 @@ struct SacrificeRoomCommandTest : testing::Test {
         CacheObject::instance().userGameInfo.clear();
         clock.pass(60'000);
         BuildingUpgrade::answered();  // forgets what nobody has answered
-        unsetenv("GAME_STORAGE");
-        std::filesystem::remove_all(folder);
     }
     static void reply(int id, std::initializer_list<Value::Field> fields) {
         sendNotification(SacrificeRoomCommand::SACRIFICEROOM_COMMAND, Value::object(fields), std::to_string(id));
