@@ -3,6 +3,7 @@
 #include <chrono>
 #include <functional>
 #include <string>
+#include <vector>
 
 // One figure: a line `name value unit`.
 void row(const char* name, double value, const char* unit);
@@ -15,6 +16,8 @@ private:
     using Clock = std::chrono::steady_clock;
     Clock::time_point begin_ = Clock::now();
 };
+
+double median(std::vector<double> lengths);
 
 // The median length of many frames: of the processor's time on this thread, or by the clock on the wall.
 double cpuMs();

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <functional>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
@@ -71,8 +70,7 @@ void measure(const char* name, std::size_t bytes, const Work& work) {
         if (!work()) throw std::runtime_error(std::string(name) + " did nothing");
         lengths.push_back(watch.ms());
     }
-    std::nth_element(lengths.begin(), lengths.begin() + ROUNDS / 2, lengths.end());
-    row(name, static_cast<double>(bytes) / lengths[ROUNDS / 2] / 1000, "MB/s");
+    row(name, static_cast<double>(bytes) / median(std::move(lengths)) / 1000, "MB/s");
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ void measureEntry(const std::string& pictures) {
     Player player(pictures);
     player.wait(0);
     row("first_picture", start.ms(), "ms");
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
     player.wait(1);
     row("title_memory", static_cast<double>(kit::memoryInUse()) / 1e6, "MB");
     player.tap("loginBtn");

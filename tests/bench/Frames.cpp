@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <ctime>
-#include <vector>
 
 #include "Bench.h"
 
@@ -14,6 +13,12 @@ double wallMs() {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
+double median(std::vector<double> lengths) {
+    const auto middle = lengths.begin() + static_cast<std::ptrdiff_t>(lengths.size() / 2);
+    std::nth_element(lengths.begin(), middle, lengths.end());
+    return *middle;
+}
+
 double frameMs(double (*clock)(), const std::function<void()>& frame, const std::function<void()>& between) {
     constexpr int FRAMES = 60;
     std::vector<double> lengths;
@@ -23,6 +28,5 @@ double frameMs(double (*clock)(), const std::function<void()>& frame, const std:
         lengths.push_back(clock() - begin);
         if (between) between();
     }
-    std::nth_element(lengths.begin(), lengths.begin() + FRAMES / 2, lengths.end());
-    return lengths[FRAMES / 2];
+    return median(std::move(lengths));
 }

@@ -6,6 +6,6 @@ void measureLauncher(const std::string& pictures) {
     Player player(pictures, {}, launcher::qarnShell::launch);
     player.wait(0);
     const Stopwatch start;
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
     row("launcher_to_login", start.ms(), "ms");
 }

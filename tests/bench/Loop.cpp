@@ -1,7 +1,5 @@
-#include <algorithm>
 #include <memory>
 #include <stdexcept>
-#include <vector>
 
 #include "Bench.h"
 #include "game/core/GameLoop.h"
@@ -28,6 +26,5 @@ void measureLoop(const std::string&) {
     }
     game::GameLoop::stop();
     if (calls < TIMERS) throw std::runtime_error("the timers did not run");
-    std::nth_element(lengths.begin(), lengths.begin() + SECONDS / 2, lengths.end());
-    row("loop_1000_timers", lengths[SECONDS / 2] * 1000, "us");
+    row("loop_1000_timers", median(std::move(lengths)) * 1000, "us");
 }

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "game/core/Global.h"
 #include "game/core/Settings.h"
 #include "game/net/HttpRequstPool.h"
 #include "kit/controls/TextInput.h"
@@ -29,6 +30,11 @@ void Player::waitFor(const std::string& what, const std::function<bool()>& isThe
         display_.frame();
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
+}
+
+void Player::waitForPalace() {
+    waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+    wait(1);
 }
 
 void Player::wait(double seconds) {
@@ -59,6 +65,11 @@ kit::DisplayObject* Player::see(std::string_view name) const {
     });
 }
 
+void Player::lookFor(std::string_view name, double seconds) {
+    waitFor(
+        std::string(name), [&] { return see(name) != nullptr; }, seconds);
+}
+
 void Player::read(std::string_view text) {
     const auto saysIt = [text](const kit::DisplayObject& object) {
         const auto* field = dynamic_cast<const kit::TextField*>(&object);
@@ -68,7 +79,7 @@ void Player::read(std::string_view text) {
 }
 
 void Player::tap(std::string_view name) {
-    waitFor(std::string(name), [&] { return see(name) != nullptr; });
+    lookFor(name);
     wait(0.3);  // it may still be moving
     kit::DisplayObject* object = see(name);
     if (!object) throw std::runtime_error("it went away: " + std::string(name));

@@ -19,11 +19,13 @@ public:
 
     // Until it is true, or the player gives up with an error that names it.
     void waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds = 15);
+    void waitForPalace();  // until he is in the game, and everything stands
     void wait(double seconds);
     void skip(double seconds) { clock_.skipped += static_cast<std::int64_t>(seconds * 1000); }
 
-    kit::DisplayObject* see(std::string_view name) const;  // an object of that name, or a button with that text
-    void tap(std::string_view name);                       // waits for it; an error when something covers it
+    kit::DisplayObject* see(std::string_view name) const;      // an object of that name, or a button with that text
+    void lookFor(std::string_view name, double seconds = 15);  // until he sees it
+    void tap(std::string_view name);                           // looks for it; an error when something covers it
     void tapAt(kit::Point onStage);
     void type(const std::string& text);  // in place of what the field holds
     void read(std::string_view text);    // waits until it stands somewhere on the screen

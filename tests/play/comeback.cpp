@@ -6,16 +6,10 @@
 
 #include "Player.h"
 #include "game/core/CacheObject.h"
-#include "game/core/Global.h"
 
 namespace {
 
 constexpr const char* SERVER = "江东群雄";
-
-void waitForPalace(Player& player) {
-    player.waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
-    player.wait(1);
-}
 
 void comeForTheFirstTime(Player& player) {
     auto& servers = *game::CacheObject::instance().serverlist;
@@ -26,14 +20,14 @@ void comeForTheFirstTime(Player& player) {
     player.tap("开始游戏");
     player.tap("loginBtn");
     player.tap("创建角色");
-    waitForPalace(player);
+    player.waitForPalace();
 }
 
 void comeBack(Player& player) {
     player.read(SERVER);
     player.picture("known-server");
     player.tap("loginBtn");
-    waitForPalace(player);
+    player.waitForPalace();
     player.picture("known-role");
 }
 
@@ -44,7 +38,7 @@ int main(int count, char** arguments) try {
     const bool isKnown = count > 2;
     {
         Player player(folder);
-        player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+        player.lookFor("loginBtn");
         (isKnown ? comeBack : comeForTheFirstTime)(player);
     }
     if (!isKnown) execl(arguments[0], arguments[0], folder, "known", nullptr);

@@ -10,7 +10,6 @@
 #include "Player.h"
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
-#include "game/core/Global.h"
 #include "game/core/Persistence.h"
 #include "kit/platform/Files.h"
 
@@ -65,13 +64,8 @@ private:
     rlimit before_ = {};
 };
 
-void enterPalace(Player& player) {
-    player.waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
-    player.wait(1);
-}
-
 void tryAgain(Player& player, Package& package, const std::string& damaged) {
-    player.waitFor("the question", [&] { return player.see("重试") != nullptr; });
+    player.lookFor("重试");
     player.wait(0.5);
     player.picture("damaged-" + std::filesystem::path(damaged).stem().string());
     package.mend(damaged);
@@ -83,7 +77,7 @@ void enterCityWithADamagedPicture(Player& player, Package& package) {
     package.cut(picture);
     player.tap("city");
     tryAgain(player, package, picture);
-    player.waitFor("the city", [&] { return player.see("wineBar") != nullptr; });
+    player.lookFor("wineBar");
     player.picture("mended-picture");
 }
 
@@ -108,7 +102,7 @@ int main(int count, char** arguments) try {
     tryAgain(player, package, theme);
     player.tap("loginBtn");
     player.tap("创建角色");
-    enterPalace(player);
+    player.waitForPalace();
     enterCityWithADamagedPicture(player, package);
 
     game::CacheObject::instance().bgmVol = 0.5;

@@ -15,32 +15,30 @@ namespace {
 void enterPalace(Player& player, bool isNew) {
     player.tap("loginBtn");
     if (isNew) player.tap("创建角色");
-    player.waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
-    player.wait(1);
+    player.waitForPalace();
 }
 
 void loseConnection(Player& player) {
     player.order("hang_up=1");
     player.wait(1);
-    player.waitFor("the palace again", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+    player.waitForPalace();
 }
 
 // The login that would bring him back finds nobody at home, until the player tries again.
 void loseConnectionToADeafServer(Player& player) {
     player.order("unheard=/entry/login");
     player.order("hang_up=1");
-    player.waitFor(
-        "the question", [&] { return player.see("重试") != nullptr; }, 40);
+    player.lookFor("重试", 40);
     player.wait(0.5);
     player.picture("try-again");
     player.order("unheard=");
     player.tap("重试");
-    player.waitFor("the palace again", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+    player.waitForPalace();
 }
 
 void returnToTitle(Player& player) {
     player.tap("确定");
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
 }
 
 // The title screen knows nobody, whoever has played before.
@@ -63,7 +61,7 @@ void expectNobody() {
 
 int main(int count, char** arguments) try {
     Player player(count > 1 ? arguments[1] : "fault-pictures");
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
 
     player.order("answer_login=nonsense");
     player.tap("loginBtn");
@@ -92,8 +90,7 @@ int main(int count, char** arguments) try {
     player.order("quit=1");
     returnToTitle(player);
     player.tap("loginBtn");
-    player.waitFor(
-        "the way back to the title screen", [&] { return player.see("返回") != nullptr; }, 60);
+    player.lookFor("返回", 60);
     player.picture("server-gone");
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "faults: %s\n", fault.what());

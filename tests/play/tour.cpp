@@ -8,7 +8,7 @@ int main(int count, char** arguments) try {
     Player player(count > 1 ? arguments[1] : "tour-pictures");
     player.wait(0.1);
     player.picture("welcome");
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
     player.wait(1);
     player.picture("title");
     for (const auto stage : {showControls, enterGame, showFrame, showPalace, showRiddles, showCity, showShrine,

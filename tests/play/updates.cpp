@@ -8,7 +8,6 @@
 
 #include "Player.h"
 #include "game/core/CacheObject.h"
-#include "game/core/Global.h"
 #include "kit/platform/Files.h"
 #include "launcher/qarnShell.h"
 #include "shell/ShellConfig.h"
@@ -26,7 +25,7 @@ bool playsUpdate() {
 }
 
 void playsPackagedGame(Player& player) {
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
     expect(!playsUpdate(), "a module was run that is not the packaged one");
 }
 
@@ -45,7 +44,7 @@ void silentServer(Player& player) {
 }
 
 void newPackage(Player& player) {
-    player.waitFor("the question", [&] { return player.see("更新") != nullptr; });
+    player.lookFor("更新");
     player.picture("new-package");
 }
 
@@ -55,22 +54,22 @@ void forgedPack(Player& player) {
 }
 
 void cutPack(Player& player) {
-    player.waitFor("the question", [&] { return player.see("重试") != nullptr; });
+    player.lookFor("重试");
     player.picture("cut-pack");
     expect(!std::filesystem::exists(MODULE), "a cut pack was kept");
     player.order("pack=whole");
     player.tap("重试");
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
     expect(playsUpdate(), "the packaged game plays after an update");
 }
 
 void nextStart(Player& player) {
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
     expect(playsUpdate(), "the update is forgotten");
     player.wait(1);
     player.tap("loginBtn");
     player.tap("创建角色");
-    player.waitFor("the palace", [&] { return player.see("city") != nullptr; });
+    player.lookFor("city");
     player.wait(1);
     player.picture("palace");
     expect(kit::writeFile(MODULE, kit::readFile(MODULE).value_or("") + "x"), "the module can't be changed");
@@ -80,7 +79,7 @@ void nextStart(Player& player) {
 void missingFiles(Player& player) {
     const std::string picture = shell::gameFolder() + "assets/images/login/login.ccax";
     std::filesystem::remove(picture);
-    player.waitFor("the title screen", [&] { return player.see("loginBtn") != nullptr; });
+    player.lookFor("loginBtn");
     player.wait(1);
     game::CacheObject::instance().assetsLoaded = false;
     player.tap("loginBtn");
@@ -92,7 +91,7 @@ void missingFiles(Player& player) {
     player.picture("missing-files");
     player.order("pack=whole");
     player.tap("确定");
-    player.waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
+    player.waitForPalace();
     expect(std::filesystem::exists(picture), "the files did not arrive");
 }
 

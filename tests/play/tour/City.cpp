@@ -4,7 +4,7 @@
 
 void showCity(Player& player) {
     player.tap("city");
-    player.waitFor("the city", [&] { return player.see("wineBar") != nullptr; });
+    player.lookFor("wineBar");
     player.wait(1);
     player.picture("city");
     for (const game::CityBuilding& building : game::BuildBuff::buildings()) {

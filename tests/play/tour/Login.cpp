@@ -69,7 +69,7 @@ void failToRegister(Player& player) {
 }
 
 void createRole(Player& player) {
-    player.waitFor("the captains", [&] { return player.see("创建角色") != nullptr; });
+    player.lookFor("创建角色");
     player.wait(1);
     player.picture("captains");
     player.tap("head5");
@@ -85,11 +85,6 @@ void createRole(Player& player) {
                   {"/entry/create=-5", "创建角色失败", "creation-failed"}},
                  "创建角色");
     player.tap("创建角色");
-}
-
-void enterPalace(Player& player) {
-    player.waitFor("the palace", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
-    player.wait(2);
 }
 
 // Back at the title, the account that has just played is on the list, until the player deletes it.
@@ -122,9 +117,10 @@ void enterGame(Player& player) {
     failToRegister(player);
     player.tap("loginBtn");
     createRole(player);
-    enterPalace(player);
+    player.waitForPalace();
     deleteAccount(player);
     player.tap("loginBtn");
-    enterPalace(player);
+    player.waitForPalace();
+    player.wait(1);
     player.picture("palace");
 }

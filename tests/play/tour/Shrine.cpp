@@ -3,11 +3,11 @@
 namespace {
 
 void answer(Player& player, std::string_view text, std::string_view verdict, const std::string& name) {
-    player.waitFor("the riddle", [&] { return player.see("求助") != nullptr; });
+    player.lookFor("求助");
     player.wait(1);
     player.picture(name);
     player.tap(text);
-    player.waitFor("the scholar's verdict", [&] { return player.see(verdict) != nullptr; });
+    player.lookFor(verdict);
     player.wait(1);
     player.picture(name + "-verdict");
     player.tap(verdict);
@@ -18,7 +18,7 @@ void answer(Player& player, std::string_view text, std::string_view verdict, con
 // The day's offering: the shrine rises a level, and its bonus with it. Then a riddle, at first answered wrong.
 void showShrine(Player& player) {
     player.tap("wisdomSprings");
-    player.waitFor("the shrine", [&] { return player.see("解答谜题") != nullptr; });
+    player.lookFor("解答谜题");
     player.wait(1);
     player.picture("shrine");
     player.tap("升级");
@@ -27,13 +27,13 @@ void showShrine(Player& player) {
     player.wait(4);
     player.picture("shrine-risen");
     player.tap("解答谜题");
-    player.waitFor("the scholar", [&] { return player.see("接受挑战") != nullptr; });
+    player.lookFor("接受挑战");
     player.wait(1);
     player.picture("riddle-dare");
     player.tap("接受挑战");
     answer(player, "西", "再次解答", "riddle-wrong");
     answer(player, "东", "继续", "riddle-right");
-    player.waitFor("the reward", [&] { return player.see("领取奖励") != nullptr; });
+    player.lookFor("领取奖励");
     player.wait(1);
     player.picture("riddle-reward");
     player.tap("领取奖励");

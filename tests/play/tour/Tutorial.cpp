@@ -61,7 +61,7 @@ void showTutorial(Player& player) {
     hears("city");
     for (const char* key : {"city", "friends", "athletics"}) sendNotification("OPERATOR_NEWERTIPSREMOVE", {}, key);
 
-    player.waitFor("the city", [&] { return player.see("wineBar") != nullptr; });
+    player.lookFor("wineBar");
     GlobalNpcAlert::show({.message = "城里的酒馆我熟，好汉都在那儿喝酒。去请一位回来！",
                           .npcId = 4,
                           .oklbl = "前往查看",

@@ -3,7 +3,7 @@
 // A research from its start to its end, and the first soldiers that it allows.
 void showUniversity(Player& player) {
     player.tap("university");
-    player.waitFor("the university", [&] { return player.see("进入") != nullptr; });
+    player.lookFor("进入");
     player.wait(1);
     player.picture("university-welcome");
     player.tap("进入");
@@ -14,12 +14,11 @@ void showUniversity(Player& player) {
     player.picture("university-grows");
     player.wait(1);
     player.tap("upButton");
-    player.waitFor("a research", [&] { return player.see("加速升级") != nullptr; });
+    player.lookFor("加速升级");
     player.wait(2);
     player.picture("research");
     player.tap("upButton");
-    player.waitFor(
-        "the end of the research", [&] { return player.see("征兵") != nullptr; }, 60);
+    player.lookFor("征兵", 60);
     player.tap("征兵");
     player.wait(1);
     player.picture("soldiers");
