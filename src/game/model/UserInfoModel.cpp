@@ -157,7 +157,7 @@ int UserInfoModel::getCurrentTitle() {
 }
 
 void UserInfoModel::clear() {
-    genCaptain = nId = 0;
+    genCaptain = nId = vipBuildingUpTime = 0;
     for (std::string* text : {&strMD5, &strNickName, &strUserName, &strUserNameWithoutServer}) text->clear();
     hasChargeType.clear();
     bloodProp.clear();

@@ -59,8 +59,10 @@ TEST_F(InitialCommandTest, AConnectionLostWhileLoadingLoadsAgain) {
     EXPECT_FALSE(isAsked(NET_COMM_GENERAL_INFO));
 }
 
-// The list leaves out what a player has none of.
-TEST_F(InitialCommandTest, TheNextAccountDoesNotGetTheSoldiersOfTheLast) {
+// The server leaves out what a player has none of.
+TEST_F(InitialCommandTest, TheNextAccountGetsNeitherSoldiersNorPrivilegesOfTheLast) {
+    logIn(Value::object({{"vip", 3}}));
+    EXPECT_EQ(UserInfoModel::vipBuildingUpTime, 3);
     constexpr int ARCHERS = 2;
     const Value list = Value::list({Value::object({{"armtype", ARCHERS}, {"armnum", 30}})});
     answer(InitialCommand::INTIAL_COMM, NET_COMM_ARM_INFO, Value::object({{"arr", list}}));
@@ -68,6 +70,8 @@ TEST_F(InitialCommandTest, TheNextAccountDoesNotGetTheSoldiersOfTheLast) {
     EXPECT_EQ(archers.have_num, 30);
     sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
     EXPECT_EQ(archers.have_num, 0);
+    logIn();
+    EXPECT_EQ(UserInfoModel::vipBuildingUpTime, 0);
 }
 
 }  // namespace
