@@ -40,6 +40,10 @@ ButtonState Button::state() const {
     return hovered_ ? ButtonState::Hover : ButtonState::Normal;
 }
 
+void Button::addBelowLabel(std::shared_ptr<DisplayObject> child) {
+    insert(std::move(child), *indexOf(icon_ ? *icon_ : *text_));
+}
+
 void Button::onEnabled() {
     tap_ = {};
     pressed_ = hovered_ = false;

@@ -42,6 +42,9 @@ public:
 
     ButtonState state() const;
 
+    // Between the skin and the label. What is simply added lies above the label.
+    void addBelowLabel(std::shared_ptr<DisplayObject> child);
+
 protected:
     void prepare() override;  // dresses it for its state
     Size measured(const Given& given) override;
