@@ -7,7 +7,6 @@
 #include "kit/controls/GroupedList.h"
 #include "kit/controls/NumericStepper.h"
 #include "kit/controls/PageIndicator.h"
-#include "kit/controls/PickerList.h"
 #include "kit/controls/ScrollText.h"
 #include "kit/controls/Slider.h"
 #include "kit/controls/TabBar.h"
@@ -142,13 +141,15 @@ void texts(kit::Sprite& page) {
     page.add(speech);
 }
 
-void others(kit::Sprite& page) {
+void inputs(kit::Sprite& page) {
     caption(page, "inputs", 20, 6);
     UIFactory::textinput(&page, {.text = "123456", .x = 20, .y = 24, .width = 240, .theme = TEXTINPUT_NAME_GRAY});
     UIFactory::textinput(&page, {.prompt = "请输入", .x = 280, .y = 24, .width = 240, .theme = TEXTINPUT_NAME_GRAY});
     UIFactory::textinput(&page, {.prompt = "请输入昵称", .x = 540, .y = 36, .width = 240});
+}
 
-    caption(page, "check, switch, stepper, picker", 20, 96);
+void choices(kit::Sprite& page) {
+    caption(page, "check, switch, stepper", 20, 96);
     for (const bool ticked : {false, true}) {
         const auto check = page.add<kit::Check>(ticked ? "音乐" : "音效");
         check->setSelectedSilently(ticked);
@@ -162,7 +163,9 @@ void others(kit::Sprite& page) {
     const auto stepper = page.add<kit::NumericStepper>(0, 99, 12);
     stepper->x = 690;
     stepper->y = 108;
+}
 
+void sliders(kit::Sprite& page) {
     caption(page, "sliders", 20, 180);
     for (const int value : {0, 35, 100}) {
         const auto slider = page.add<kit::Slider>(0, 100, value);
@@ -171,7 +174,9 @@ void others(kit::Sprite& page) {
         slider->x = value == 0 ? 20.f : value == 35 ? 330.f : 640.f;
         slider->y = 200;
     }
+}
 
+void lists(kit::Sprite& page) {
     caption(page, "list, grouped list, text that scrolls", 20, 262);
     const auto list =
         UIFactory::list<kit::TextEntry, kit::TextRow>(&page, {.x = 20, .y = 282, .width = 280, .height = 240});
@@ -194,6 +199,13 @@ void others(kit::Sprite& page) {
     story->x = 620;
     story->y = 282;
     story->setSize({320, 240});
+}
+
+void others(kit::Sprite& page) {
+    inputs(page);
+    choices(page);
+    sliders(page);
+    lists(page);
 
     const auto dots = page.add<kit::PageIndicator>();
     dots->setPages(5);

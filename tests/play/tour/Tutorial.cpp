@@ -36,21 +36,10 @@ Value tipOf(int trigger, int step) {
                           {"tipsVisible", number("tipsVisible")}});
 }
 
-}  // namespace
+constexpr std::string_view CITY = "com.drovask.qarn.mvc.views.SceneMediator";
+constexpr int TAVERN_LESSON = 2, SHOW_TAVERN = 1, FORMATION_LESSON = 69;
 
-// A lesson: hands at the menu, and one at the tavern in a city whose other buildings are locked. A mask leaves only the
-// tavern to the finger, and the tutorial hears of the tap.
-void showTutorial(Player& player) {
-    constexpr std::string_view CITY = "com.drovask.qarn.mvc.views.SceneMediator";
-    constexpr int TAVERN_LESSON = 2, SHOW_TAVERN = 1, FORMATION_LESSON = 69;
-    const auto pupil = std::make_shared<Pupil>();
-    AppFacade::getInstance().registerMediator(pupil);
-    const auto hears = [&](const std::string& what) {
-        player.waitFor("the report of " + what, [&] { return pupil->heard == what; });
-    };
-    UserInfoModel::bTownTaskInti = false;
-    UserInfoModel::nNewerMenusCityLv = 1;
-
+void tapWhereHandsPointInTheMenu(Player& player) {
     player.tap("back");
     for (const auto& [key, text] :
          {std::pair{"city", "请进入城内"}, {"friends", "结交几位朋友"}, {"athletics", "请进入竞技场"}})
@@ -58,9 +47,10 @@ void showTutorial(Player& player) {
     player.wait(1.5);
     player.picture("lesson-menu");
     player.tap("city");
-    hears("city");
     for (const char* key : {"city", "friends", "athletics"}) sendNotification("OPERATOR_NEWERTIPSREMOVE", {}, key);
+}
 
+void hearOfTheTavern(Player& player) {
     player.lookFor("wineBar");
     GlobalNpcAlert::show({.message = "城里的酒馆我熟，好汉都在那儿喝酒。去请一位回来！",
                           .npcId = 4,
@@ -73,7 +63,10 @@ void showTutorial(Player& player) {
     NewerArrModel::addNewer(CITY, TAVERN_LESSON, tipOf(TAVERN_LESSON, SHOW_TAVERN));
     player.wait(1);
     player.picture("lesson-city");
+}
 
+// A mask leaves only the tavern to the finger.
+void tapThroughTheMask(Player& player) {
     const auto& icon = dynamic_cast<const kit::Sprite&>(*player.see("wineBar"));
     const kit::Rect tavern = icon.children().back()->boundsIn(player.stage());  // without its glow
     const float origin = newerOrigin().x;
@@ -86,17 +79,39 @@ void showTutorial(Player& player) {
     player.wait(0.5);
     if (player.see("返回")) throw std::runtime_error("the mask let a finger through");
     player.tap("wineBar");
-    hears("cityInside_WineBar");
-    sendNotification(MaskMediator::DEL_MASK, TAVERN_LESSON);
-    NewerArrModel::deleteNewer(CITY, TAVERN_LESSON);
-    player.tap("返回");
+}
 
+void tapBesideAFrame(Player& player) {
     bool goesOn = false;
     GlobalNpcAlert::newerRect(tipOf(FORMATION_LESSON, 0), "60.230.840.330", [&] { goesOn = true; });
     player.wait(1);
     player.picture("lesson-frame");
     player.tapAt({5, 300});
     player.waitFor("the next step", [&] { return goesOn; });
+}
+
+}  // namespace
+
+// A lesson: hands at the menu, and one at the tavern in a city whose other buildings are locked. The tutorial hears of
+// each tap.
+void showTutorial(Player& player) {
+    const auto pupil = std::make_shared<Pupil>();
+    AppFacade::getInstance().registerMediator(pupil);
+    const auto hears = [&](const std::string& what) {
+        player.waitFor("the report of " + what, [&] { return pupil->heard == what; });
+    };
+    UserInfoModel::bTownTaskInti = false;
+    UserInfoModel::nNewerMenusCityLv = 1;
+
+    tapWhereHandsPointInTheMenu(player);
+    hears("city");
+    hearOfTheTavern(player);
+    tapThroughTheMask(player);
+    hears("cityInside_WineBar");
+    sendNotification(MaskMediator::DEL_MASK, TAVERN_LESSON);
+    NewerArrModel::deleteNewer(CITY, TAVERN_LESSON);
+    player.tap("返回");
+    tapBesideAFrame(player);
 
     UserInfoModel::bTownTaskInti = true;
     AppFacade::getInstance().removeMediator(pupil->name());
