@@ -1,7 +1,5 @@
 #include "kit/base/Amf3.h"
 
-#include <cmath>
-
 #include "kit/base/Bytes.h"
 
 namespace kit::amf3 {

@@ -1,7 +1,5 @@
 #include "kit/controls/GroupedList.h"
 
-#include <algorithm>
-
 namespace kit {
 
 GroupLine::GroupLine(std::string text) : text_(add<TextField>(std::move(text))) {}

@@ -7,7 +7,6 @@
 #include FT_STROKER_H
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <map>
 #include <stdexcept>

@@ -1,7 +1,6 @@
 #include "kit/display/Image.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "kit/display/Painter.h"
 
