@@ -61,24 +61,23 @@ BuildingBar::BuildingBar(const std::string& name, const kit::TexturePtr& ground,
 
 BuildingBadge::BuildingBadge(int type, const kit::TexturePtr& caption) : type_(type) {
     touchable = false;
-    const CityBuilding& building = *BuildBuff::find(type);
-    pivotX = building.isShrine() ? -15 : -50;
+    pivotX = BuildBuff::find(type)->isShrine() ? -15 : -50;
     UIFactory::image(this, {.source = caption});
-    const auto number = [this](float x) {
-        return UIFactory::label(this,
-                                {.x = x, .y = -1, .textFormat = textFormat(20, 0xFFE9A8), .own = [](kit::Label& label) {
-                                     label.setOutline(kit::BLACK, 2);
-                                 }});
-    };
-    level_ = number(37);
-    if (building.isShrine()) buff_ = number(60);
+}
+
+void BuildingBadge::onAddedToStage() {
+    if (!numbers_)
+        numbers_ = UIFactory::label(
+            this, {.x = 37, .y = -1, .textFormat = textFormat(20, 0xFFE9A8), .own = [](kit::Label& label) {
+                       label.setOutline(kit::BLACK, 2);
+                   }});
     refresh();
 }
 
 void BuildingBadge::refresh() {
     const CityBuilding& building = *BuildBuff::find(type_);
-    level_->setText(std::to_string(building.lv()));
-    if (buff_) buff_->setText("+" + std::to_string(*building.buff) + "%");
+    const std::string bonus = building.isShrine() ? " +" + std::to_string(*building.buff) + "%" : "";
+    numbers_->setText(std::to_string(building.lv()) + bonus);
 }
 
 }  // namespace game

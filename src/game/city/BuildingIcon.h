@@ -42,8 +42,10 @@ public:
     void refresh();
 
 private:
+    void onAddedToStage() override;  // texts take their look there
+
     int type_;
-    std::shared_ptr<kit::Label> level_, buff_;
+    std::shared_ptr<kit::Label> numbers_;
 };
 
 }  // namespace game
