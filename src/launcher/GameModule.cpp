@@ -10,15 +10,16 @@
 namespace launcher {
 namespace {
 
+using shell::GAME_MODULE;
 using shell::ShellConfig;
 
 std::optional<kit::Module> loadUpdated(const std::string& path, std::string& whyNot) {
     shell::Pack files;
-    files["qarn.mod"] = kit::readFile(path).value_or("");
-    files["qarn.mod.sig"] = kit::readFile(path + ".sig").value_or("");
+    files[GAME_MODULE] = kit::readFile(path).value_or("");
+    files[GAME_MODULE + std::string(".sig")] = kit::readFile(path + ".sig").value_or("");
     whyNot = "its signature is not valid";
     if (!shell::isTrusted(files, kit::fromHex(ShellConfig::instance().packKey), ShellConfig::VERSION)) return {};
-    return kit::Module::fromBytes(files["qarn.mod"], whyNot);
+    return kit::Module::fromBytes(files[GAME_MODULE], whyNot);
 }
 
 using Loader = std::optional<kit::Module> (*)(const std::string& path, std::string& whyNot);
@@ -34,10 +35,10 @@ EnterGame entryOf(const std::string& path, Loader load) {
 }  // namespace
 
 EnterGame loadGame(const std::string& folder, const shell::ShellCacheObject& state) {
-    const std::string file = "assets/qarn.mod";
+    const std::string file = std::string("assets/") + GAME_MODULE;
     if (state.loadedAssets.contains("/" + file))
         if (const EnterGame enter = entryOf(folder + file, loadUpdated)) return enter;
-    for (const std::string& path : {kit::programFolder() + "qarn.mod", kit::programFolder() + file})
+    for (const std::string& path : {kit::programFolder() + GAME_MODULE, kit::programFolder() + file})
         if (const EnterGame enter = entryOf(path, kit::Module::fromFile)) return enter;
     return nullptr;
 }

@@ -8,8 +8,6 @@
 
 namespace launcher {
 
-constexpr std::string_view GAME_MODULE = "qarn.mod";
-
 // What the module offers: the game begins in the launcher's display, and lives as long as the result.
 using GameEntry = std::shared_ptr<void>(kit::Display&, const shell::ShellCacheObject&);
 using EnterGame = GameEntry*;

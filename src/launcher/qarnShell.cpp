@@ -138,7 +138,7 @@ void qarnShell::start() {
     started_ = true;
     check_.end();
     splash_->visible = true;
-    LogToServer::log(NAME, "start", "开始加载{0}", GAME_MODULE);
+    LogToServer::log(NAME, "start", "开始加载{0}", shell::GAME_MODULE);
     if (const EnterGame enter = loadGame(folder_, state_)) return onLoaded(enter);
     started_ = false;
     ShellAlert::okLabel = "重试";
@@ -150,7 +150,7 @@ void qarnShell::start() {
 }
 
 void qarnShell::onLoaded(EnterGame enter) {
-    LogToServer::log(NAME, "onLoaded", "{0}加载完成", GAME_MODULE);
+    LogToServer::log(NAME, "onLoaded", "{0}加载完成", shell::GAME_MODULE);
     root_->removeFromParent();
     splash_.reset();
     display_.onEvent = {};

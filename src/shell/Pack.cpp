@@ -36,8 +36,8 @@ std::optional<Pack> readPack(std::string_view bytes, bool mayBeginWithSlash) {
 
 // "qarn.mod.sig" holds the signature and then the version; signed are the version, a zero byte and the module.
 bool isTrusted(const Pack& pack, std::string_view publicKey, std::string_view oldest) {
-    const auto module = pack.find("qarn.mod");
-    const auto proof = pack.find("qarn.mod.sig");
+    const auto module = pack.find(GAME_MODULE);
+    const auto proof = pack.find(GAME_MODULE + std::string(".sig"));
     if (module == pack.end()) return proof == pack.end();
     if (proof == pack.end() || proof->second.size() <= SIGNATURE_LENGTH) return false;
     const std::string version = proof->second.substr(SIGNATURE_LENGTH);

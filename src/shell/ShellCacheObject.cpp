@@ -10,7 +10,6 @@ namespace shell {
 namespace {
 
 constexpr const char* TYPE = "ShellCacheObject";
-constexpr const char* FILE_NAME = "qarnShell.data";
 
 std::string stored(const ShellCacheObject& state) {
     return kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(state)));
@@ -20,7 +19,7 @@ std::string stored(const ShellCacheObject& state) {
 
 ShellCacheObject ShellPersistence::load(const std::string& folder) {
     ShellCacheObject state;
-    const std::string bytes = kit::readFile(folder + FILE_NAME).value_or("");
+    const std::string bytes = kit::readFile(folder + STATE_FILE).value_or("");
     std::string_view rest = bytes;
     const std::optional<kit::Value> value = kit::amf3::read(rest);
     if (value && (*value)[kit::amf3::TYPE].text() == TYPE) kit::fromValue(*value, state);
@@ -28,7 +27,7 @@ ShellCacheObject ShellPersistence::load(const std::string& folder) {
 }
 
 bool ShellPersistence::save(const std::string& folder, const ShellCacheObject& state) {
-    return kit::writeFile(folder + FILE_NAME, stored(state));
+    return kit::writeFile(folder + STATE_FILE, stored(state));
 }
 
 bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion) {

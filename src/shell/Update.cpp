@@ -13,8 +13,7 @@ namespace fs = std::filesystem;
 
 // The new files wait here. Once the new state lies beside them the update counts, and only renames are left to do.
 constexpr const char* STAGED = "update/assets/";
-constexpr const char* STAGED_STATE = "update/qarnShell.data";
-constexpr const char* STATE = "qarnShell.data";
+const std::string STAGED_STATE = std::string("update/") + STATE_FILE;
 
 // Whether a file can take this place: no link or file stands where a folder must be, and no folder in its place.
 bool hasRoom(const fs::path& assets, const fs::path& name) {
@@ -60,7 +59,7 @@ bool finishUpdate(const std::string& folder) {
     std::error_code error;
     if (fs::exists(folder + STAGED_STATE, error)) {
         if (!moveFiles(folder + STAGED, folder + "assets")) return false;
-        if (!move(folder + STAGED_STATE, folder + STATE)) return false;
+        if (!move(folder + STAGED_STATE, folder + STATE_FILE)) return false;
     }
     fs::remove_all(folder + "update", error);
     return !error;

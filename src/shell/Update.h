@@ -8,6 +8,8 @@
 
 namespace shell {
 
+constexpr const char* STATE_FILE = "qarnShell.data";  // the launcher's state, in the game's storage folder
+
 using OnFile = std::function<void()>;  // one more file is written
 
 // Puts the files of a pack and the launcher's new state into use, all together or none, also when the program is

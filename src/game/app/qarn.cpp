@@ -15,8 +15,10 @@
 #include "game/core/Notifications.h"
 #include "game/core/Persistence.h"
 #include "game/core/Settings.h"
+#include "game/login/AccountForms.h"
 #include "game/login/ChannelSdk.h"
 #include "game/login/LoginLayer.h"
+#include "game/login/ServerList.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Coding.h"
 #include "game/net/Comm.h"
@@ -37,6 +39,15 @@ namespace game {
 namespace {
 
 constexpr float TAP_DISTANCE = 40;  // scene units
+
+// What the rooms below ask of the application.
+class Hooks : public Mediator {
+public:
+    explicit Hooks(kit::Display& display) : Mediator("APPLICATION") {
+        on("EXIT_APPLICATION", [&display](const Notification&) { display.stop(); });
+        on("PLAY_SONG", [](const Notification& song) { MusicPlayer::playBGM(song.body.text()); });
+    }
+};
 
 }  // namespace
 
@@ -60,11 +71,23 @@ qarn::~qarn() {
 
 void qarn::initial() {
     lendHooks();
+    lendCovers();
     restoreState();
     Global::LOG_START_TIME = kit::Scheduler::current().clock().ticks();
     Global::LOG_TOTAL_RUN_TIME = CacheObject::instance().totalRunTime;
     display_.window().keepAwake(true);
+    applySettings();
+    fitScreen();
+    chooseServer();
+    CacheObject::instance().assetsLoaded = true;
+    openGame();
+    CommonFunctions::CommonInit();
+    GameClock::start();
+    GameLoop::loop();
+    logMemory();
+}
 
+void qarn::applySettings() {
     const Settings& settings = Settings::instance();
     Global::inTeach = settings.tutorialBattle;
     AssetsConstant::serverXML = settings.serverList;
@@ -74,7 +97,9 @@ void qarn::initial() {
     Global::CURRENT_CHATSERVER_PORT = settings.chatPort;
     HttpRequstPool::request(settings.serverList,
                             scope_.guard([this](const std::string& data) { onServerListLoad(data); }));
+}
 
+void qarn::fitScreen() {
     Global::PLATFORM = kit::phoneKind();
     AssetsConstant::initAssetsScale();
     kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
@@ -84,9 +109,9 @@ void qarn::initial() {
     display_.stage().tapDistance = TAP_DISTANCE * static_cast<float>(Global::SCALE_RATE);
     CClog("scene", "qarn", "the stage width is {0} and height is {1}", Global::STAGE_WIDTH, Global::STAGE_HEIGHT);
     CClog("scene", "qarn", "the scene width is {0} and height is {1}", Global::SCENE_WIDTH, Global::SCENE_HEIGHT);
+}
 
-    chooseServer();
-    CacheObject::instance().assetsLoaded = true;
+void qarn::openGame() {
     game_ = startUp();
     display_.stage().add(game_);
     GameCommand::awaitAssets = [this](std::function<void()> whenLoaded) {
@@ -97,13 +122,8 @@ void qarn::initial() {
     const auto splash = display_.stage().add<WelcomeScreen>();
     const auto dress = [this] { theme_ = std::make_unique<QARNTheme>(display_.stage()); };
     splash->show(dress, [this] { start(); });
-    CommonFunctions::CommonInit();
-    GameClock::start();
-    GameLoop::loop();
-    logMemory();
 }
 
-// What the lower parts of the game ask of the higher ones.
 void qarn::lendHooks() {
     Log::upload = [](const std::string& line) {
         HttpRequstPool::request(Settings::instance().logService + "/log/log?content=" + UrlEncode(line), {}, {}, false);
@@ -115,6 +135,10 @@ void qarn::lendHooks() {
         {player + "[strMD5]", [] { return UserInfoModel::strMD5; }},
         {"com.drovask.qarn.manager.Global[CURRENT_SERVER_ID]", [] { return Global::CURRENT_SERVER_ID; }},
     };
+    AppFacade::getInstance().registerMediator(std::make_shared<Hooks>(display_));
+}
+
+void qarn::lendCovers() {
     CCAssets& assets = CCAssets::instance();
     assets.showLoading = [](std::string_view type) { Loading::show(type); };
     assets.hideLoading = [] { Loading::hide(); };
@@ -125,15 +149,6 @@ void qarn::lendHooks() {
         GlobalAlert::show("加载资源失败，请检查网络后重试。", {}, std::move(retry),
                           goesOn ? [] {} : GlobalAlert::Handler());
     };
-
-    class Hooks : public Mediator {
-    public:
-        explicit Hooks(kit::Display& display) : Mediator("APPLICATION") {
-            on("EXIT_APPLICATION", [&display](const Notification&) { display.stop(); });
-            on("PLAY_SONG", [](const Notification& song) { MusicPlayer::playBGM(song.body.text()); });
-        }
-    };
-    AppFacade::getInstance().registerMediator(std::make_shared<Hooks>(display_));
 }
 
 void qarn::restoreState() {
@@ -175,9 +190,9 @@ void qarn::onServerListLoad(const std::string& data) {
     CacheObject::instance().serverlist = servers;
     const ServerInfo& first = servers.front();
     if (Global::CURRENT_SERVER.empty()) choose(first);
-    sendNotification("REGISTSERVER_UPDATE",
+    sendNotification(Register::REGISTSERVER_UPDATE,
                      Value::object({{"server", first.name}, {"ip", first.ip}, {"serverid", first.id}}));
-    sendNotification("SERVERLIST_XMLLOAD");
+    sendNotification(ServerList::SERVERLIST_XMLLOAD);
 }
 
 namespace {

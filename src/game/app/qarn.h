@@ -23,9 +23,13 @@ public:
 
 private:
     void initial();
+    void lendHooks();   // what the rooms below ask of those above them
+    void lendCovers();  // what shows while pictures load, or when they can't be loaded
     void restoreState();
+    void applySettings();
+    void fitScreen();
     void chooseServer();
-    void lendHooks();
+    void openGame();
     void logMemory();
     void start();
     void take(const kit::WindowEvent& event);

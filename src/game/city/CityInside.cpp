@@ -14,7 +14,6 @@ namespace game {
 namespace {
 
 constexpr float BE_AWAY_FROM_LEFT = 250;
-constexpr std::string_view TUTORIAL = "com.drovask.qarn.mvc.views.SceneMediator";  // its name for the city
 
 // From the back to the front.
 // clang-format off
@@ -130,9 +129,9 @@ void CityInside::addLoops() {
 void CityInside::startTutorial() {
     lockForTutorial();
     container_->on(BuildingIcon::BUILDINGCLICK, [](const kit::Event& tap) {
-        if (const BuildingRow* row = rowOf(tap.data.integer())) NewerArrModel::report(TUTORIAL, row->target);
+        if (const BuildingRow* row = rowOf(tap.data.integer())) NewerArrModel::report(CITY_TIPS.father, row->target);
     });
-    const NewerArrModel::Tips pending = NewerArrModel::getNewerData(TUTORIAL);
+    const NewerArrModel::Tips pending = NewerArrModel::getNewerData(CITY_TIPS.father);
     for (const auto& [trigId, tip] : std::views::reverse(pending)) addNewerTips(tip);
 }
 
@@ -155,7 +154,7 @@ void CityInside::addNewerTips(const Value& tip) {
     if (!constructed()) return;
     const auto older = tips_;
     if (older && tip["trigId"].integer() <= older->trigId())
-        return NewerArrModel::report(TUTORIAL, tip["tarName"].text());
+        return NewerArrModel::report(CITY_TIPS.father, tip["tarName"].text());
     if (older) removeNewerTips(older->trigId());
     constexpr float FROM_LEFT = 340;
     tips_ = std::make_shared<newerTips>(tip);
@@ -163,7 +162,7 @@ void CityInside::addNewerTips(const Value& tip) {
     container_->x = FROM_LEFT - tips_->x;
     container_->keepInside();
     container_->add(tips_);
-    if (older) NewerArrModel::report(TUTORIAL, older->tarName());
+    if (older) NewerArrModel::report(CITY_TIPS.father, older->tarName());
 }
 
 void CityInside::removeNewerTips(int trigId) {
@@ -186,8 +185,8 @@ void CityInside::destroy() {
 CityInsideMediator::CityInsideMediator(CityInside& city) : Mediator(NAME) {
     on(notify::CITYINSIDE_UPDATA, [&city](const Notification&) { city.update({}); });
     on("SCENE_CITY_VISIBEL", [&city](const Notification& n) { city.onCityInsideVisible(n.body); });
-    on("SCENE_NEWERTIPS", [&city](const Notification& n) { city.addNewerTips(n.body); });
-    on("SCENE_NEWERTIPSREMOVE", [&city](const Notification& n) { city.removeNewerTips(n.body.integer()); });
+    on(CITY_TIPS.NEWERTIPS, [&city](const Notification& n) { city.addNewerTips(n.body); });
+    on(CITY_TIPS.NEWERTIPSREMOVE, [&city](const Notification& n) { city.removeNewerTips(n.body.integer()); });
 }
 
 }  // namespace game

@@ -14,8 +14,7 @@ void CityInsideCommand::execute(const Notification& notification) {
     std::shared_ptr<Dialog> dialog = Dialogs::registry().get(building->dialog);
     if (!dialog) dialog = PlainBuilding::of(building->dialog);
     if (!dialog) return;
-    constexpr int UNIVERSITY = 3;
-    if (building->type == UNIVERSITY) Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
+    if (building->type == CityBuilding::UNIVERSITY) Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
     dialog->constructWithAssets(Loading::DIALOG);
     openDialog(dialog);
 }

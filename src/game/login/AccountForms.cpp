@@ -9,6 +9,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Settings.h"
 #include "game/login/LoginCommand.h"
+#include "game/login/ServerList.h"
 #include "game/net/RetriedRequest.h"
 #include "game/net/WebAddress.h"
 #include "game/rules/Language.h"
@@ -30,44 +31,42 @@ std::function<std::string(std::string_view)> only(std::string_view letters) {
     return [letters](std::string_view text) { return StringUtil::restrict(text, letters); };
 }
 
-// Hears what others have to say to a form that stands.
-struct FormMediator : Mediator {
-    FormMediator(std::string_view name, std::initializer_list<std::pair<std::string_view, Handler>> handlers)
-        : Mediator(name) {
-        for (const auto& [notification, handler] : handlers) on(notification, handler);
-    }
-};
-
-void listen(std::string_view name, std::initializer_list<std::pair<std::string_view, Mediator::Handler>> handlers) {
-    AppFacade::getInstance().removeMediator(name);  // of an earlier build of the same form
-    AppFacade::getInstance().registerMediator(std::make_shared<FormMediator>(name, handlers));
-}
-
 }  // namespace
 
 AccountForm::AccountForm() : LoginScreen({AssetsConstant::LOGIN}) {}
 
 std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
     const auto box = designBox(darkGround());
-    const auto panel = UIFactory::image(box.get(), {.source = picture("dialogBg")});
-    panel->x = (960 - panel->width()) / 2, panel->y = (640 - panel->height()) / 2;
+    addBoard(*box);
     UIFactory::label(box.get(),
-                     {.text = Language::msg(parts.title), .y = 76, .width = 960, .theme = LABEL_YELLOW_CENTER});
-
-    const char* const captions[] = {"userName", "passWord", "server"};
-    for (int row = 0; row < 3; ++row) {
-        const float y = FIRST_ROW + row * ROW;
-        UIFactory::label(
-            box.get(),
-            {.text = Language::msg(captions[row]), .x = FIELD_X - 120, .y = y + 14, .theme = LABEL_NAME_WHITE});
+                     {.text = Language::msg(parts.title), .y = 76, .width = WIDTH, .theme = LABEL_YELLOW_CENTER});
+    float y = FIRST_ROW;
+    for (const char* caption : {"userName", "passWord", "server"}) {
+        UIFactory::label(box.get(),
+                         {.text = Language::msg(caption), .x = FIELD_X - 120, .y = y + 14, .theme = LABEL_NAME_WHITE});
         UIFactory::image(box.get(), {.source = picture("inputBg"), .x = FIELD_X, .y = y});
+        y += ROW;
     }
+    addInputs(*box, parts);
+    addServerField(*box, parts.serverListOpener);
+    const auto begin =
+        UIFactory::button(box.get(), {.y = 460,
+                                      .skins = {.normal = picture("beginGame"), .pressed = picture("beginGame_down")},
+                                      .onTriggered = parts.begin});
+    begin->name = "begin";
+    begin->x = (WIDTH - begin->width()) / 2;
+    backButton([] { sendNotification(notify::LOGIN_SHOW); });
+    fit();
+    return box;
+}
+
+void AccountForm::addInputs(kit::Sprite& box, const Parts& parts) {
     const auto input = [&](int row, const char* prompt, float width, std::string_view letters) {
-        const auto made = UIFactory::textinput(box.get(), {.prompt = prompt ? Language::msg(prompt) : "",
-                                                           .x = FIELD_X + 16,
-                                                           .y = FIRST_ROW + row * ROW + 9,
-                                                           .width = width,
-                                                           .height = 43});
+        const auto made = UIFactory::textinput(&box, {.prompt = prompt ? Language::msg(prompt) : "",
+                                                      .x = FIELD_X + 16,
+                                                      .y = FIRST_ROW + row * ROW + 9,
+                                                      .width = width,
+                                                      .height = 43});
         made->setAllowed(only(letters));
         made->setLongest(LONGEST);
         return made;
@@ -77,25 +76,16 @@ std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
     passwordInput->setPassword(parts.hidesPassword);
     usernameInput->name = "username";
     passwordInput->name = "password";
+}
 
-    const auto openServers = [opener = parts.serverListOpener] {
-        sendNotification(LoginLayerMediator::SERVERLIST_SHOW, opener);
-    };
+void AccountForm::addServerField(kit::Sprite& box, int opener) {
+    const auto openServers = [opener] { sendNotification(LoginLayerMediator::SERVERLIST_SHOW, opener); };
     serverInput = UIFactory::label(
-        box.get(), {.x = FIELD_X + 24, .y = FIRST_ROW + 2 * ROW + 14, .width = 350, .theme = LABEL_NAME_WHITE});
+        &box, {.x = FIELD_X + 24, .y = FIRST_ROW + 2 * ROW + 14, .width = 350, .theme = LABEL_NAME_WHITE});
     serverInput->onTouch([openServers, tap = kit::Tap(), own = serverInput.get()](const kit::Touch& touch) mutable {
         if (tap.ended(touch, *own)) openServers();
     });
-    sideButton(*box, 2, "server_change", "serverlist_nor", openServers);
-    const auto begin =
-        UIFactory::button(box.get(), {.y = 460,
-                                      .skins = {.normal = picture("beginGame"), .pressed = picture("beginGame_down")},
-                                      .onTriggered = parts.begin});
-    begin->name = "begin";
-    begin->x = (960 - begin->width()) / 2;
-    backButton([] { sendNotification(notify::LOGIN_SHOW); });
-    fit();
-    return box;
+    sideButton(box, 2, "server_change", "serverlist_nor", openServers);
 }
 
 std::shared_ptr<kit::Button> AccountForm::sideButton(kit::Sprite& box, int row, std::string_view text, const char* skin,
@@ -109,16 +99,15 @@ std::shared_ptr<kit::Button> AccountForm::sideButton(kit::Sprite& box, int row, 
 }
 
 void LoginDialog::construct() {
-    const auto box =
-        build({.title = "login", .serverListOpener = 1, .hidesPassword = true, .passwordWidth = 365, .begin = [this] {
-                   begin();
-               }});
-    usernameInput->setText(CacheObject::instance().username);
-    passwordInput->setText(CacheObject::instance().password);
+    const auto box = build({.title = "login",
+                            .serverListOpener = ServerList::FROM_LOGIN,
+                            .hidesPassword = true,
+                            .passwordWidth = 365,
+                            .begin = [this] { begin(); }});
+    fill(CacheObject::instance().username, CacheObject::instance().password);
     serverInput->setText(Global::CURRENT_SERVER_NAME);
-    sideButton(*box, 0, "server_change", "serverlist_nor", [] {
-        sendNotification(LoginLayerMediator::ACCOUNTLIST_SHOW);
-    })->name = "accountBtn";
+    const auto openAccounts = [] { sendNotification(LoginLayerMediator::ACCOUNTLIST_SHOW); };
+    sideButton(*box, 0, "server_change", "serverlist_nor", openAccounts)->name = "accountBtn";
     checkBtn_ = box->add<kit::Check>();
     checkBtn_->x = FIELD_X + 420, checkBtn_->y = FIRST_ROW + ROW + 6;
     checkBtn_->setSelected(true);
@@ -126,21 +115,23 @@ void LoginDialog::construct() {
                                  .x = checkBtn_->x + 56,
                                  .y = checkBtn_->y + 10,
                                  .textFormat = textFormat(Global::FONT_SIZE_SMALL, kit::WHITE)});
+    hearOthers();
+}
 
-    const auto fill = [this](const std::string& user, const std::string& password) {
-        usernameInput->setText(user);
-        passwordInput->setText(password);
-    };
-    listen("LOGIN_MEDIATOR",
-           {{"LOGIN_UPDATE", scope().guard([fill](const Notification& n) {
-                 fill(n.body["userName"].text(), n.body["password"].text());
-             })},
-            {"SERVER_UPDATE", scope().guard([this](const Notification& n) { serverInput->setText(n.body.text()); })},
-            {"ACCOUNT_UPDATE", scope().guard([this, fill](const Notification& n) {
-                 fill(n.body["username"].text(), n.body["password"].text());
-                 serverInput->setText(n.body["serverName"].text());
-                 Global::chooseServer(n.body["ip"].text(), n.body["serverName"].text(), n.body["serverId"].text());
-             })}});
+void LoginDialog::fill(const std::string& user, const std::string& password) {
+    usernameInput->setText(user);
+    passwordInput->setText(password);
+}
+
+void LoginDialog::hearOthers() {
+    hear("LOGIN_MEDIATOR",
+         {{LOGIN_UPDATE, [this](const Notification& n) { fill(n.body["userName"].text(), n.body["password"].text()); }},
+          {SERVER_UPDATE, [this](const Notification& n) { serverInput->setText(n.body.text()); }},
+          {ACCOUNT_UPDATE, [this](const Notification& n) {
+               fill(n.body["username"].text(), n.body["password"].text());
+               serverInput->setText(n.body["serverName"].text());
+               Global::chooseServer(n.body["ip"].text(), n.body["serverName"].text(), n.body["serverId"].text());
+           }}});
 }
 
 void LoginDialog::begin() {
@@ -160,10 +151,11 @@ void LoginDialog::begin() {
 }
 
 void Register::construct() {
-    const auto box =
-        build({.title = "regist", .serverListOpener = 2, .hidesPassword = false, .passwordWidth = 260, .begin = [this] {
-                   begin();
-               }});
+    const auto box = build({.title = "regist",
+                            .serverListOpener = ServerList::FROM_REGISTRATION,
+                            .hidesPassword = false,
+                            .passwordWidth = 260,
+                            .begin = [this] { begin(); }});
     const auto reset = [](kit::TextInput* field, std::shared_ptr<kit::Button>& button) {
         return [field, &button] {
             field->focus();
@@ -173,8 +165,7 @@ void Register::construct() {
     };
     resetName_ = sideButton(*box, 0, "regist_change", "changPassword", reset(usernameInput.get(), resetName_));
     resetPassword_ = sideButton(*box, 1, "regist_change", "changPassword", reset(passwordInput.get(), resetPassword_));
-    listen("REGISTER_MEDIATOR",
-           {{"REGISTSERVER_UPDATE", scope().guard([this](const Notification& n) { setServer(n.body); })}});
+    hear("REGISTER_MEDIATOR", {{REGISTSERVER_UPDATE, [this](const Notification& n) { setServer(n.body); }}});
     setServer(Value::object({{"server", Global::CURRENT_SERVER_NAME},
                              {"ip", Global::CURRENT_SERVER},
                              {"serverid", Global::CURRENT_SERVER_ID}}));
@@ -253,7 +244,7 @@ void registered(const Value& account, const std::string& text) {
     HttpLoading::hide();  // the login covers the screen itself, if it can begin
     Global::chooseServer(account["server"].text(), account["serverName"].text(), account["serverID"].text());
     const std::string &name = account["username"].text(), &password = account["password"].text();
-    sendNotification("LOGIN_UPDATE", Value::object({{"userName", name}, {"password", password}}));
+    sendNotification(LoginDialog::LOGIN_UPDATE, Value::object({{"userName", name}, {"password", password}}));
     sendNotification(LoginCommand::LOGIN_COMMAND,
                      Value::object({{"username", name}, {"password", password}, {"remember", true}}),
                      LoginCommand::LOGIN);

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
 #include "game/core/Persistence.h"
+#include "game/login/AccountForms.h"
 #include "game/rules/Language.h"
 #include "kit/base/Record.h"
 
@@ -40,39 +41,47 @@ AccountList::AccountList() : LoginScreen({AssetsConstant::LOGIN, AssetsConstant:
 void AccountList::construct() {
     const auto box = designBox(darkGround());
     title_ = UIFactory::image(box.get(), {.source = picture("selectAccount"), .y = 8});
-    title_->x = (960 - title_->width()) / 2;
+    title_->x = (WIDTH - title_->width()) / 2;
     const auto frame = box->add<kit::SlicedImage>(UIAssets::getTexture("listBg"), kit::Rect{15, 15, 26, 26});
     frame->x = 50, frame->y = 54;
     frame->setWidth(860), frame->setHeight(515);
     hint_ = UIFactory::label(box.get(), {.x = 50, .y = 66, .width = 860, .theme = LABEL_CENTER_BIG});
     UIFactory::image(box.get(), {.source = UIAssets::getTexture("splice"), .x = 60, .y = 106, .width = 840});
 
-    list_ = UIFactory::list<SavedAccount, AccountItem>(
-        box.get(), {.x = 50,
-                    .y = 115,
-                    .width = 860,
-                    .height = 450,
-                    .layout = kit::Layout{
-                        .kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP, .alignX = kit::Align::Centre}});
-    list_->onChoose([this](const SavedAccount& account) {
-        list_->select(-1);
-        sendNotification("ACCOUNT_UPDATE", kit::toValue(account));
-        back();
-    });
-    checks_.clear();
-    for (std::size_t i = 0; i < CacheObject::MOST_ACCOUNTS; ++i) {
-        const auto check = box->add<kit::Check>();
-        check->name = "check" + std::to_string(i + 1);
-        check->x = 410 + static_cast<float>(i % 2) * (TILE_WIDTH + GAP);
-        check->y = 140 + static_cast<float>(i / 2) * (TILE_HEIGHT + GAP);
-        checks_.push_back(check);
-    }
+    addAccounts(*box);
+    addChecks(*box);
     deleteBtn_ = UIFactory::button(
         box.get(),
         {.x = 380, .y = 578, .width = 200, .theme = BUTTON_NAME_BLUE, .onTriggered = [this] { deleteTapped(); }});
     backButton([this] { deleting_ ? deleteTapped() : back(); });
     fit();
     shown({});
+}
+
+void AccountList::addAccounts(kit::Sprite& box) {
+    list_ = UIFactory::list<SavedAccount, AccountItem>(
+        &box, {.x = 50,
+               .y = 115,
+               .width = 860,
+               .height = 450,
+               .layout = kit::Layout{
+                   .kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP, .alignX = kit::Align::Centre}});
+    list_->onChoose([this](const SavedAccount& account) {
+        list_->select(-1);
+        sendNotification(LoginDialog::ACCOUNT_UPDATE, kit::toValue(account));
+        back();
+    });
+}
+
+void AccountList::addChecks(kit::Sprite& box) {
+    checks_.clear();
+    for (std::size_t i = 0; i < CacheObject::MOST_ACCOUNTS; ++i) {
+        const auto check = box.add<kit::Check>();
+        check->name = "check" + std::to_string(i + 1);
+        check->x = 410 + static_cast<float>(i % 2) * (TILE_WIDTH + GAP);
+        check->y = 140 + static_cast<float>(i / 2) * (TILE_HEIGHT + GAP);
+        checks_.push_back(check);
+    }
 }
 
 void AccountList::shown(const Value&) {

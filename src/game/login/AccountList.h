@@ -27,6 +27,8 @@ protected:
     void construct() override;
 
 private:
+    void addAccounts(kit::Sprite& box);
+    void addChecks(kit::Sprite& box);  // one beside each, for what is to be forgotten
     void setDeleting(bool deleting);
     void back();
     void deleteTapped();

@@ -55,9 +55,9 @@ void CreateRole::construct() {
     changing_ = false;
     const auto box = designBox(darkGround());
     const auto title = UIFactory::image(box.get(), {.source = picture("titleBg")});
-    title->x = (960 - title->width()) / 2;
-    UIFactory::label(box.get(),
-                     {.text = Language::msg("createRole_lbl_1"), .y = 12, .width = 960, .theme = LABEL_YELLOW_CENTER});
+    title->x = (WIDTH - title->width()) / 2;
+    UIFactory::label(
+        box.get(), {.text = Language::msg("createRole_lbl_1"), .y = 12, .width = WIDTH, .theme = LABEL_YELLOW_CENTER});
     figures_ = box->add<kit::Sprite>();
     figures_->touchable = false;
     addHeads(*box);

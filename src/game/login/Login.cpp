@@ -6,6 +6,7 @@
 #include "game/core/Notices.h"
 #include "game/login/ChannelSdk.h"
 #include "game/login/LoginCommand.h"
+#include "game/login/ServerList.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/view/MusicPlayer.h"
@@ -21,7 +22,7 @@ namespace {
 
 constexpr int PORTRAITS[] = {3, 5, 6, 23, 25};
 constexpr int CHANGE_EVERY = 10'000;  // ms
-constexpr float PORTRAIT_X = -230, HIDDEN_X = -700, CONTROLS_X = 520;
+constexpr float PORTRAIT_X = -230, HIDDEN_X = -700, CONTROLS_X = 520, CONTROLS_WIDTH = 410;
 
 bool channelAsked = false;  // once a run
 
@@ -56,7 +57,7 @@ void Login::construct() {
     addControls(*box);
 
     const auto front = UIFactory::image(this, {.source = picture("01")});
-    front->scaleX = front->scaleY = 2 * std::max(1.F, Global::SCENE_WIDTH / 960.F);
+    front->scaleX = front->scaleY = 2 * std::max(1.F, Global::SCENE_WIDTH / WIDTH);
     front->x = (Global::SCENE_WIDTH - front->width()) / 2;
     front->y = Global::SCENE_HEIGHT - front->height();
     front->touchable = false;
@@ -79,7 +80,7 @@ void Login::addBackdrop() {
 
 void Login::addControls(kit::Sprite& box) {
     const auto logo = UIFactory::image(&box, {.source = picture("logo"), .y = 30});
-    logo->x = CONTROLS_X + (410 - logo->width()) / 2;
+    logo->x = CONTROLS_X + (CONTROLS_WIDTH - logo->width()) / 2;
     logo->touchable = false;
     addServerBox(box);
     const auto enterButton =
@@ -87,14 +88,14 @@ void Login::addControls(kit::Sprite& box) {
                                  .skins = {.normal = picture("loginBtn"), .pressed = picture("loginBtn_down")},
                                  .onTriggered = [this] { enter(); }});
     enterButton->name = "loginBtn";
-    enterButton->x = CONTROLS_X + (410 - enterButton->width()) / 2;
+    enterButton->x = CONTROLS_X + (CONTROLS_WIDTH - enterButton->width()) / 2;
 }
 
 void Login::addServerBox(kit::Sprite& box) {
     constexpr float Y = 250;
     const auto open = [] {
         MusicPlayer::playEffect("btn");
-        sendNotification(LoginLayerMediator::SERVERLIST_SHOW, 3);
+        sendNotification(LoginLayerMediator::SERVERLIST_SHOW, ServerList::FROM_TITLE);
     };
     const auto field = box.add<kit::SlicedImage>(picture("inputBg"), kit::Rect{20, 20, 357, 21});
     field->x = CONTROLS_X, field->y = Y;
@@ -148,24 +149,24 @@ void Login::changePortrait() {
     const auto comeBack = [this] {
         portrait_->x = HIDDEN_X, portrait_->opacity = 1;
         showPortrait(otherPortrait(who_));
-        kit::animate(portrait_, {.x = PORTRAIT_X},
-                     {.seconds = 0.3, .onEnd = [this] {
-                          if (!afterimage_) {
-                              afterimage_ = std::make_shared<kit::Image>(portrait_->texture());
-                              portrait_->parent()->insert(afterimage_, 0);
-                              afterimage_->touchable = false;
-                          }
-                          afterimage_->setTexture(portrait_->texture());
-                          afterimage_->fitTexture();
-                          afterimage_->scaleX = afterimage_->scaleY = afterimage_->opacity = 1;
-                          afterimage_->pivotX = afterimage_->width() / 2,
-                          afterimage_->pivotY = afterimage_->height() / 2;
-                          afterimage_->x = portrait_->x + afterimage_->pivotX,
-                          afterimage_->y = portrait_->y + afterimage_->pivotY;
-                          kit::animate(afterimage_, {.scaleX = 1.3f, .scaleY = 1.3f, .opacity = 0}, {.seconds = 0.5});
-                      }});
+        kit::animate(portrait_, {.x = PORTRAIT_X}, {.seconds = 0.3, .onEnd = [this] { showAfterimage(); }});
     };
     kit::animate(portrait_, {.opacity = 0.5f}, {.seconds = 0.5, .onEnd = comeBack});
+}
+
+void Login::showAfterimage() {
+    if (!afterimage_) {
+        afterimage_ = std::make_shared<kit::Image>(portrait_->texture());
+        portrait_->parent()->insert(afterimage_, 0);
+        afterimage_->touchable = false;
+    }
+    kit::Image& image = *afterimage_;
+    image.setTexture(portrait_->texture());
+    image.fitTexture();
+    image.scaleX = image.scaleY = image.opacity = 1;
+    image.pivotX = image.width() / 2, image.pivotY = image.height() / 2;
+    image.x = portrait_->x + image.pivotX, image.y = portrait_->y + image.pivotY;
+    kit::animate(afterimage_, {.scaleX = 1.3f, .scaleY = 1.3f, .opacity = 0}, {.seconds = 0.5});
 }
 
 void Login::destroy() {

@@ -27,6 +27,7 @@ private:
     void enter();
     void showServer();
     void changePortrait();
+    void showAfterimage();  // flies off the one that has just come
     void showPortrait(int who);
 
     std::shared_ptr<kit::Label> serverInput_;

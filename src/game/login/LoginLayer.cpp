@@ -75,7 +75,6 @@ std::shared_ptr<kit::DisplayObject> LoginScreen::darkGround() {
 }
 
 std::shared_ptr<kit::Sprite> LoginScreen::designBox(const std::shared_ptr<kit::DisplayObject>& ground) {
-    constexpr float WIDTH = 960;
     const float ratio = static_cast<float>(Global::SCENE_WIDTH) / WIDTH;
     const auto box = add<kit::Sprite>();
     if (ratio < 1)
@@ -83,8 +82,23 @@ std::shared_ptr<kit::Sprite> LoginScreen::designBox(const std::shared_ptr<kit::D
     else if (ground)
         ground->scaleX *= ratio;
     box->x = (static_cast<float>(Global::SCENE_WIDTH) - WIDTH * box->scaleX) / 2;
-    box->y = Global::SCENE_HEIGHT * (1 - box->scaleY) / 2;
+    box->y = HEIGHT * (1 - box->scaleY) / 2;
     return box;
+}
+
+void LoginScreen::addBoard(kit::Sprite& box) {
+    const auto board = UIFactory::image(&box, {.source = picture("dialogBg")});
+    board->x = (WIDTH - board->width()) / 2, board->y = (HEIGHT - board->height()) / 2;
+}
+
+void LoginScreen::hear(std::string_view name, Handlers handlers) {
+    struct Listener : Mediator {
+        Listener(std::string_view name, const kit::Scope& screen, Handlers handlers) : Mediator(name) {
+            for (const auto& [notification, handler] : handlers) on(notification, screen.guard(handler));
+        }
+    };
+    AppFacade::getInstance().removeMediator(name);  // of an earlier build of the same screen
+    AppFacade::getInstance().registerMediator(std::make_shared<Listener>(name, scope(), handlers));
 }
 
 void LoginScreen::backButton(std::function<void()> back) {

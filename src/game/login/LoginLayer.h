@@ -45,10 +45,17 @@ public:
     virtual void shown(const Value& data) { static_cast<void>(data); }  // it takes the place of another
 
 protected:
-    // The dark ground, and the 960 × 640 in which a screen lays itself out. Both fill any screen.
+    static constexpr float WIDTH = 960, HEIGHT = 640;  // of the design
+
+    // The dark ground, and the box of that size in which a screen lays itself out. Both fill any screen.
     std::shared_ptr<kit::Sprite> designBox(const std::shared_ptr<kit::DisplayObject>& ground);
     std::shared_ptr<kit::DisplayObject> darkGround();
+    void addBoard(kit::Sprite& box);              // a large one, in its middle
     void backButton(std::function<void()> back);  // in the corner of the screen
+
+    // What others say to the screen while it stands. The name is that of its mediator.
+    using Handlers = std::initializer_list<std::pair<std::string_view, Mediator::Handler>>;
+    void hear(std::string_view name, Handlers handlers);
 };
 
 }  // namespace game

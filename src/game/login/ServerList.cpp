@@ -6,6 +6,7 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
+#include "game/login/AccountForms.h"
 #include "game/rules/Language.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/Tap.h"
@@ -14,7 +15,6 @@ namespace game {
 namespace {
 
 constexpr const char* NAME = "ServerList";
-constexpr std::string_view XMLLOAD = "SERVERLIST_XMLLOAD";
 
 // A group's row: lit while it is the one shown.
 class GroupRow : public kit::RowOf<std::string> {
@@ -70,9 +70,9 @@ ServerList::ServerList() : LoginScreen({AssetsConstant::LOGIN, AssetsConstant::U
 
 void ServerList::construct() {
     const auto box = designBox(darkGround());
-    const auto panel = UIFactory::image(box.get(), {.source = picture("dialogBg")});
-    panel->x = (960 - panel->width()) / 2, panel->y = (640 - panel->height()) / 2;
-    UIFactory::label(box.get(), {.text = Language::msg("login"), .y = 72, .width = 960, .theme = LABEL_YELLOW_CENTER});
+    addBoard(*box);
+    UIFactory::label(box.get(),
+                     {.text = Language::msg("login"), .y = 72, .width = WIDTH, .theme = LABEL_YELLOW_CENTER});
     addLegend(*box);
     addItems(*box);
 
@@ -92,13 +92,7 @@ void ServerList::construct() {
     });
     fit();
     showGroups();
-
-    struct Listener : Mediator {
-        explicit Listener(ServerList* list) : Mediator("SERVERLIST_MEDIATOR") {
-            on(XMLLOAD, list->scope().guard([list](const Notification&) { list->showGroups(); }));
-        }
-    };
-    AppFacade::getInstance().registerMediator(std::make_shared<Listener>(this));
+    hear("SERVERLIST_MEDIATOR", {{SERVERLIST_XMLLOAD, [this](const Notification&) { showGroups(); }}});
 }
 
 void ServerList::addLegend(kit::Sprite& box) {
@@ -166,9 +160,9 @@ void ServerList::choose(std::size_t item) {
 }
 
 void ServerList::leave() {
-    if (openType_ == 1) sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
-    if (openType_ == 2) sendNotification(LoginLayerMediator::REGISTER_SHOW, 1);
-    if (openType_ == 3) sendNotification(notify::LOGIN_SHOW, 0);
+    if (openType_ == FROM_LOGIN) sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
+    if (openType_ == FROM_REGISTRATION) sendNotification(LoginLayerMediator::REGISTER_SHOW, 1);
+    if (openType_ == FROM_TITLE) sendNotification(notify::LOGIN_SHOW, 0);
 }
 
 void ServerList::enter() {
@@ -187,15 +181,15 @@ void ServerList::handOver() {
                                         {"serverid", Global::CURRENT_SERVER_ID}});
     CacheObject& cache = CacheObject::instance();
     if (const auto login = cache.userIdDic.find(Global::CURRENT_SERVER);
-        openType_ == 3 && login != cache.userIdDic.end()) {
+        openType_ == FROM_TITLE && login != cache.userIdDic.end()) {
         cache.username = login->second.username;
         cache.password = login->second.password;
         cache.save();
     }
-    if (openType_ == 2)
-        sendNotification("REGISTSERVER_UPDATE", server);
+    if (openType_ == FROM_REGISTRATION)
+        sendNotification(Register::REGISTSERVER_UPDATE, server);
     else
-        sendNotification("SERVER_UPDATE", Global::CURRENT_SERVER_NAME);
+        sendNotification(LoginDialog::SERVER_UPDATE, Global::CURRENT_SERVER_NAME);
     leave();
 }
 

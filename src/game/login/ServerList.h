@@ -33,6 +33,9 @@ public:
     ServerList();
     void shown(const Value& opener) override { openType_ = opener.integer(); }
 
+    static constexpr int FROM_LOGIN = 1, FROM_REGISTRATION = 2, FROM_TITLE = 3;   // who opens it
+    static constexpr std::string_view SERVERLIST_XMLLOAD = "SERVERLIST_XMLLOAD";  // a new list has come
+
     static constexpr std::size_t GROUP = 8;
     static std::string groupLabel(const std::vector<ServerInfo>& servers, std::size_t group);
 
@@ -50,7 +53,7 @@ private:
     void enter();
     void handOver();
 
-    int openType_ = 0;  // 1 the login form, 2 the registration, 3 the title
+    int openType_ = 0;
     int group_ = 0;
     std::size_t chosen_ = 0;
     std::vector<ServerInfo> servers_;

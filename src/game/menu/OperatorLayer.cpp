@@ -220,11 +220,15 @@ void OperatorLayer::glowAsAtFirst() {
 }
 
 OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {
+    hearGame();
+    hearTutorial();
+    hearNotices();
+}
+
+void OperatorMediator::hearGame() {
     on(notify::USERINFO_UPDATA, [this](const Notification&) {
         if (UserInfoBar* bar = layer_->userinfoBar()) bar->userInfoUpdata();
     });
-    on("OPERATOR_NEWERTIPS", [this](const Notification& n) { layer_->addNewerTips(n.type, n.body.text()); });
-    on("OPERATOR_NEWERTIPSREMOVE", [this](const Notification& n) { layer_->removeNewerTips(n.type); });
     on(notify::OPERATOR_VISIBILE, [this](const Notification& n) { layer_->visible = n.body.boolean(); });
     on("OPERATOR_HIDE_MAP", [](const Notification&) {
         sendNotification(notify::SCENES_COMMAND, ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX);
@@ -232,28 +236,34 @@ OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Media
     on(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
         if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
     });
-    on("OPERATOR_MENUS_VISIBLE", [this](const Notification& n) { layer_->onMenusVisible(n.body); });
     on(ScenesCommand::OPERATOR_SCENE_CHANGED, [this](const Notification&) { onSceneChanged(); });
-
     on(notify::FORGET_PLAYER, [this](const Notification&) {
         layer_->glowAsAtFirst();
         Dialogs::registry().empty();
     });
+}
 
-    const auto show = [this](std::string_view notification, std::string_view key, bool visible) {
-        on(notification, [this, key, visible](const Notification&) {
-            if (MenuItem* button = layer_->item(key)) button->visible = visible;
-        });
-    };
-    show("OPERATOR_SHOW_COMPETE_BEGIN_INFO", MenuType::COMPETE, true);
-    show("OPERATOR_SHOW_COMPETE_END_INFO", MenuType::COMPETE, false);
-    show("OPERATOR_HIDE_NEWER", MenuType::NEWER, false);
+void OperatorMediator::hearTutorial() {
+    on("OPERATOR_NEWERTIPS", [this](const Notification& n) { layer_->addNewerTips(n.type, n.body.text()); });
+    on("OPERATOR_NEWERTIPSREMOVE", [this](const Notification& n) { layer_->removeNewerTips(n.type); });
+    on("OPERATOR_MENUS_VISIBLE", [this](const Notification& n) { layer_->onMenusVisible(n.body); });
     on("OPERATOR_UPDATA_NEWER", [this](const Notification& n) {
         MenuItem* tasks = layer_->item(MenuType::NEWER);
         if (!tasks) return;
         tasks->visible = true;
         tasks->updataNewerTip(n.body["isfinish"].boolean(), n.body["len"].integer());
     });
+}
+
+void OperatorMediator::hearNotices() {
+    const auto button = [this](std::string_view notification, std::string_view key, bool visible) {
+        on(notification, [this, key, visible](const Notification&) {
+            if (MenuItem* item = layer_->item(key)) item->visible = visible;
+        });
+    };
+    button("OPERATOR_SHOW_COMPETE_BEGIN_INFO", MenuType::COMPETE, true);
+    button("OPERATOR_SHOW_COMPETE_END_INFO", MenuType::COMPETE, false);
+    button("OPERATOR_HIDE_NEWER", MenuType::NEWER, false);
 
     const auto notice = [this](std::string_view notification, Notice which, bool wanted) {
         on(notification, [this, which, wanted](const Notification&) {

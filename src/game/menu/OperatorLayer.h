@@ -75,6 +75,9 @@ public:
     explicit OperatorMediator(std::shared_ptr<OperatorLayer> layer);
 
 private:
+    void hearGame();
+    void hearTutorial();
+    void hearNotices();
     void showPlace();
     void onSceneChanged();
 

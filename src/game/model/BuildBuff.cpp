@@ -9,23 +9,27 @@ namespace game {
 
 const std::vector<CityBuilding>& BuildBuff::buildings() {
     using Player = UserInfoModel;
+    using enum CityBuilding::Type;
     static const auto workshop = [](int type, BuildingLevel& level) {
         return CityBuilding{.type = type, .dialog = level.dialog(), .level = &level};
     };
+    static const auto shrine = [](int type, std::string_view dialog, int& level, int& buff) {
+        return CityBuilding{.type = type, .dialog = dialog, .shrineLevel = &level, .buff = &buff};
+    };
     static const std::vector<CityBuilding> BUILDINGS = {
-        workshop(1, Player::winBarLv),
-        workshop(2, Player::horseRefreshNum),
-        workshop(3, Player::univerSityLv),
-        workshop(4, Player::SkillHallLv),
-        workshop(5, Player::blacksmithShopLv),
-        workshop(6, Player::petRefreshNum),
-        {.type = 7, .dialog = "Government", .shrineLevel = &Player::govermentLv, .buff = &Player::shortAtkBuff},
-        {.type = 8, .dialog = "Dragon", .shrineLevel = &Player::dragonTownerLv, .buff = &Player::missBuff},
-        {.type = 9, .dialog = "MedicalCenter", .shrineLevel = &Player::medicalCenterLv, .buff = &Player::hpBuff},
-        {.type = 10, .dialog = "NuwaStatues", .shrineLevel = &Player::nuwaStatuesLv, .buff = &Player::defBuff},
-        workshop(11, Player::intensifyLv),
-        {.type = 12, .dialog = "WisdomSprings", .shrineLevel = &Player::wisdomSpringsLv, .buff = &Player::longAtkBuff},
-        workshop(13, Player::gemShopLv),
+        workshop(WINE_BAR, Player::winBarLv),
+        workshop(STABLE, Player::horseRefreshNum),
+        workshop(UNIVERSITY, Player::univerSityLv),
+        workshop(SKILL_HALL, Player::SkillHallLv),
+        workshop(BLACKSMITH, Player::blacksmithShopLv),
+        workshop(PET_SHRINE, Player::petRefreshNum),
+        shrine(GOVERNMENT, "Government", Player::govermentLv, Player::shortAtkBuff),
+        shrine(DRAGON_TOWER, "Dragon", Player::dragonTownerLv, Player::missBuff),
+        shrine(MEDICAL_CENTER, "MedicalCenter", Player::medicalCenterLv, Player::hpBuff),
+        shrine(NUWA_STATUES, "NuwaStatues", Player::nuwaStatuesLv, Player::defBuff),
+        workshop(FURNACE, Player::intensifyLv),
+        shrine(WISDOM_SPRINGS, "WisdomSprings", Player::wisdomSpringsLv, Player::longAtkBuff),
+        workshop(GEM_SHOP, Player::gemShopLv),
     };
     return BUILDINGS;
 }

@@ -9,7 +9,23 @@ namespace game {
 
 // A building of the city: where its level is kept, and what its level gives.
 struct CityBuilding {
-    int type;  // as the messages number them
+    enum Type {  // as the messages number them
+        WINE_BAR = 1,
+        STABLE,
+        UNIVERSITY,
+        SKILL_HALL,
+        BLACKSMITH,
+        PET_SHRINE,
+        GOVERNMENT,
+        DRAGON_TOWER,
+        MEDICAL_CENTER,
+        NUWA_STATUES,
+        FURNACE,
+        WISDOM_SPRINGS,
+        GEM_SHOP,
+    };
+
+    int type;
     std::string_view dialog;
     BuildingLevel* level = nullptr;  // a workshop's
     int* shrineLevel = nullptr;      // a shrine's, with the bonus that grows with it

@@ -20,6 +20,7 @@ constexpr float FEET_Y = 640, NAME_ABOVE = 580;
 constexpr std::array<float, 3> SLOTS = {800, 350, 1250};  // middle, left, right
 constexpr float SKY = 80;                                 // the clouds keep to it
 constexpr int CLOUDS = 10;
+constexpr float SLOWEST = 0.5f, FASTEST = 2.5f;  // pixels a frame
 
 float between(float least, float most) {
     return std::uniform_real_distribution<float>(least, most)(MathUtils::dice());
@@ -69,16 +70,25 @@ void Palace::construct() {
     names_ = UIFactory::sprite(ground_.get());
     names_->touchable = false;
     ground_->setSize(width_, palace->height());
+    addClouds(*clouds);
+    addCombatNum();
+    buildPalace();
+    fit();
+    awaitTournament();
+}
 
+void Palace::addClouds(kit::Sprite& sky) {
     clouds_.clear();
     for (int i = 0; i < CLOUDS; ++i) {
         const std::string name = "cloud0" + std::to_string(std::uniform_int_distribution<>(1, 4)(MathUtils::dice()));
-        clouds_.push_back({clouds->add<kit::Image>(picture(name)), between(0.5f, 2.5f)});
+        clouds_.push_back({sky.add<kit::Image>(picture(name)), between(SLOWEST, FASTEST)});
         clouds_.back().picture->x = between(0, width_);
         clouds_.back().picture->y = between(0, SKY);
     }
     EnterFrameCall::add(scope(), [this] { drift(); });
+}
 
+void Palace::addCombatNum() {
     UIFactory::image(this, {.source = picture("forceGround"), .x = 8, .y = 91});
     const auto caption = UIFactory::image(this, {.source = picture("forceTotal"), .x = 18, .y = 94});
     caption->scaleX = caption->scaleY = 0.5f;
@@ -86,15 +96,16 @@ void Palace::construct() {
         UIFactory::label(this, {.x = caption->x + caption->width() + 6,
                                 .y = 98,
                                 .textFormat = kit::TextFormat{.font = "num3", .size = 22, .colour = kit::WHITE}});
-    buildPalace();
-    fit();
+}
 
-    constexpr int TOURNAMENT = 6, TOURNAMENT_DELAY = 3000;
-    static const kit::Scope whole;  // the player may have left the palace by then
-    if (UserInfoModel::war_status == TOURNAMENT)
-        kit::Scheduler::current().after(whole, TOURNAMENT_DELAY, [] {
-            if (Global::GAME_STATUS != GameStatus::RESET) sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
-        });
+// A tournament of the player calls him, also when he has left the palace by then.
+void Palace::awaitTournament() {
+    constexpr int IS_ON = 6, DELAY = 3000;  // ms
+    static const kit::Scope wholeRun;
+    if (UserInfoModel::war_status != IS_ON) return;
+    kit::Scheduler::current().after(wholeRun, DELAY, [] {
+        if (Global::GAME_STATUS != GameStatus::RESET) sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
+    });
 }
 
 // The palace itself stays for the whole run, its pictures don't.
@@ -114,7 +125,7 @@ void Palace::drift() {
         }
         cloud.picture->x = width_;
         cloud.picture->y = between(0, SKY);
-        cloud.speed = between(0.5f, 2.5f);
+        cloud.speed = between(SLOWEST, FASTEST);
     }
 }
 

@@ -46,7 +46,10 @@ private:
         std::shared_ptr<kit::Image> picture;
         float speed;  // pixels a frame
     };
+    void addClouds(kit::Sprite& sky);
     void drift();
+    void addCombatNum();
+    void awaitTournament();
     void addName(const std::string& name, float middle);
 
     std::shared_ptr<DraggedGround> ground_;

@@ -24,17 +24,17 @@
 namespace game {
 namespace {
 
+using enum CityBuilding::Type;
+
 constexpr Shrine SHRINES[] = {
-    {.buildType = 7, .statue = "emperor", .title = "emperor_text", .bonus = "short_buff"},
-    {.buildType = 8, .statue = "dragon", .title = "dragon_text", .bonus = "miss_buff"},
-    {.buildType = 9, .statue = "doctor", .title = "doctor_text", .bonus = "hp_buff"},
-    {.buildType = 10, .statue = "nvwa", .title = "nvwa_text", .bonus = "def_buff"},
-    {.buildType = 12, .statue = "dragon_water", .title = "dragon_water_text", .bonus = "long_buff"},
+    {.buildType = GOVERNMENT, .statue = "emperor", .title = "emperor_text", .bonus = "short_buff"},
+    {.buildType = DRAGON_TOWER, .statue = "dragon", .title = "dragon_text", .bonus = "miss_buff"},
+    {.buildType = MEDICAL_CENTER, .statue = "doctor", .title = "doctor_text", .bonus = "hp_buff"},
+    {.buildType = NUWA_STATUES, .statue = "nvwa", .title = "nvwa_text", .bonus = "def_buff"},
+    {.buildType = WISDOM_SPRINGS, .statue = "dragon_water", .title = "dragon_water_text", .bonus = "long_buff"},
 };
 
 constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight, LOWER = 560;
-constexpr std::string_view TUTORIAL =
-    "com.drovask.qarn.mvc.views.scene.SacrificeRoomMediator";  // its name for all five
 
 std::string percent(int number) {
     return std::to_string(number) + "%";
@@ -63,7 +63,7 @@ SacrificeRoom::SacrificeRoom(const Shrine& shrine)
     : BaseBuildingDialog(BuildBuff::find(shrine.buildType)->dialog,
                          {AssetsConstant::SACRIFICE, AssetsConstant::SACRIFICEBG, AssetsConstant::STARIMG}),
       shrine_(shrine) {
-    tips_.father = TUTORIAL;
+    tips_.father = SHRINE_TIPS.father;
     tips_.isThere = [this](std::string_view tarName) { return tarName == tutorialTarget(shrine_); };
 }
 
@@ -230,8 +230,9 @@ SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
     tell(SACRIFICEROOM_UPDATA, [](SacrificeRoom& room, const Value& type) {
         if (type.integer() == room.buildType()) room.handMovie();
     });
-    tell(NEWERTIPS, [](SacrificeRoom& room, const Value& tip) { room.Newer(tip); });
-    tell(NEWERTIPSREMOVE, [](SacrificeRoom& room, const Value& trigId) { room.removeNewer(trigId.integer()); });
+    tell(SHRINE_TIPS.NEWERTIPS, [](SacrificeRoom& room, const Value& tip) { room.Newer(tip); });
+    tell(SHRINE_TIPS.NEWERTIPSREMOVE,
+         [](SacrificeRoom& room, const Value& trigId) { room.removeNewer(trigId.integer()); });
     tell(SACRIFICEROOM_BUILDING_QUESTION_CHECK,
          [](SacrificeRoom& room, const Value&) { room.checkAnswerQuestionAgain(); });
     tell(SACRIFICEROOM_BUILDING_QUESTIONINFO, [](SacrificeRoom&, const Value& body) {

@@ -51,11 +51,11 @@ private:
 class SacrificeRoomMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "SACRIFICEROOM_MEDIATOR";
-    static constexpr std::string_view SACRIFICEROOM_UPDATA = "SACRIFICEROOM_UPDATA",  // body: the building that rose
-        NEWERTIPS = "SACRIFICEROOM_NEWERTIPS", NEWERTIPSREMOVE = "SACRIFICEROOM_NEWERTIPSREMOVE",
-                                      SACRIFICEROOM_BUILDING_QUESTIONINFO = "SACRIFICEROOM_QUESTIONINFO",
+    static constexpr std::string_view SACRIFICEROOM_UPDATA = "SACRIFICEROOM_UPDATA";  // body: the building that rose
+    static constexpr std::string_view SACRIFICEROOM_BUILDING_QUESTIONINFO = "SACRIFICEROOM_QUESTIONINFO",
                                       SACRIFICEROOM_BUILDING_QUESTIONRESPONSE = "SACRIFICEROOM__QUESTIONRESPONSE",
                                       SACRIFICEROOM_BUILDING_QUESTION_CHECK = "SACRIFICEROOM__QUESTION_CHECK";
+
     SacrificeRoomMediator();
 };
 

@@ -40,9 +40,8 @@ int paidFor(const Rule_building_question& riddle) {
 }  // namespace
 
 SacrificeRoomCommand::SacrificeRoomCommand() {
-    static constexpr int STABLE = 2, PET_SHRINE = 6;
-    on(HORSE_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(STABLE); });
-    on(GOD_PET_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(PET_SHRINE); });
+    on(HORSE_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::STABLE); });
+    on(GOD_PET_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::PET_SHRINE); });
     on(BUILDING_ANSWER_QUESSION, [](const Value& answer) {
         currentAnswerQuestionId = answer[0].integer();
         Comm::instance().sendCommand(NET_COMM_BUILDING_ANSWER_QUESTION, answer[0], answer[1]);

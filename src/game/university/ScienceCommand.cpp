@@ -49,10 +49,7 @@ ScienceCommand::ScienceCommand() {
     on(SCIENCE_UPGRADE_ACC, &ScienceCommand::speedUp);
     on(SCIENCE_UPGRADE_FINISH,
        [](const Value& type) { Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE_FINISH, type.integer()); });
-    on(UNIVER_SITY_BULING_UP, [](const Value&) {
-        constexpr int UNIVERSITY = 3;
-        BuildingUpgrade::request(UNIVERSITY);
-    });
+    on(UNIVER_SITY_BULING_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::UNIVERSITY); });
     on(ARM_SEQ, [](const Value& soldiers) { Comm::instance().sendCommand(NET_COMM_SET_ARM, soldiers); });
     on(NET_COMM_SCIENCE_UPGRADE, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE);
     on(NET_COMM_SCIENCE_UPGRADE_FINISH, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH);

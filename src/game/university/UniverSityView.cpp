@@ -37,15 +37,7 @@ void UniverSityView::construct() {
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container_, building().type);
     sciences_ = UIFactory::sprite(container_.get());
     addIcons();
-    soldierBar_ = std::make_shared<SciencerBar>(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)));
-    soldierBar_->name = "soldierBar";
-    soldierBar_->x = LIST_X + LIST_WIDTH + 10, soldierBar_->y = TOP;
-    soldierBar_->onResearch = [this] { onUpButClick(); };
-    soldierBar_->onTrainingSoldiers = [this] {
-        sendNotification(ARMCommand::ARM_COMMAND, Value::thing(ScienceModel::getInstance().dataVector().at(chosen_)),
-                         ARMCommand::CONSCRIPTION_ARM);
-    };
-    container_->add(soldierBar_);
+    addSoldierBar();
     const auto back = UIFactory::button(container_.get(), {.label = Language::msg("cityBar_btn_back"),
                                                            .x = 782,
                                                            .y = 560,
@@ -57,6 +49,18 @@ void UniverSityView::construct() {
     fit();
     setTypeAndShow(*container_, {sciences_, soldierBar_, back},
                    {{.butType = Language::msg("citySoldier_but_in"), .butCallBack = [this] { enter(); }}});
+}
+
+void UniverSityView::addSoldierBar() {
+    soldierBar_ = std::make_shared<SciencerBar>(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)));
+    soldierBar_->name = "soldierBar";
+    soldierBar_->x = LIST_X + LIST_WIDTH + 10, soldierBar_->y = TOP;
+    soldierBar_->onResearch = [this] { onUpButClick(); };
+    soldierBar_->onTrainingSoldiers = [this] {
+        sendNotification(ARMCommand::ARM_COMMAND, Value::thing(ScienceModel::getInstance().dataVector().at(chosen_)),
+                         ARMCommand::CONSCRIPTION_ARM);
+    };
+    container_->add(soldierBar_);
 }
 
 void UniverSityView::addIcons() {

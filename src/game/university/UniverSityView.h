@@ -22,6 +22,7 @@ protected:
 
 private:
     void addIcons();
+    void addSoldierBar();
     void enter();
     void choose(int index);
     void showIcons();

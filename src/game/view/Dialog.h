@@ -24,6 +24,8 @@ public:
     static constexpr int defaultWidth = 960, defaultHeight = 640;
 
 protected:
+    void darkenScene();  // where no tap may close it: the dark is its own then
+
     NewerHost tips_{*this, id};  // what the tutorial points at
 };
 

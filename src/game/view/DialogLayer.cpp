@@ -10,17 +10,6 @@
 
 namespace game {
 
-void openDialog(std::shared_ptr<Dialog> dialog) {
-    sendNotification(DialogMediator::ADD_DIALOG, Value::thing(dialog));
-}
-void closeDialog(std::string_view id) {
-    sendNotification(DialogMediator::DEL_DIALOG, id);
-}
-
-void Dialog::onClose() {
-    closeDialog(id);
-}
-
 std::shared_ptr<Dialog> openDialogOf(std::string_view id) {
     const auto mediator = AppFacade::getInstance().retrieveMediator<DialogMediator>();
     return mediator ? mediator->getDialogByName(id) : nullptr;

@@ -32,9 +32,9 @@ private:
 class DialogMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "DIALOG_MEDIATOR";
-    static constexpr std::string_view ADD_DIALOG = "ADD_DIALOG",  // body: the dialog
-        DEL_DIALOG = "DEL_DIALOG",                                // body: its id
-        DEL_ALL_DIALOG = "DEL_ALL_DIALOG";
+    static constexpr std::string_view ADD_DIALOG = "ADD_DIALOG";  // body: the dialog
+    static constexpr std::string_view DEL_DIALOG = "DEL_DIALOG";  // body: its id
+    static constexpr std::string_view DEL_ALL_DIALOG = "DEL_ALL_DIALOG";
 
     explicit DialogMediator(std::shared_ptr<DialogLayer> layer);
     std::shared_ptr<Dialog> getDialogByName(std::string_view id) const { return layer_->find(id); }

@@ -23,9 +23,9 @@ private:
 class MaskMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "MASK_MEDIATOR";
-    static constexpr std::string_view ADD_MASK = "ADD_MASK",  // body: a newerMask
-        DEL_MASK = "DEL_MASK",                                // body: its id
-        DEL_ALLMASK = "DEL_ALLMASK";
+    static constexpr std::string_view ADD_MASK = "ADD_MASK";  // body: a newerMask
+    static constexpr std::string_view DEL_MASK = "DEL_MASK";  // body: its id
+    static constexpr std::string_view DEL_ALLMASK = "DEL_ALLMASK";
 
     explicit MaskMediator(std::shared_ptr<BaseUI> layer);
 

@@ -15,15 +15,6 @@
 namespace game {
 namespace {
 
-// The screens that are no dialogs, and what their mediators hear.
-constexpr struct {
-    std::string_view father, NEWERTIPS, NEWERTIPSREMOVE;
-} MEDIATORS[] = {
-    {"com.drovask.qarn.mvc.views.SceneMediator", "SCENE_NEWERTIPS", "SCENE_NEWERTIPSREMOVE"},
-    {"com.drovask.qarn.mvc.views.scene.SacrificeRoomMediator", "SACRIFICEROOM_NEWERTIPS",
-     "SACRIFICEROOM_NEWERTIPSREMOVE"},
-};
-
 std::string litWords(const std::string& text) {
     return kit::replaced(kit::replaced(text, "((", "<font color=\"#ffff1a\">"), "))", "</font>");
 }
@@ -57,8 +48,8 @@ kit::Point newerOrigin() {
 
 void NewerArrModel::addNewer(std::string_view father, int trigId, const Value& tip) {
     newerDic[std::string(father)][trigId] = tip;
-    for (const auto& mediator : MEDIATORS)
-        if (mediator.father == father) return sendNotification(mediator.NEWERTIPS, tip);
+    for (const NewerScreen& screen : {CITY_TIPS, SHRINE_TIPS})
+        if (screen.father == father) return sendNotification(screen.NEWERTIPS, tip);
     if (const auto dialog = openDialogOf(father)) dialog->Newer(tip);
 }
 
@@ -67,8 +58,8 @@ void NewerArrModel::deleteNewer(std::string_view father, int trigId) {
     if (tips == newerDic.end()) return;
     tips->second.erase(trigId);
     if (tips->second.empty()) newerDic.erase(tips);
-    for (const auto& mediator : MEDIATORS)
-        if (mediator.father == father) return sendNotification(mediator.NEWERTIPSREMOVE, trigId);
+    for (const NewerScreen& screen : {CITY_TIPS, SHRINE_TIPS})
+        if (screen.father == father) return sendNotification(screen.NEWERTIPSREMOVE, trigId);
     if (const auto dialog = openDialogOf(father)) dialog->removeNewer(trigId);
 }
 

@@ -14,6 +14,15 @@ namespace game {
 inline constexpr std::string_view BTN_CLICK = "BTN_CLICK";    // the player tapped a target; body: its name
 inline constexpr std::string_view MENU_CLICK = "MENU_CLICK";  // he chose from the menu; body: the key
 
+// A screen that is no dialog: its name in the tutorial's script, and what it hears of its tips.
+struct NewerScreen {
+    std::string_view father, NEWERTIPS, NEWERTIPSREMOVE;
+};
+inline constexpr NewerScreen CITY_TIPS = {"com.drovask.qarn.mvc.views.SceneMediator", "SCENE_NEWERTIPS",
+                                          "SCENE_NEWERTIPSREMOVE"};
+inline constexpr NewerScreen SHRINE_TIPS = {"com.drovask.qarn.mvc.views.scene.SacrificeRoomMediator",
+                                            "SACRIFICEROOM_NEWERTIPS", "SACRIFICEROOM_NEWERTIPSREMOVE"};
+
 // A rectangle of the 960 × 640 in the middle of the scene, as the script writes it: "x.y.w.h".
 kit::Rect newerRectangle(std::string_view text);
 // Where those 960 × 640 begin in a view that fits the scene.

@@ -25,11 +25,7 @@ NpcDialog::NpcDialog(Speech speech) : Dialog(ID), speech_(std::move(speech)) {
 }
 
 void NpcDialog::construct() {
-    const auto shade = UIFactory::quad(
-        this,
-        {.x = -Global::SCENE_WIDTH / 2.F, .width = Global::SCENE_WIDTH * 2.F, .height = Global::SCENE_HEIGHT * 1.F});
-    shade->opacity = modeAlpha;
-
+    darkenScene();
     const kit::TexturePtr panel = picture("NpcBg");
     const float room = Global::SCENE_WIDTH - (panel ? panel->width() : 0);
     const float left = Global::SCENE_WIDTH > defaultWidth ? room * 2 / 3 : room;
@@ -38,21 +34,8 @@ void NpcDialog::construct() {
     container_->name = "container";
     UIFactory::image(container_.get(), {.source = panel});
 
-    const auto name = UIFactory::sprite(container_.get());
-    npcNamelbl_ = name;
-    if (!speech_.npcName.empty()) {
-        UIFactory::image(name.get(), {.source = picture("NpcName"), .x = 154, .y = 12});
-        UIFactory::label(name.get(), {.x = 170, .y = 22})->setHtml(Language::msg("town_task_lbl_4", speech_.npcName));
-    }
-    kit::TextFormat format =
-        textFormat(speech_.isLesson() ? Global::FONT_SIZE_BIG : Global::FONT_SIZE, PRIMARY_TEXT_COLOR);
-    format.leading = static_cast<float>(std::max(speech_.leading, 0));
-    UIFactory::label(container_.get(), {.text = speech_.message,
-                                        .x = 170,
-                                        .y = 66,
-                                        .width = TEXT_WIDTH,
-                                        .textFormat = format,
-                                        .own = [](kit::Label& label) { label.setWrap(true); }});
+    addName();
+    addMessage();
     placeAnswers();
     if (speech_.showCloseBtn) {
         const auto close = UIFactory::button(
@@ -62,6 +45,26 @@ void NpcDialog::construct() {
     setNpcVisible(npcShown_);
     pointAtAnswer();
     fit();
+}
+
+void NpcDialog::addName() {
+    const auto name = UIFactory::sprite(container_.get());
+    npcNamelbl_ = name;
+    if (speech_.npcName.empty()) return;
+    UIFactory::image(name.get(), {.source = picture("NpcName"), .x = 154, .y = 12});
+    UIFactory::label(name.get(), {.x = 170, .y = 22})->setHtml(Language::msg("town_task_lbl_4", speech_.npcName));
+}
+
+void NpcDialog::addMessage() {
+    kit::TextFormat format =
+        textFormat(speech_.isLesson() ? Global::FONT_SIZE_BIG : Global::FONT_SIZE, PRIMARY_TEXT_COLOR);
+    format.leading = static_cast<float>(std::max(speech_.leading, 0));
+    UIFactory::label(container_.get(), {.text = speech_.message,
+                                        .x = 170,
+                                        .y = 66,
+                                        .width = TEXT_WIDTH,
+                                        .textFormat = format,
+                                        .own = [](kit::Label& label) { label.setWrap(true); }});
 }
 
 void NpcDialog::placeAnswers() {

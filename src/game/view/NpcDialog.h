@@ -42,6 +42,8 @@ protected:
 private:
     void answer(std::string_view which);
     std::string lesson() const { return std::string(ID) + std::to_string(speech_.newerId); }  // the tutorial's target
+    void addName();
+    void addMessage();
     void pointAtAnswer();
     std::shared_ptr<kit::Button> answerButton(const std::string& label, float x, float y);
     void placeAnswers();

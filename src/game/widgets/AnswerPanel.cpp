@@ -40,10 +40,7 @@ std::shared_ptr<AnswerPanel> AnswerPanel::ofTown(int number) {
 }
 
 void AnswerPanel::construct() {
-    const auto shade = UIFactory::quad(
-        this,
-        {.x = -Global::SCENE_WIDTH / 2.F, .width = Global::SCENE_WIDTH * 2.F, .height = Global::SCENE_HEIGHT * 1.F});
-    shade->opacity = modeAlpha;
+    darkenScene();
     const auto board = UIFactory::image(this, {.source = UIAssets::getTexture("infoBG")});
     board->setWidth(defaultWidth), board->setHeight(defaultHeight);
     UIFactory::label(this, {.text = riddle_.title, .y = 40, .width = defaultWidth, .theme = LABEL_YELLOW_CENTER});

@@ -22,9 +22,13 @@ TEST(Palace, ShowsThreeGeneralsAndCountsAll) {
         std::array<int, 3> standing;  // middle, left, right
         int combatNum;
     } CASES[] = {
-        {{4, 0, 0, 0, 0, 0, 0, 0, 0}, {4, 0, 0}, 40},  {{1, 2, 0, 0, 0, 0, 0, 0, 0}, {2, 1, 0}, 30},
-        {{0, 0, 3, 4, 5, 0, 0, 0, 0}, {3, 4, 5}, 120}, {{1, 2, 3, 4, 5, 0, 0, 0, 0}, {2, 1, 3}, 150},
-        {{99, 1, 0, 0, 0, 0, 0, 0, 0}, {1, 0, 0}, 10},  // 99 has left the player
+        // clang-format off
+        {{4, 0, 0, 0, 0, 0, 0, 0, 0}, {4, 0, 0}, 40},
+        {{1, 2, 0, 0, 0, 0, 0, 0, 0}, {2, 1, 0}, 30},
+        {{0, 0, 3, 4, 5, 0, 0, 0, 0}, {3, 4, 5}, 120},
+        {{1, 2, 3, 4, 5, 0, 0, 0, 0}, {2, 1, 3}, 150},
+        {{99, 1, 0, 0, 0, 0, 0, 0, 0}, {1, 0, 0}, 10},
+        // clang-format on
     };
     for (const auto& one : CASES) {
         UserInfoModel::generalFormation = one.formation;
