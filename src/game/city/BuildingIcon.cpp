@@ -40,9 +40,8 @@ void BuildingIcon::touched(const kit::Touch& touch) {
 
 void BuildingIcon::tapped() {
     if (!open_) return GlobalNpcAlert::show({.message = Language::msg("building_tips_lbl" + std::to_string(type_))});
-    constexpr int STABLE = 2, PET_SHRINE = 6;
-    if (type_ == STABLE) UserInfoModel::horseOrPet = 0;
-    if (type_ == PET_SHRINE) UserInfoModel::horseOrPet = 1;
+    if (type_ == CityBuilding::STABLE) UserInfoModel::horseOrPet = 0;
+    if (type_ == CityBuilding::PET_SHRINE) UserInfoModel::horseOrPet = 1;
     sendNotification(CityInsideCommand::CITYINSIDE_COMMAND, Value::object({{"nType", type_}}));
     dispatch(BUILDINGCLICK, type_, true);
 }
