@@ -6,10 +6,10 @@
 #include <thread>
 
 #include "game/core/Global.h"
-#include "game/core/Settings.h"
 #include "game/net/HttpRequstPool.h"
 #include "kit/controls/TextInput.h"
 #include "kit/display/TextField.h"
+#include "shell/ShellConfig.h"
 
 Player::Player(std::string pictures) : Player(std::move(pictures), {}, game::qarn::play) {}
 
@@ -111,7 +111,7 @@ void Player::type(const std::string& text) {
 
 void Player::order(const std::string& query) {
     bool isDone = false;
-    game::HttpRequstPool::request(game::Settings::instance().accountService + "/test/order?" + query,
+    game::HttpRequstPool::request(shell::ShellConfig::instance().accountService + "/test/order?" + query,
                                   [&](const std::string&) { isDone = true; });
     waitFor("the server's answer", [&] { return isDone; });
 }

@@ -6,8 +6,8 @@
 #include "game/core/CacheObject.h"
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
-#include "game/core/Settings.h"
 #include "shell/ShellCacheObject.h"
+#include "shell/ShellConfig.h"
 
 namespace game {
 
@@ -24,7 +24,7 @@ void ResourceLoader::fetch(kit::Sprite& layer, std::function<void()> callBack) {
 void ResourceLoader::startLoad(kit::Sprite& layer) {
     progress_ = layer.add<LoadingBar>();
     progress_->tips = "正在更新资源...";
-    setAddress(Settings::instance().assetServer + "/qarn/test/assets/qarn_" + Global::PLATFORM + ".cclib");
+    setAddress(shell::ShellConfig::instance().assetServer + "/qarn/test/assets/qarn_" + Global::PLATFORM + ".cclib");
     load();
 }
 

@@ -14,7 +14,6 @@
 #include "game/core/Notices.h"
 #include "game/core/Notifications.h"
 #include "game/core/Persistence.h"
-#include "game/core/Settings.h"
 #include "game/login/AccountForms.h"
 #include "game/login/ChannelSdk.h"
 #include "game/login/LoginLayer.h"
@@ -34,9 +33,12 @@
 #include "kit/display/Glyphs.h"
 #include "kit/platform/Device.h"
 #include "kit/platform/Files.h"
+#include "shell/ShellConfig.h"
 
 namespace game {
 namespace {
+
+using shell::ShellConfig;
 
 constexpr float TAP_DISTANCE = 40;  // scene units
 
@@ -88,7 +90,7 @@ void qarn::initial() {
 }
 
 void qarn::applySettings() {
-    const Settings& settings = Settings::instance();
+    const ShellConfig& settings = ShellConfig::instance();
     Global::inTeach = settings.tutorialBattle;
     AssetsConstant::serverXML = settings.serverList;
     AssetsConstant::configJson = settings.versionConfig;
@@ -126,7 +128,8 @@ void qarn::openGame() {
 
 void qarn::lendHooks() {
     Log::upload = [](const std::string& line) {
-        HttpRequstPool::request(Settings::instance().logService + "/log/log?content=" + UrlEncode(line), {}, {}, false);
+        HttpRequstPool::request(ShellConfig::instance().logService + "/log/log?content=" + UrlEncode(line), {}, {},
+                                false);
     };
     Log::userName = [] { return UserInfoModel::strUserNameWithoutServer; };
     const std::string player = "com.drovask.qarn.mvc.models.UserInfoModel";
@@ -228,7 +231,7 @@ void qarn::start() {
 
 void qarn::onConfigLoad(const std::string& data) {
     const std::optional<Value> config = kit::json::read(data);
-    if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == Settings::VERSION) return;
+    if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == ShellConfig::VERSION) return;
     GlobalAlert::show(
         "发现新版本，是否更新？", {}, [address = (*config)["ipa_url"].text()] { kit::openInBrowser(address); }, [] {});
 }

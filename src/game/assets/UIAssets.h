@@ -1,6 +1,7 @@
 #pragma once
 
-#include "game/assets/AssetsData.h"
+#include <vector>
+
 #include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 

@@ -9,10 +9,6 @@
 #include "kit/display/Sprite.h"
 #include "kit/display/Texture.h"
 
-namespace kit {
-class Label;
-}
-
 namespace game {
 
 // A large button under what is said.

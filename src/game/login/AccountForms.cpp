@@ -7,7 +7,6 @@
 #include "game/core/Global.h"
 #include "game/core/Notices.h"
 #include "game/core/Notifications.h"
-#include "game/core/Settings.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/ServerList.h"
 #include "game/net/RetriedRequest.h"
@@ -19,6 +18,7 @@
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
 #include "kit/controls/Tap.h"
+#include "shell/ShellConfig.h"
 
 namespace game {
 namespace {
@@ -254,7 +254,7 @@ void registered(const Value& account, const std::string& text) {
 
 RegisterCommand::RegisterCommand() {
     on(REGISTER, [](const Value& account) {
-        const Settings& settings = Settings::instance();
+        const shell::ShellConfig& settings = shell::ShellConfig::instance();
         const bool isDevelopment = !settings.developmentPrefix.empty() &&
                                    account["server"].text().find(settings.developmentPrefix) != std::string::npos;
         if (isDevelopment) Global::CURRENT_REGISTER_SERVER = settings.developmentAccountService;

@@ -3,7 +3,6 @@
 #include "game/login/LoginLayer.h"
 
 namespace kit {
-class Button;
 class Image;
 class Label;
 class TextInput;

@@ -2,15 +2,15 @@
 
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
-#include "game/core/Settings.h"
 #include "kit/base/Scheduler.h"
+#include "shell/ShellConfig.h"
 
 namespace game {
 
 std::string webAddress(std::string_view server, std::string_view path, Query query) {
     std::string address(server);
     if (address.find("://") == std::string::npos) {
-        const int port = Settings::instance().httpPort;
+        const int port = shell::ShellConfig::instance().httpPort;
         address = "http://" + address + (port == 80 ? "" : ":" + std::to_string(port));
     }
     address += path;

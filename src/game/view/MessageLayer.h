@@ -7,8 +7,7 @@
 
 namespace kit {
 class Alert;
-class Clip;
-}  // namespace kit
+}
 
 namespace game {
 

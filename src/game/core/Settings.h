@@ -1,9 +1,0 @@
-#pragma once
-
-#include "shell/ShellConfig.h"
-
-namespace game {
-
-using Settings = shell::ShellConfig;
-
-}  // namespace game
