@@ -136,6 +136,7 @@ void SacrificeRoom::onUpBuilding() {
     MusicPlayer::playEffect("gold");
     switch (BuildingUpgrade::whyNot(building())) {
         case ErrorMsgConstant::JUSE_ONE_TODAY:
+            UpBulidGoldLabel();  // what a VIP level allows has run out meanwhile
             return NetResultErrAlert::showErrAlert(ErrorMsgConstant::JUSE_ONE_TODAY, Language::msg("building_up_full"));
         case ErrorMsgConstant::EOVER_MAX_LEVEL:
             return GlobalAlert::show(Language::msg("topLV"));
