@@ -6,13 +6,18 @@ from answers import answers
 from tables import table
 from world import now
 
-UNIVERSITY = 3
 TODAY_DONE, NO_SILVER, TOP_LEVEL, BUSY = -109, -201, -206, -208
+NO_ITEM, SOLVED, CLOSED = -9, -147, -148
+SPEED_UP = 26          # the item that takes an hour off a research
 RESEARCH_SECONDS = 40  # for a first level: a tour can see it end
 
 
-def price(level_table, level, factor):
-    return math.ceil(table(level_table, "nLevel")[level]["nGold"] * factor)
+def building_price(kind, level):
+    return int(table("Rule_building", "nLevel")[level]["nGold"] * table("Rule_building_text")[kind]["fUpgrade"])
+
+
+def science_price(kind, level):
+    return math.ceil(table("Rule_science", "nLevel")[level]["nGold"] * table("Rule_science_text")[kind]["fUpgrade"])
 
 
 def same_day(moment):
@@ -21,12 +26,12 @@ def same_day(moment):
 
 @answers(4)
 def upgrade_building(role, kind):
-    rule, level = table("Rule_building_text")[kind], role.buildings[kind]
+    level = role.buildings[kind]
     if same_day(role.upgraded.get(kind, 0)):
         return {"result": TODAY_DONE}
-    if level >= rule["nTopLv"]:
+    if level >= table("Rule_building_text")[kind]["nTopLv"]:
         return {"result": TOP_LEVEL}
-    cost = int(table("Rule_building", "nLevel")[level + 1]["nGold"] * rule["fUpgrade"])
+    cost = building_price(kind, level + 1)
     if role.silver <= cost:
         return {"result": NO_SILVER}
     role.silver -= cost
@@ -51,12 +56,12 @@ def sciences(role):
 
 @answers(6)
 def research(role, kind):
-    rule, state = table("Rule_science_text")[kind], science(role, kind)
+    state = science(role, kind)
     if state["until"]:
         return {"result": BUSY}
-    if state["level"] >= rule["nTopLv"]:
+    if state["level"] >= table("Rule_science_text")[kind]["nTopLv"]:
         return {"result": TOP_LEVEL}
-    cost = price("Rule_science", state["level"] + 1, rule["fUpgrade"])
+    cost = science_price(kind, state["level"] + 1)
     if role.silver < cost:
         return {"result": NO_SILVER}
     role.silver -= cost
@@ -81,10 +86,10 @@ def speed_up(role, kind, items, ingots):
     state = science(role, kind)
     if ingots:
         role.ingots -= ingots
-    elif role.items.get(26, 0) < items:
-        return {"result": -9}
+    elif role.items.get(SPEED_UP, 0) < items:
+        return {"result": NO_ITEM}
     else:
-        role.items[26] -= items
+        role.items[SPEED_UP] -= items
     state["until"] = max(now(), state["until"] - 3600)
     return {"result": 1, "pnum": items, "money": ingots, "science_type": kind, "delay": state["until"] - now()}
 
@@ -103,13 +108,11 @@ def conscript(role, kind):
 def answer_riddle(role, number, answer):
     riddle = table("Rule_building_question")[number]
     if number in role.riddles:
-        return {"result": -147}
+        return {"result": SOLVED}
     if riddle["nLevel"] > role.buildings[riddle["nBuilding"]]:
-        return {"result": -148}
-    cost = 0
-    if number in role.missed_riddles:
-        cost = int(table("Rule_building", "nLevel")[riddle["nLevel"] + 1]["nGold"]
-                   * table("Rule_building_text")[riddle["nBuilding"]]["fUpgrade"])
+        return {"result": CLOSED}
+    again = number in role.missed_riddles
+    cost = building_price(riddle["nBuilding"], riddle["nLevel"] + 1) if again else 0
     if answer != table("Rule_npc_question", "nLevel")[number]["nAnswer"]:
         role.missed_riddles.add(number)
         role.silver -= cost
