@@ -12,7 +12,7 @@ std::string fromHex(std::string_view digits);  // empty when there is another ch
 // Whether the owner of the public key (32 bytes) signed exactly this message. Never with a key of another length.
 bool isSignedBy(std::string_view publicKey, std::string_view message, std::string_view signature);
 
-std::string randomBytes(std::size_t count);  // unpredictable
+std::string randomBytes(std::size_t count);    // unpredictable
 std::string generateCode(std::size_t length);  // letters and digits that nobody can guess
 
 }  // namespace kit

@@ -27,16 +27,30 @@ struct AnyVisitor {
 };
 
 template <class T>
-concept Listed = requires(T& object, AnyVisitor visit) { object.members(visit); };
+concept Listed = requires(T& object, AnyVisitor visit) {
+    object.members(visit);
+};
 
 }  // namespace record
 
-inline Value toValue(bool value) { return value; }
-inline Value toValue(int value) { return value; }
-inline Value toValue(std::int64_t value) { return value; }
-inline Value toValue(double value) { return value; }
-inline Value toValue(const std::string& value) { return value; }
-inline Value toValue(const Value& value) { return value; }
+inline Value toValue(bool value) {
+    return value;
+}
+inline Value toValue(int value) {
+    return value;
+}
+inline Value toValue(std::int64_t value) {
+    return value;
+}
+inline Value toValue(double value) {
+    return value;
+}
+inline Value toValue(const std::string& value) {
+    return value;
+}
+inline Value toValue(const Value& value) {
+    return value;
+}
 
 // Any of these may hold any other.
 template <record::Listed T>
@@ -79,10 +93,18 @@ Value toValue(const T& object) {
     return fields;
 }
 
-inline void fromValue(const Value& value, bool& into) { into = value.boolean(into); }
-inline void fromValue(const Value& value, int& into) { into = value.integer(into); }
-inline void fromValue(const Value& value, std::int64_t& into) { into = value.integer64(into); }
-inline void fromValue(const Value& value, double& into) { into = value.real(into); }
+inline void fromValue(const Value& value, bool& into) {
+    into = value.boolean(into);
+}
+inline void fromValue(const Value& value, int& into) {
+    into = value.integer(into);
+}
+inline void fromValue(const Value& value, std::int64_t& into) {
+    into = value.integer64(into);
+}
+inline void fromValue(const Value& value, double& into) {
+    into = value.real(into);
+}
 inline void fromValue(const Value& value, std::string& into) {
     if (value.isText()) into = value.text();
 }
