@@ -20,7 +20,7 @@ struct SceneRow {
     Left whenLeft = Left::Rests;
     std::string_view waitsFor = {};  // a scene after which it goes on as it was
     std::string_view song = {};
-    std::string_view chatButton = {};  // tells the chat where its button goes
+    std::string_view chatButton = {};     // tells the chat where its button goes
     std::function<bool()> mayEnter = {};  // says why not, too
 };
 
