@@ -17,8 +17,11 @@
 #include "game/session/InitialCommand.h"
 #include "game/session/UserInfoCommand.h"
 #include "game/shrine/SacrificeRoom.h"
+#include "game/shrine/SacrificeRoomCommand.h"
+#include "game/university/ScienceCommand.h"
 #include "game/university/UniverSityView.h"
 #include "game/view/DialogLayer.h"
+#include "game/view/Dialogs.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "game/view/MaskMediator.h"
 #include "game/view/MessageLayer.h"
@@ -66,6 +69,15 @@ void registerCommands() {
     app.registerCommand<GameCommand>(notify::GAME_COMMAND);
     app.registerCommand<CityInsideCommand>(CityInsideCommand::CITYINSIDE_COMMAND);
     app.registerCommand<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
+    app.registerCommand<SacrificeRoomCommand>(SacrificeRoomCommand::SACRIFICEROOM_COMMAND);
+    app.registerCommand<ScienceCommand>(notify::SCIENCE_COMMAND);
+    app.registerCommand<ARMCommand>(ARMCommand::ARM_COMMAND);
+}
+
+void registerDialogs() {
+    registerShrines();
+    Dialogs::registry().enter(
+        UniverSityView::ID, [] { return std::make_shared<UniverSityView>(); }, false);
 }
 
 }  // namespace
@@ -90,9 +102,9 @@ std::shared_ptr<Game> startUp() {
     app.registerMediator(std::make_shared<SpeechMediator>());
     app.registerMediator(std::make_shared<ChatCommunicatorProxy>());
     app.registerMediator(std::make_shared<MaskMediator>(game->layer(Game::MASK)));
+    app.registerMediator(std::make_shared<SacrificeRoomMediator>());
     registerCommands();
-    registerShrines();
-    registerUniversity();
+    registerDialogs();
     MenuCommand::rows = menu();
     return game;
 }

@@ -14,7 +14,6 @@
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/shrine/RiddleTalk.h"
-#include "game/shrine/SacrificeRoomCommand.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/Dialogs.h"
 #include "game/view/MusicPlayer.h"
@@ -249,8 +248,6 @@ void registerShrines() {
         Dialogs::registry().enter(
             BuildBuff::find(shrine.buildType)->dialog, [&shrine] { return std::make_shared<SacrificeRoom>(shrine); },
             false);
-    AppFacade::getInstance().registerMediator(std::make_shared<SacrificeRoomMediator>());
-    AppFacade::getInstance().registerCommand<SacrificeRoomCommand>(SacrificeRoomCommand::SACRIFICEROOM_COMMAND);
 }
 
 }  // namespace game

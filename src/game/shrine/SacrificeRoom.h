@@ -59,6 +59,6 @@ public:
     SacrificeRoomMediator();
 };
 
-void registerShrines();
+void registerShrines();  // a dialog for each
 
 }  // namespace game

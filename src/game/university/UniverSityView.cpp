@@ -10,7 +10,6 @@
 #include "game/model/ConstantGlobal.h"
 #include "game/rules/Language.h"
 #include "game/university/ScienceCommand.h"
-#include "game/view/Dialogs.h"
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"
@@ -18,7 +17,7 @@
 namespace game {
 namespace {
 
-constexpr std::string_view ID = "UniverSityView", INIT = "UniverSityView_init", UP_BUTTON = "UniverSityUpBtn";
+constexpr std::string_view INIT = "UniverSityView_init", UP_BUTTON = "UniverSityUpBtn";
 constexpr float LIST_X = 20, TOP = 80, LIST_WIDTH = 544, LIST_HEIGHT = 398;
 
 const ScienceVo& scienceAt(int index) {
@@ -141,13 +140,6 @@ void UniverSityView::update(const Value& data) {
     const int type = data[1]["science_type"].integer();
     choose(ScienceModel::getInstance().ofType(type) ? type - 1 : chosen_);
     if (what == ScienceCommand::SCIENCE_UPGRADE_FINISH) GlobalMessage::showMsg(Language::msg("citySoldier_msg_up_end"));
-}
-
-void registerUniversity() {
-    Dialogs::registry().enter(
-        ID, [] { return std::make_shared<UniverSityView>(); }, false);
-    AppFacade::getInstance().registerCommand<ScienceCommand>(notify::SCIENCE_COMMAND);
-    AppFacade::getInstance().registerCommand<ARMCommand>(ARMCommand::ARM_COMMAND);
 }
 
 }  // namespace game

@@ -11,6 +11,8 @@ namespace game {
 // The university: sixteen sciences, each of which opens a type of soldier and makes it stronger.
 class UniverSityView : public BaseBuildingDialog {
 public:
+    static constexpr std::string_view ID = "UniverSityView";
+
     UniverSityView();
 
     void update(const Value& data) override;  // what has changed, and the server's reply
@@ -35,7 +37,5 @@ private:
     std::array<std::shared_ptr<SciencerIconItem>, ScienceModel::scienceCount> icons_;
     std::shared_ptr<SciencerBar> soldierBar_;
 };
-
-void registerUniversity();
 
 }  // namespace game
