@@ -1,12 +1,18 @@
 #include "Tour.h"
+#include "game/assets/CCAssets.h"
 #include "game/city/CityInsideCommand.h"
 #include "game/model/BuildBuff.h"
 
 void showCity(Player& player) {
+    using game::CCAssets;
+    const auto atlas = game::CCpath(game::AssetsConstant::PALACE_BG);
+    const std::weak_ptr palace = CCAssets::instance().getAtlasCopy(atlas)->texture("palaceBg");
     player.tap("city");
     player.lookFor("wineBar");
     player.wait(1);
     player.picture("city");
+    CCAssets::instance().clean(true);  // as after a while
+    if (!palace.expired()) throw std::runtime_error("the palace keeps its pictures while nobody sees them");
     for (const game::CityBuilding& building : game::BuildBuff::buildings()) {
         game::sendNotification(game::CityInsideCommand::CITYINSIDE_COMMAND,
                                game::Value::object({{"nType", building.type}}));
