@@ -80,7 +80,7 @@ void Player::read(std::string_view text) {
 
 void Player::tap(std::string_view name) {
     lookFor(name);
-    wait(0.3);  // it may still be moving
+    wait(0.5);  // it may still be moving, and the stage ignores who taps before he can have seen it
     kit::DisplayObject* object = see(name);
     if (!object) throw std::runtime_error("it went away: " + std::string(name));
     const kit::Rect place = object->boundsIn(stage());

@@ -132,6 +132,12 @@ void DisplayObject::deliver(const Touch& touch) {
     }
 }
 
+DisplayObject* DisplayObject::feels() {
+    DisplayObject* at = this;
+    while (at && !(at->ears_ && !at->ears_->touch.empty())) at = at->parent_;
+    return at;
+}
+
 void DisplayObject::joinStage(Stage* stage) {
     const std::shared_ptr<DisplayObject> held = weak_from_this().lock();
     stage_ = stage;

@@ -74,6 +74,7 @@ public:
 
     void dispatch(std::string_view event, Value data = {}, bool bubbles = false);
     void deliver(const Touch& touch);  // to its listeners, then to its parents'
+    DisplayObject* feels();            // who would hear of a touch first: itself or a parent
 
     Life life() const;
 

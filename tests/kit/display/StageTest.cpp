@@ -52,6 +52,18 @@ TEST_F(StageTest, CountsTapsAndTellsThemFromDrags) {
     EXPECT_EQ(heard, (std::vector<std::string>{"1", "2", "1", "0"}));
 }
 
+TEST_F(StageTest, ADoubleTapOnADoorTouchesNothingBehindIt) {
+    const auto room = stage.add<kit::Quad>(100.f, 100.f);
+    room->onTouch(hear("room"));
+    const auto door = stage.add<kit::Quad>(100.f, 100.f);
+    door->onTouch([&](const kit::Touch& touch) { door->visible = touch.phase != Phase::Ended; });
+    tap(10, 10);
+    tap(10, 10, 200);
+    EXPECT_EQ(heard, std::vector<std::string>());
+    tap(10, 10, 300);
+    EXPECT_EQ(heard, std::vector<std::string>{"room1"});
+}
+
 TEST_F(StageTest, EndsATouchWhereItBeganAlsoWhenThatHasLeft) {
     const auto button = stage.add<kit::Quad>(50.f, 50.f);
     button->onTouch(hear("button"));
