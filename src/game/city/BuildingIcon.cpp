@@ -46,8 +46,9 @@ void BuildingIcon::tapped() {
     dispatch(BUILDINGCLICK, type_, true);
 }
 
-BuildingBar::BuildingBar(const std::string& name, const kit::TexturePtr& ground, const kit::TexturePtr& writtenName) {
-    touchable = false;
+BuildingBar::BuildingBar(BuildingIcon& building, const std::string& name, const kit::TexturePtr& ground,
+                         const kit::TexturePtr& writtenName) {
+    onTouch(building.life(), [&building](const kit::Touch& touch) { building.touched(touch); });
     UIFactory::image(this, {.source = ground});
     if (writtenName) {
         UIFactory::image(this, {.source = writtenName, .x = 16});

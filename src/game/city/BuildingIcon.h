@@ -19,9 +19,9 @@ public:
     BuildingIcon(int type, kit::TexturePtr picture, kit::TexturePtr glow, kit::Point glowAt);
 
     void setOpen(bool open) { open_ = open; }  // a locked one says how to open it
+    void touched(const kit::Touch& touch);
 
 private:
-    void touched(const kit::Touch& touch);
     void tapped();
 
     int type_;
@@ -29,10 +29,11 @@ private:
     std::shared_ptr<kit::Image> glow_;
 };
 
-// The name of a building, on a plate beside it.
+// The name of a building, on a plate beside it, which takes touches like the building.
 class BuildingBar : public kit::Sprite {
 public:
-    BuildingBar(const std::string& name, const kit::TexturePtr& ground, const kit::TexturePtr& writtenName);
+    BuildingBar(BuildingIcon& building, const std::string& name, const kit::TexturePtr& ground,
+                const kit::TexturePtr& writtenName);
 };
 
 // Its level, and the bonus that a shrine gives.

@@ -111,7 +111,8 @@ void CityInside::addBuildings() {
         buildings_.push_back(
             {.name = name,
              .icon = place(icon, row.picture),
-             .bar = place(std::make_shared<BuildingBar>(name, picture("word_bg"), picture(key + "_name")), row.bar),
+             .bar =
+                 place(std::make_shared<BuildingBar>(*icon, name, picture("word_bg"), picture(key + "_name")), row.bar),
              .badge = place(std::make_shared<BuildingBadge>(row.type, picture("buildingLvText")),
                             {row.bar.x - 30, row.bar.y - 22})});
     }
