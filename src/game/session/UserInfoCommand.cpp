@@ -170,8 +170,10 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
     if (result != 1) {
         CClog("login", "UserInfoCommand", "获取用户信息返回：{0}", result);
         HttpLoading::hide();
-        GlobalMessage::showMsg(Language::msg("loginFailed"));
-        return;
+        const std::string failed = Language::msg("loginFailed");
+        if (Global::GAME_STATUS != GameStatus::RECONNECT) return GlobalMessage::showMsg(failed);
+        // In mid-play the server no longer hears the player: he starts again from the title screen.
+        return GlobalAlert::show(failed, {}, [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); });
     }
     fillIdentity(reply);
     fillDay(reply);

@@ -59,6 +59,15 @@ TEST_F(InitialCommandTest, AConnectionLostWhileLoadingLoadsAgain) {
     EXPECT_FALSE(isAsked(NET_COMM_GENERAL_INFO));
 }
 
+// He would go on playing to a server that no longer hears him.
+TEST_F(InitialCommandTest, WhoIsRefusedAfterALostConnectionIsToldUntilHeAnswers) {
+    const auto alert = counter(GlobalAlert::ALERT_SHOW);
+    logIn();
+    Global::GAME_STATUS = GameStatus::RECONNECT;
+    answer(UserInfoCommand::USERINFO_COMMAND, NET_COMM_USERINFO, Value::object({{"result", -3}}));
+    EXPECT_EQ(alert->count, 1);
+}
+
 // The server leaves out what a player has none of.
 TEST_F(InitialCommandTest, TheNextAccountGetsNeitherSoldiersNorPrivilegesOfTheLast) {
     logIn(Value::object({{"vip", 3}}));
