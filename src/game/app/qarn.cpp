@@ -245,7 +245,7 @@ void qarn::take(const kit::WindowEvent& event) {
     const bool isPhone = !Global::PLATFORM.empty();  // a desktop's game plays on in a small window
     if (isPhone && event.kind == Kind::Activated) handleActivate();
     if (isPhone && event.kind == Kind::Deactivated) handleDeactivate();
-    if (isPhone && event.kind == Kind::Back) handleBack();
+    if (event.kind == Kind::Back) handleBack();
     input_.take(event);
 }
 

@@ -84,7 +84,7 @@ void UserInfoBar::addLabels() {
     kit::TextFormat green = textFormat(Global::FONT_SIZE_SMALL, 0x2DD755);
     green.bold = true;
     warNum_ = label(45, 48, 120, 36, green);
-    vip_ = label(180, 48, 65, 24, numbers("num9"));
+    vip_ = label(180, 53, 65, 24, numbers("num9"));
 }
 
 void UserInfoBar::userInfoUpdata() {
