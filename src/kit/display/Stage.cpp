@@ -9,7 +9,6 @@ namespace kit {
 namespace {
 
 constexpr int DOUBLE_TAP = 300;   // ms between the ends of two taps
-constexpr int AIMING = 450;       // ms until a player has seen what a tap has brought, and means it
 constexpr float SAME_PLACE = 12;  // how far a finger strays that aims at nothing new
 
 float distance(Point a, Point b) {
@@ -26,8 +25,8 @@ struct Stage::Finger {
     Point tappedAt = {};
     std::weak_ptr<DisplayObject> felt;  // what the touch came down on
 
-    bool tapsAgain(int soon, float near) const {
-        return taps > 0 && touch.time - tapped <= soon && distance(tappedAt, touch.position) < near;
+    bool tapsAgain(float near) const {
+        return taps > 0 && touch.time - tapped <= DOUBLE_TAP && distance(tappedAt, touch.position) < near;
     }
 };
 
@@ -82,7 +81,7 @@ void Stage::touch(int id, TouchPhase phase, Point position) {
         DisplayObject* under = hit(position);
         DisplayObject* feeling = under ? under->feels() : nullptr;
         // The second tap of a double tap is not meant for what the first one has brought under the finger.
-        if (own.tapsAgain(AIMING, SAME_PLACE) && own.felt.lock().get() != feeling) return;
+        if (own.tapsAgain(SAME_PLACE) && own.felt.lock().get() != feeling) return;
         own.felt = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
         touch.target = under ? under->weak_from_this().lock() : nullptr;
         touch.previous = touch.began = position;
@@ -106,7 +105,7 @@ void Stage::countTaps(Finger& own, float tapDistance) {
         own.taps = 0;
         return;
     }
-    touch.taps = own.taps = own.tapsAgain(DOUBLE_TAP, tapDistance) ? own.taps + 1 : 1;
+    touch.taps = own.taps = own.tapsAgain(tapDistance) ? own.taps + 1 : 1;
     own.tapped = touch.time;
     own.tappedAt = touch.position;
 }
