@@ -2,7 +2,9 @@
 
 import argparse
 import asyncio
+import atexit
 import json
+import signal
 import struct
 import sys
 from pathlib import Path
@@ -15,7 +17,7 @@ import packs  # noqa: E402
 import pages  # noqa: E402
 from answers.player import login  # noqa: E402
 from schema import CHAT, DATA, Schema  # noqa: E402
-from world import world  # noqa: E402
+from world import sealed, world  # noqa: E402
 
 LOGIN, HEARTBEAT, CHAT_HEARTBEAT, CHAT_LOGIN = 1, 4000, 1024, 1
 schema = Schema()
@@ -76,7 +78,7 @@ class Connection:
         arguments = schema.read_request(number, payload)
         if number == LOGIN:
             account, server, token, _ = arguments
-            self.role = world.role_of(server, account) if world.tokens.get(account) == token else None
+            self.role = world.role_of(server, account) if world.tokens.get(account) == sealed(token) else None
             return self.send(LOGIN, login(self.role) if self.role else {"result": -3})
         if not self.role:
             return None
@@ -105,14 +107,26 @@ def hang_up():
         connection.writer.close()
 
 
+def remember(file):
+    """The world of the last start goes on, and is kept when this one ends."""
+    if not file:
+        return
+    if file.exists():
+        world.load(file)
+    atexit.register(world.save, file)
+    signal.signal(signal.SIGTERM, lambda *_: sys.exit())
+
+
 async def main():
     settings = json.loads((DATA / "settings.json").read_text("utf-8"))
     options = argparse.ArgumentParser(description=__doc__)
     for name, key in (("http", "httpPort"), ("game", "gamePort"), ("chat", "chatPort")):
         options.add_argument(f"--{name}", type=int, default=settings[key])
     options.add_argument("--signing-key", help="of those who publish updates, a PEM file")
+    options.add_argument("--world", type=Path, help="a file that keeps accounts and roles from one start to the next")
     ports = options.parse_args()
     packs.signing_key = ports.signing_key
+    remember(ports.world)
 
     answers.load()
     here = "127.0.0.1"

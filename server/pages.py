@@ -4,7 +4,7 @@ import json
 
 import packs
 from schema import DATA
-from world import Role, world
+from world import Role, sealed, world
 
 CAPTAINS = range(1, 6)
 WRONG_PASSWORD = -3
@@ -26,14 +26,14 @@ def login(query):
     if "answer_login" in world.orders:
         return world.orders.pop("answer_login")
     account, token = query["username"], query["password"]
-    if world.tokens.setdefault(account, token) != token:
+    if world.tokens.setdefault(account, sealed(token)) != sealed(token):
         return {"result": WRONG_PASSWORD}
     return {"result": 1, "role_exist": int(world.role_of(query["servid"], account) is not None)}
 
 
 def create_role(query):
     account, nickname, captain = query["username"], query["nickname"], int(query["gtype"])
-    if world.tokens.get(account) != query["password"] or not nickname.strip():
+    if world.tokens.get(account) != sealed(query["password"]) or not nickname.strip():
         return {"result": NAME_REFUSED}
     if world.named(nickname):
         return {"result": NAME_TAKEN}
@@ -44,7 +44,7 @@ def create_role(query):
 def register(query):
     if query["username"] in world.tokens:
         return {"result": ACCOUNT_TAKEN}
-    world.tokens[query["username"]] = query["password"]
+    world.tokens[query["username"]] = sealed(query["password"])
     return {"result": 1}
 
 

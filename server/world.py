@@ -1,5 +1,7 @@
 """Accounts, roles and what they own."""
 
+import ast
+import hashlib
 import itertools
 import time
 from dataclasses import dataclass, field
@@ -59,9 +61,13 @@ class Role:
         return gid
 
 
+def sealed(token):
+    return hashlib.sha256(token.encode()).hexdigest()
+
+
 class World:
     def __init__(self):
-        self.tokens = {}  # account → token
+        self.tokens = {}  # account → its sealed token
         self.roles = {}   # (server, account) → Role
         self.orders = {}  # what a test has asked for: name → value
 
@@ -70,6 +76,21 @@ class World:
 
     def named(self, nickname):
         return next((role for role in self.roles.values() if role.name == nickname), None)
+
+    def save(self, file):
+        roles = {key: vars(role) for key, role in self.roles.items()}
+        new = file.with_suffix(".new")
+        new.write_text(repr({"next id": next(ids), "tokens": self.tokens, "roles": roles}), "utf-8")
+        new.replace(file)
+
+    def load(self, file):
+        global ids
+        saved = ast.literal_eval(file.read_text("utf-8"))
+        self.tokens = saved["tokens"]
+        for key, values in saved["roles"].items():
+            self.roles[key] = Role(values["name"], values["account"], values["captain"])
+            vars(self.roles[key]).update(values)
+        ids = itertools.count(saved["next id"])
 
 
 world = World()

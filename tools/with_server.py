@@ -46,12 +46,15 @@ def main():
         file, key = pathlib.Path(folder) / "settings.json", pathlib.Path(folder) / "key.pem"
         file.write_text(json.dumps(settings(ports) | {"packKey": make_key(key)}), "utf-8")
         options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)] + [f"--signing-key={key}"]
+        if "GAME_WORLD" in os.environ:  # where accounts and roles are kept for the next time
+            options.append(f"--world={os.environ['GAME_WORLD']}")
         server = subprocess.Popen([sys.executable, HOME / "server", *options], stdout=subprocess.PIPE)
         try:
             server.stdout.readline()  # it listens
             return subprocess.call(sys.argv[1:], env=os.environ | {"GAME_SETTINGS": str(file)})
         finally:
             server.terminate()
+            server.wait()
 
 
 if __name__ == "__main__":
