@@ -20,18 +20,9 @@
 #include "kit/display/Tween.h"
 
 namespace game {
-namespace {
-
-const CityBuilding* buildingOf(std::string_view dialog) {
-    const auto& all = BuildBuff::buildings();
-    const auto found = std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.dialog == dialog; });
-    return found == all.end() ? nullptr : &*found;
-}
-
-}  // namespace
 
 BaseBuildingDialog::BaseBuildingDialog(std::string_view id, const std::vector<std::string_view>& atlases)
-    : Dialog(id, atlases), building_(buildingOf(id)) {
+    : Dialog(id, atlases), building_(BuildBuff::ofDialog(id)) {
     const Greeting greeting = greetingOf(id);
     if (greeting.html.empty()) return;
     std::vector<std::string> files = atlasFiles();

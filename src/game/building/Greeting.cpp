@@ -49,16 +49,13 @@ const Talk* find(const Talk (&talks)[Count], std::string_view dialog) {
 
 // What the riddle that waits in a shrine would bring.
 std::string award(std::string_view dialog) {
-    for (const CityBuilding& building : BuildBuff::buildings()) {
-        if (building.dialog != dialog) continue;
-        const auto* riddle =
-            Ini_Rules::ruleBuildingQuestion().find(BuildingQuesionModel::offeredQuestion(building.type));
-        if (!riddle) return {};
-        const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle->nProp);
-        return Language::msg("building_talk_award", riddle->strTitle, riddle->nGold,
-                             (prop ? prop->strName : std::string()) + "X1");
-    }
-    return {};
+    const CityBuilding* building = BuildBuff::ofDialog(dialog);
+    const int number = building ? BuildingQuesionModel::offeredQuestion(building->type) : 0;
+    const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(number);
+    if (!riddle) return {};
+    const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle->nProp);
+    return Language::msg("building_talk_award", riddle->strTitle, riddle->nGold,
+                         (prop ? prop->strName : std::string()) + "X1");
 }
 
 }  // namespace

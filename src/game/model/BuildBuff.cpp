@@ -1,5 +1,6 @@
 #include "game/model/BuildBuff.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/core/CClog.h"
@@ -36,6 +37,12 @@ const std::vector<CityBuilding>& BuildBuff::buildings() {
 
 const CityBuilding* BuildBuff::find(int type) {
     return type >= 1 && type <= static_cast<int>(buildings().size()) ? &buildings()[type - 1] : nullptr;
+}
+
+const CityBuilding* BuildBuff::ofDialog(std::string_view id) {
+    const auto found =
+        std::find_if(buildings().begin(), buildings().end(), [&](const auto& one) { return one.dialog == id; });
+    return found == buildings().end() ? nullptr : &*found;
 }
 
 void BuildBuff::initBuff() {

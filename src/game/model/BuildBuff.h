@@ -39,6 +39,7 @@ namespace BuildBuff {
 
 const std::vector<CityBuilding>& buildings();
 const CityBuilding* find(int type);
+const CityBuilding* ofDialog(std::string_view id);
 
 void initBuff();                                             // before the server's list: shrines at level 1
 void updataBuildLvAndBuff(int type, int lv, int stime = 0);  // stime: of its last upgrade, seconds

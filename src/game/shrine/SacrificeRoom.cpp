@@ -194,8 +194,9 @@ void SacrificeRoom::flash() {
 void SacrificeRoom::numScroll() {
     constexpr int FRAMES = 25;
     shownBonus_ = *building().buff;
-    const double leading = std::pow(10, std::floor(std::log10(std::max(shownBonus_, 1))));
-    const int frames = std::max(FRAMES, static_cast<int>(FRAMES + std::log(shownBonus_ / int(leading) * leading) - 3));
+    const int most = std::max(shownBonus_, 1);
+    const int power = static_cast<int>(std::pow(10, std::floor(std::log10(most))));
+    const int frames = std::max(FRAMES, static_cast<int>(FRAMES + std::log(most / power * power) - 3));
     const int step = std::max(shownBonus_ / frames, 1);
     counting_.stop();
     counting_ = kit::Scheduler::current().everyFrame(scope(), [this, step, left = frames, number = 0]() mutable {
