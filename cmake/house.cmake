@@ -17,12 +17,15 @@ find_package(PkgConfig REQUIRED)
 set(WARNINGS -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
     -Werror)
 
-# A folder of the house: every .cpp in it but a program's main.cpp, and the rooms it may look into.
+# A folder of the house: every .cpp in it but those of a program's start, and the rooms it may look into.
 #   room(kit_display LINKS kit_platform LIBRARIES PkgConfig::FREETYPE)
 function(room name)
-  cmake_parse_arguments(ARG "" "" "LINKS;LIBRARIES" ${ARGN})
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
-  list(FILTER sources EXCLUDE REGEX "/main.cpp$")
+  cmake_parse_arguments(ARG "" "FOLDER" "LINKS;LIBRARIES" ${ARGN})
+  if(NOT ARG_FOLDER)
+    set(ARG_FOLDER ${CMAKE_CURRENT_SOURCE_DIR})
+  endif()
+  file(GLOB sources CONFIGURE_DEPENDS ${ARG_FOLDER}/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/(main|module).cpp$")
   add_library(${name} STATIC ${sources})
   target_compile_options(${name} PRIVATE ${WARNINGS})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
@@ -31,8 +34,11 @@ endfunction()
 
 # The tests of one folder: one program, each test known to ctest by its name.
 function(room_test name)
-  cmake_parse_arguments(ARG "" "" "LINKS;LIBRARIES" ${ARGN})
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  cmake_parse_arguments(ARG "" "FOLDER" "LINKS;LIBRARIES" ${ARGN})
+  if(NOT ARG_FOLDER)
+    set(ARG_FOLDER ${CMAKE_CURRENT_SOURCE_DIR})
+  endif()
+  file(GLOB sources CONFIGURE_DEPENDS ${ARG_FOLDER}/*.cpp)
   add_executable(${name} ${sources})
   target_compile_options(${name} PRIVATE ${WARNINGS})
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)

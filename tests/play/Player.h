@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/app/qarn.h"
+#include "app/qarn.h"
 #include "kit/base/Scheduler.h"
 #include "kit/controls/Button.h"
 #include "kit/display/Display.h"

@@ -9,8 +9,6 @@
 namespace game {
 namespace {
 
-constexpr std::string_view NAME = "CCAssets";
-
 std::int64_t now() {
     return kit::Scheduler::current().clock().ticks();
 }
@@ -114,7 +112,7 @@ void CCAssets::retry() {
 std::shared_ptr<const AssetsData> CCAssets::getAssets(std::string_view path) {
     const auto found = assetsDic_.find(path);
     if (found == assetsDic_.end() || !found->second->loaded) {
-        CClog(LogTag::ERROR, NAME, "the resource {0} had not loaded", path);
+        CClog(LogTag::ERROR, "CCAssets", "the resource {0} had not loaded", path);
         return nullptr;
     }
     ++found->second->reference;
@@ -160,7 +158,7 @@ void CCAssets::clean(bool enforcement) {
     std::erase_if(dump_, [&](const std::shared_ptr<AssetsData>& entry) {
         const bool due = entry->loaded && (enforcement || entry->expiredTime < now());
         if (!due) return false;
-        CClog("CLEAN_ASSETS", NAME, "clean {0}", entry->path);
+        CClog("CLEAN_ASSETS", "CCAssets", "clean {0}", entry->path);
         assetsDic_.erase(entry->path);
         return true;
     });

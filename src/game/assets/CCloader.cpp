@@ -13,7 +13,6 @@
 namespace game {
 namespace {
 
-constexpr std::string_view NAME = "CCloader";
 constexpr int TRIES = 3;
 constexpr std::int64_t SHARE_OF_FRAME = 8, SHARE_UNDER_COVER = 25;  // ms
 
@@ -28,7 +27,7 @@ std::string fileKind(std::string_view path) {
 }
 
 void report(const std::string& path, const std::string& fault) {
-    CClog(LogTag::SERVER, NAME, "onErrorHandler :error occured with {0}: {1}", path, fault);
+    CClog(LogTag::SERVER, "CCloader", "onErrorHandler :error occured with {0}: {1}", path, fault);
 }
 
 }  // namespace
@@ -110,7 +109,7 @@ void CCloader::takeOver() {
     while (!kit::Surface::uploadNext())
         if (!hasTime()) return;
     frames_.stop();
-    if (!failed_) CClog("assets", NAME, "onLoadHandler: all assets had loaded");
+    if (!failed_) CClog("assets", "CCloader", "onLoadHandler: all assets had loaded");
     onEnd();
 }
 
@@ -129,7 +128,7 @@ void CCloader::takeOver(File file) {
     entry.document = content.document;
     entry.bytes = std::move(content.bytes);
     entry.loaded = true;
-    CClog("assets", NAME, "[{0}] loaded", entry.path);
+    CClog("assets", "CCloader", "[{0}] loaded", entry.path);
     onLoaded(entry);
 }
 

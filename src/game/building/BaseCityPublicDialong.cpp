@@ -3,10 +3,10 @@
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
-#include "game/building/ButtonGlow.h"
 #include "game/core/Global.h"
 #include "game/rules/Language.h"
 #include "game/view/Dialog.h"
+#include "game/widgets/ButtonGlow.h"
 #include "game/widgets/NPCTextureTool.h"
 #include "kit/display/Tween.h"
 

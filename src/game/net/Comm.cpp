@@ -4,8 +4,8 @@
 
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
-#include "game/core/Notices.h"
 #include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
 #include "game/net/Coding.h"
 #include "game/net/Routes.h"
 

@@ -3,7 +3,7 @@
 #include "game/core/CClog.h"
 #include "game/core/CommonFunctions.h"
 #include "game/core/Global.h"
-#include "game/core/Notices.h"
+#include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "game/core/Notices.h"
+#include "game/core/Prompts.h"
 #include "game/rules/Language.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include "game/assets/CCAssets.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
-#include "game/core/Notices.h"
 #include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
 
 namespace game {
 

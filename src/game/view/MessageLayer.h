@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/AppFacade.h"
-#include "game/core/Notices.h"
+#include "game/core/Prompts.h"
 #include "game/view/BaseUI.h"
 #include "kit/base/Scheduler.h"
 

@@ -5,8 +5,8 @@
 
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
-#include "game/core/Notices.h"
 #include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {

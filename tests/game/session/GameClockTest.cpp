@@ -1,6 +1,6 @@
 #include "ServerBeside.h"
 #include "game/core/GameLoop.h"
-#include "game/core/Notices.h"
+#include "game/core/Prompts.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,5 @@
 #include "ServerBeside.h"
-#include "game/core/Notices.h"
+#include "game/core/Prompts.h"
 #include "game/model/ARMModel.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "Tour.h"
+#include "features/city/CityInsideCommand.h"
 #include "game/assets/CCAssets.h"
-#include "game/city/CityInsideCommand.h"
 #include "game/model/BuildBuff.h"
 
 void showCity(Player& player) {

@@ -1,5 +1,5 @@
 #include "Tour.h"
-#include "game/core/Notices.h"
+#include "game/core/Prompts.h"
 #include "game/view/Dialogs.h"
 #include "game/view/GlobalNpcAlert.h"
 

@@ -1,0 +1,61 @@
+#include "app/ResourceLoader.h"
+
+#include <utility>
+
+#include "game/core/CClog.h"
+#include "game/core/CacheObject.h"
+#include "game/core/Global.h"
+#include "game/core/Prompts.h"
+#include "shell/ShellCacheObject.h"
+#include "shell/ShellConfig.h"
+
+namespace game {
+
+ResourceLoader& ResourceLoader::instance() {
+    static ResourceLoader loader;
+    return loader;
+}
+
+void ResourceLoader::fetch(kit::Sprite& layer, std::function<void()> callBack) {
+    callBack_ = std::move(callBack);
+    if (!progress_) startLoad(layer);
+}
+
+void ResourceLoader::startLoad(kit::Sprite& layer) {
+    progress_ = layer.add<LoadingBar>();
+    progress_->tips = "正在更新资源...";
+    setAddress(shell::ShellConfig::instance().assetServer + "/qarn/test/assets/qarn_" + Global::PLATFORM + ".cclib");
+    load();
+}
+
+void ResourceLoader::loading(double part, std::size_t, std::size_t) {
+    progress_->setProgress(part);
+}
+
+void ResourceLoader::writing(double part) {
+    progress_->setProgress(part);
+}
+
+shell::PackLoader::Installer ResourceLoader::installer() {
+    progress_->tips = "正在优化资源...";
+    return [](const shell::Pack& pack, const shell::OnFile& onFile) {
+        return shell::addFiles(shell::gameFolder(), pack, onFile);
+    };
+}
+
+void ResourceLoader::onEnd(shell::Taken) {
+    CacheObject::instance().assetsLoaded = true;
+    CacheObject::instance().save();
+    if (const auto call = std::exchange(callBack_, {})) call();
+    progress_->removeFromParent();
+    progress_.reset();
+    CClog("CClib", "ResourceLoader", "CClib loaded scuess");
+}
+
+void ResourceLoader::onError(int failures) {
+    CClog("CClib", "ResourceLoader", "CClib loaded fail");
+    if (failures < TRIES) return;
+    GlobalAlert::show("无法下载资源，请检查网络是否连接", {}, [this] { load(); });
+}
+
+}  // namespace game

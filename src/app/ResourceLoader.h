@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/LoadingBar.h"
+#include "shell/PackLoader.h"
+
+namespace game {
+
+// Fetches the game's pictures and sounds where the package came without them.
+class ResourceLoader : shell::PackLoader {
+public:
+    static ResourceLoader& instance();
+
+    // Covers the layer until all is there, then runs the call.
+    void fetch(kit::Sprite& layer, std::function<void()> callBack);
+
+private:
+    ResourceLoader() : PackLoader(true) {}
+    void startLoad(kit::Sprite& layer);
+
+    void loading(double part, std::size_t received, std::size_t total) override;
+    void writing(double part) override;
+    void onEnd(shell::Taken taken) override;
+    void onError(int failures) override;
+    Installer installer() override;
+
+    std::shared_ptr<LoadingBar> progress_;
+    std::function<void()> callBack_;
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "app/WelcomeScreen.h"
+
+#include "game/assets/CCAssets.h"
+#include "game/assets/CCloader.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "kit/display/Tween.h"
+#include "shell/Splash.h"
+
+namespace game {
+
+WelcomeScreen::WelcomeScreen() {
+    add<shell::Splash>(CCloader::onDisk("/assets/launcher/welcome.png"), static_cast<float>(Global::STAGE_WIDTH),
+                       static_cast<float>(Global::STAGE_HEIGHT));
+}
+
+void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> callBack) {
+    CClog(LogTag::SERVER, "WelcomeScreen", "开始加载初始图片资源");
+    const auto figure = [](int who) { return CCpath(std::string(AssetsConstant::GENERALS_RUN) + twice(who)); };
+    const auto fade = [this, loaded = std::move(loaded), callBack = std::move(callBack)] {
+        loaded();
+        constexpr double SECONDS = 0.2;
+        kit::animate(shared_from_this(), {.opacity = 0.f}, {.seconds = SECONDS, .onEnd = [this, callBack] {
+                                                                callBack();
+                                                                removeFromParent();
+                                                            }});
+    };
+    CCAssets::instance().loadAssets(
+        scope_,
+        {CCpath(AssetsConstant::THEME), CCpath(AssetsConstant::UI), CCpath(AssetsConstant::LOGIN),
+         CCpath(std::string(AssetsConstant::NPC) + "/bg/bg"), figure(1), figure(23), figure(15)},
+        fade);
+}
+
+}  // namespace game

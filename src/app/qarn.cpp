@@ -1,0 +1,279 @@
+#include "app/qarn.h"
+
+#include <cstdio>
+
+#include "app/ResourceLoader.h"
+#include "app/StartUp.h"
+#include "app/WelcomeScreen.h"
+#include "features/login/AccountForms.h"
+#include "features/login/ChannelSdk.h"
+#include "features/login/LoginLayer.h"
+#include "features/login/ServerList.h"
+#include "game/assets/CCAssets.h"
+#include "game/assets/CCloader.h"
+#include "game/core/CClog.h"
+#include "game/core/CacheObject.h"
+#include "game/core/CommonFunctions.h"
+#include "game/core/Global.h"
+#include "game/core/Notifications.h"
+#include "game/core/Persistence.h"
+#include "game/core/Prompts.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Coding.h"
+#include "game/net/Comm.h"
+#include "game/net/HttpRequstPool.h"
+#include "game/rules/MathUtils.h"
+#include "game/session/ChatCommunicatorProxy.h"
+#include "game/session/GameClock.h"
+#include "game/session/GameCommand.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/base/Json.h"
+#include "kit/base/Record.h"
+#include "kit/base/Resource.h"
+#include "kit/display/Glyphs.h"
+#include "kit/platform/Device.h"
+#include "kit/platform/Files.h"
+#include "shell/ShellConfig.h"
+
+namespace game {
+namespace {
+
+using shell::ShellConfig;
+
+constexpr float TAP_DISTANCE = 40;  // scene units
+
+// What the rooms below ask of the application.
+class Hooks : public Mediator {
+public:
+    explicit Hooks(kit::Display& display) : Mediator("APPLICATION") {
+        on("EXIT_APPLICATION", [&display](const Notification&) { display.stop(); });
+        on("PLAY_SONG", [](const Notification& song) { MusicPlayer::playBGM(song.body.text()); });
+    }
+};
+
+}  // namespace
+
+qarn::qarn(kit::Display& display, const shell::ShellCacheObject* launcher)
+    : display_(display), input_(display.window(), display.stage()), hasLauncher_(launcher) {
+    display_.onEvent = [this](const kit::WindowEvent& event) { take(event); };
+    Global::DEVICE_ID = launcher ? launcher->appUniqueId : MathUtils::generateCode(32);
+    if (launcher) {
+        AssetsConstant::assetsDic.insert(launcher->loadedAssets.begin(), launcher->loadedAssets.end());
+        Global::ASSETS_PATH = kit::storageFolder() + std::string(Global::APP_NAME);
+    }
+    initial();
+}
+
+qarn::~qarn() {
+    display_.onEvent = {};
+    AppFacade::getInstance().clear();
+    display_.stage().removeAll();
+    GameLoop::stop();
+}
+
+void qarn::initial() {
+    lendHooks();
+    lendCovers();
+    restoreState();
+    Global::LOG_START_TIME = kit::Scheduler::current().clock().ticks();
+    Global::LOG_TOTAL_RUN_TIME = CacheObject::instance().totalRunTime;
+    display_.window().keepAwake(true);
+    applySettings();
+    fitScreen();
+    chooseServer();
+    CacheObject::instance().assetsLoaded = true;
+    openGame();
+    CommonFunctions::CommonInit();
+    GameClock::start();
+    GameLoop::loop();
+    logMemory();
+}
+
+void qarn::applySettings() {
+    const ShellConfig& settings = ShellConfig::instance();
+    Global::inTeach = settings.tutorialBattle;
+    AssetsConstant::serverXML = settings.serverList;
+    AssetsConstant::configJson = settings.versionConfig;
+    Global::CURRENT_REGISTER_SERVER = settings.accountService;
+    Global::CURRENT_SERVER_PORT = settings.gamePort;
+    Global::CURRENT_CHATSERVER_PORT = settings.chatPort;
+    HttpRequstPool::request(settings.serverList,
+                            scope_.guard([this](const std::string& data) { onServerListLoad(data); }));
+}
+
+void qarn::fitScreen() {
+    Global::PLATFORM = kit::phoneKind();
+    AssetsConstant::initAssetsScale();
+    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
+                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+    Global::fitScreen(display_.window().width(), display_.window().height());
+    kit::setTextSharpness(static_cast<float>(Global::SCALE_RATE));
+    display_.stage().tapDistance = TAP_DISTANCE * static_cast<float>(Global::SCALE_RATE);
+    CClog("scene", "qarn", "the stage width is {0} and height is {1}", Global::STAGE_WIDTH, Global::STAGE_HEIGHT);
+    CClog("scene", "qarn", "the scene width is {0} and height is {1}", Global::SCENE_WIDTH, Global::SCENE_HEIGHT);
+}
+
+void qarn::openGame() {
+    game_ = startUp();
+    display_.stage().add(game_);
+    GameCommand::awaitAssets = [this](std::function<void()> whenLoaded) {
+        ResourceLoader::instance().fetch(*game_->layer(Game::MESSAGE), std::move(whenLoaded));
+    };
+    CClog(LogTag::SERVER, "qarn", "the display stands");
+
+    const auto splash = display_.stage().add<WelcomeScreen>();
+    const auto dress = [this] { theme_ = std::make_unique<QARNTheme>(display_.stage()); };
+    splash->show(dress, [this] { start(); });
+}
+
+void qarn::lendHooks() {
+    Log::upload = [](const std::string& line) {
+        HttpRequstPool::request(ShellConfig::instance().logService + "/log/log?content=" + UrlEncode(line), {}, {},
+                                false);
+    };
+    Log::userName = [] { return UserInfoModel::strUserNameWithoutServer; };
+    const std::string player = "com.drovask.qarn.mvc.models.UserInfoModel";
+    Coding::instance().clientValues = {
+        {player + "[strUserNameWithoutServer]", [] { return UserInfoModel::strUserNameWithoutServer; }},
+        {player + "[strMD5]", [] { return UserInfoModel::strMD5; }},
+        {"com.drovask.qarn.manager.Global[CURRENT_SERVER_ID]", [] { return Global::CURRENT_SERVER_ID; }},
+    };
+    AppFacade::getInstance().registerMediator(std::make_shared<Hooks>(display_));
+}
+
+void qarn::lendCovers() {
+    CCAssets& assets = CCAssets::instance();
+    assets.showLoading = [](std::string_view type) { Loading::show(type); };
+    assets.hideLoading = [] { Loading::hide(); };
+    assets.offerRetry = [this](const CCAssets::Paths&, std::function<void()> retry) {
+        const bool goesOn = theme_ != nullptr;                                // without the missing pictures
+        if (!theme_) theme_ = std::make_unique<QARNTheme>(display_.stage());  // plain, so that the question can be read
+        GlobalAlert::okLabel = "重试";
+        GlobalAlert::show("加载资源失败，请检查网络后重试。", {}, std::move(retry),
+                          goesOn ? [] {} : GlobalAlert::Handler());
+    };
+}
+
+void qarn::restoreState() {
+    Persistence::useSecrets(kit::Secrets::ofDesktop(std::string(Global::APP_NAME)));
+    CacheObject::init(Persistence::load().value_or(CacheObject{}));
+}
+
+namespace {
+
+struct ServerFile {
+    std::vector<ServerInfo> servers;
+    void members(auto& visit) { visit("servers", servers); }
+};
+
+std::vector<ServerInfo> readServers(std::string_view json) {
+    ServerFile file;
+    if (const auto value = kit::json::read(json)) kit::fromValue(*value, file);
+    return file.servers;
+}
+
+void choose(const ServerInfo& server) {
+    Global::chooseServer(server.ip, server.name, server.id);
+}
+
+}  // namespace
+
+void qarn::chooseServer() {
+    CacheObject& cache = CacheObject::instance();
+    if (cache.login) Global::chooseServer(cache.currentServer, cache.currentServerName, cache.currentServerID);
+    if (cache.serverlist) return;
+    cache.serverlist = readServers(kit::resource("texts/servers.json"));
+    if (!cache.serverlist->empty()) choose(cache.serverlist->front());
+}
+
+void qarn::onServerListLoad(const std::string& data) {
+    CClog(LogTag::SERVER, "qarn", "end request of [{0}]", AssetsConstant::serverXML);
+    const std::vector<ServerInfo> servers = readServers(data);
+    if (servers.empty()) return;
+    CacheObject::instance().serverlist = servers;
+    const ServerInfo& first = servers.front();
+    if (Global::CURRENT_SERVER.empty()) choose(first);
+    sendNotification(Register::REGISTSERVER_UPDATE,
+                     Value::object({{"server", first.name}, {"ip", first.ip}, {"serverid", first.id}}));
+    sendNotification(ServerList::SERVERLIST_XMLLOAD);
+}
+
+namespace {
+
+std::string megabytes(std::int64_t bytes) {
+    const double size = static_cast<double>(bytes) * 9.54e-7;
+    char text[32];
+    std::snprintf(text, sizeof text, size < 100 ? "%.1f" : "%.0f", size);
+    return text;
+}
+
+}  // namespace
+
+void qarn::logMemory() {
+    constexpr int SECONDS = 120;
+    const auto log = [] {
+        CClog(LogTag::SERVER, "qarn", "内存:{0}  {1}", megabytes(kit::memoryInUse()), megabytes(kit::privateMemory()));
+    };
+    memoryLog_ = std::make_shared<TimerObj>(TimerObj{.fun = log, .delay = SECONDS});
+    GameLoop::addTimerObj(memoryLog_);
+}
+
+void qarn::start() {
+    const CacheObject& cache = CacheObject::instance();
+    MusicPlayer::setConfig(cache.bgmVol, cache.effectVol);
+    MusicPlayer::init("login");
+    sendNotification(notify::LOGIN_SHOW);
+    CClog(LogTag::SERVER, "qarn", "start");
+    if (hasLauncher_) return;
+    HttpRequstPool::request(AssetsConstant::configJson,
+                            scope_.guard([this](const std::string& data) { onConfigLoad(data); }));
+}
+
+void qarn::onConfigLoad(const std::string& data) {
+    const std::optional<Value> config = kit::json::read(data);
+    if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == ShellConfig::VERSION) return;
+    GlobalAlert::show(
+        "发现新版本，是否更新？", {}, [address = (*config)["ipa_url"].text()] { kit::openInBrowser(address); }, [] {});
+}
+
+void qarn::take(const kit::WindowEvent& event) {
+    using Kind = kit::WindowEvent::Kind;
+    if (event.kind == Kind::Close) {
+        CacheObject::instance().save();
+        return display_.stop();
+    }
+    const bool isPhone = !Global::PLATFORM.empty();  // a desktop's game plays on in a small window
+    if (isPhone && event.kind == Kind::Activated) handleActivate();
+    if (isPhone && event.kind == Kind::Deactivated) handleDeactivate();
+    if (event.kind == Kind::Back) handleBack();
+    input_.take(event);
+}
+
+void qarn::handleBack() {
+    GlobalAlert::show(
+        "确定退出游戏吗？", "退出游戏", [this] { display_.stop(); }, [] {});
+}
+
+void qarn::handleActivate() {
+    const CacheObject& cache = CacheObject::instance();
+    ChannelSdk::instance().pauseFloatingIcon(false);
+    display_.window().keepAwake(true);
+    if (cache.bgmVol != 0) MusicPlayer::enableBGM(true);
+    if (cache.effectVol != 0) MusicPlayer::enableEffect(true);
+    sendNotification(ChatCommunicatorProxy::RECONNECT_CHAT);
+    const bool wasLost = Comm::instance().communicator() && !Comm::instance().isConnected();
+    if (Global::GAME_STATUS != GameStatus::RESET && wasLost)
+        sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
+}
+
+void qarn::handleDeactivate() {
+    ChannelSdk::instance().pauseFloatingIcon(true);
+    MusicPlayer::enableBGM(false);
+    MusicPlayer::enableEffect(false);
+    sendNotification(ChatCommunicatorProxy::SILENCE_CHAT);
+    Comm::instance().reconnectCount = 0;
+    CacheObject::instance().save();
+    CCAssets::instance().clean(true);
+}
+
+}  // namespace game

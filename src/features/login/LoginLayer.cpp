@@ -1,0 +1,113 @@
+#include "features/login/LoginLayer.h"
+
+#include "features/login/AccountForms.h"
+#include "features/login/AccountList.h"
+#include "features/login/CreateRole.h"
+#include "features/login/Login.h"
+#include "features/login/ServerList.h"
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/rules/Language.h"
+
+namespace game {
+
+LoginLayer::LoginLayer() : BaseUI({AssetsConstant::LOGIN}) {
+    waitsToBeTold = true;
+}
+
+std::shared_ptr<LoginScreen> LoginLayer::screen(Screen which) {
+    static const std::map<Screen, std::function<std::shared_ptr<LoginScreen>()>> MAKE = {
+        {Screen::Title, std::make_shared<Login>},
+        {Screen::Register, std::make_shared<Register>},
+        {Screen::ServerList, std::make_shared<ServerList>},
+        {Screen::CreateRole, std::make_shared<CreateRole>},
+        {Screen::LoginDialog, std::make_shared<LoginDialog>},
+        {Screen::AccountList, std::make_shared<AccountList>},
+    };
+    std::shared_ptr<LoginScreen>& kept = screens_[which];
+    if (!kept) kept = MAKE.at(which)();
+    return kept;
+}
+
+void LoginLayer::construct() {
+    screens_.erase(Screen::Title);
+    current_ = add(screen(Screen::Title));
+}
+
+void LoginLayer::show(Screen which, const Value& data) {
+    if (!parent()) return;  // the game has begun; a late reply must not cover it
+    constructWithAssets(Loading::SCENE);
+    if (!constructed()) return;  // the title comes with the pictures
+    const std::shared_ptr<LoginScreen> next = screen(which);
+    if (next == current_) return;
+    if (current_) current_->removeFromParent();
+    next->constructWithAssets(which == Screen::CreateRole ? Loading::SCENE : std::string_view());
+    current_ = add(next);
+    next->shown(data);
+}
+
+void LoginLayer::destroy() {
+    for (const Screen which : {Screen::Title, Screen::Register, Screen::LoginDialog, Screen::CreateRole})
+        if (const auto found = screens_.find(which); found != screens_.end() && found->second->constructed())
+            found->second->destroy();
+    screens_.clear();  // with the pictures that they still hold
+    current_.reset();
+    BaseUI::destroy();
+}
+
+LoginLayerMediator::LoginLayerMediator(std::shared_ptr<LoginLayer> layer) : Mediator(NAME) {
+    using Screen = LoginLayer::Screen;
+    static constexpr std::pair<std::string_view, Screen> SCREENS[] = {
+        {notify::LOGIN_SHOW, Screen::Title},     {REGISTER_SHOW, Screen::Register},
+        {SERVERLIST_SHOW, Screen::ServerList},   {CREATEROLE_SHOW, Screen::CreateRole},
+        {LOGINDIALOG_SHOW, Screen::LoginDialog}, {ACCOUNTLIST_SHOW, Screen::AccountList}};
+    for (const auto& [notification, screen] : SCREENS)
+        on(notification, [layer, shown = screen](const Notification& n) { layer->show(shown, n.body); });
+}
+
+std::shared_ptr<kit::DisplayObject> LoginScreen::darkGround() {
+    const auto ground = UIFactory::image(this, {.source = UIAssets::getTexture("panelBg")});
+    ground->scaleX = ground->scaleY = 2;
+    return ground;
+}
+
+std::shared_ptr<kit::Sprite> LoginScreen::designBox(const std::shared_ptr<kit::DisplayObject>& ground) {
+    const float ratio = static_cast<float>(Global::SCENE_WIDTH) / WIDTH;
+    const auto box = add<kit::Sprite>();
+    if (ratio < 1)
+        box->scaleX = box->scaleY = ratio;
+    else if (ground)
+        ground->scaleX *= ratio;
+    box->x = (static_cast<float>(Global::SCENE_WIDTH) - WIDTH * box->scaleX) / 2;
+    box->y = HEIGHT * (1 - box->scaleY) / 2;
+    return box;
+}
+
+void LoginScreen::addBoard(kit::Sprite& box) {
+    const auto board = UIFactory::image(&box, {.source = picture("dialogBg")});
+    board->x = (WIDTH - board->width()) / 2, board->y = (HEIGHT - board->height()) / 2;
+}
+
+void LoginScreen::hear(std::string_view name, Handlers handlers) {
+    struct Listener : Mediator {
+        Listener(std::string_view name, const kit::Scope& screen, Handlers handlers) : Mediator(name) {
+            for (const auto& [notification, handler] : handlers) on(notification, screen.guard(handler));
+        }
+    };
+    AppFacade::getInstance().removeMediator(name);  // of an earlier build of the same screen
+    AppFacade::getInstance().registerMediator(std::make_shared<Listener>(name, scope(), handlers));
+}
+
+void LoginScreen::backButton(std::function<void()> back) {
+    UIFactory::button(this, {.label = Language::msg("cityBar_btn_back"),
+                             .x = Global::SCENE_WIDTH - 110.F,
+                             .y = Global::SCENE_HEIGHT - 60,
+                             .width = 100,
+                             .theme = BUTTON_NAME_GREEN,
+                             .onTriggered = std::move(back)});
+}
+
+}  // namespace game

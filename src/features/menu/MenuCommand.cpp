@@ -1,0 +1,74 @@
+#include "features/menu/MenuCommand.h"
+
+#include <algorithm>
+
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/net/Comm.h"
+#include "game/view/Dialogs.h"
+#include "game/view/MusicPlayer.h"
+#include "game/view/SceneLayer.h"
+
+namespace game {
+
+void MenuCommand::execute(const Notification& notification) {
+    const std::string& key = notification.body.text();
+    const auto row = std::find_if(rows.begin(), rows.end(), [&](const MenuRow& one) { return one.key == key; });
+    if (row == rows.end()) return;
+    if (row->dialog.empty() && !row->beforeOpen)
+        return sendNotification(notify::SCENES_COMMAND, notification.body, notification.type);
+
+    const std::shared_ptr<Dialog> dialog = Dialogs::registry().get(row->dialog);
+    const bool wasBuilt = dialog && dialog->constructed();
+    if (dialog) dialog->constructWithAssets(Loading::DIALOG);
+    if (row->beforeOpen) row->beforeOpen(wasBuilt);
+    if (dialog) openDialog(dialog);
+    if (row->afterOpen) row->afterOpen();
+}
+
+namespace {
+
+// The hero of the town walks to its edge first; the town asks again when he is there.
+bool walksThere(const std::string& target, const Notification& notification) {
+    if (Global::CURRENT_SCENE != MenuType::TOWN || Global::inTeach) return false;
+    if (notification.type.empty() && target == MenuType::CITY) return sendNotification("TOWN_MOVETO_CITY"), true;
+    if (notification.type.empty() && target == MenuType::MAP) return sendNotification("TOWN_MOVETO_MAP"), true;
+    sendNotification("TOWN_LEAVE");
+    Comm::instance().sendCommand(NET_COMM_TOWN_LEAVE);
+    return false;
+}
+
+// False: the scene may not be entered now.
+bool enter(const std::string& target) {
+    const auto mediator = AppFacade::getInstance().retrieveMediator<SceneMediator>();
+    if (!mediator) return true;
+    if (target == ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX) {
+        mediator->layer().takeOff(MenuType::MAP);
+        return true;
+    }
+    const SceneRow* row = mediator->layer().row(target == MenuType::BACK ? MenuType::PALACE : target);
+    if (!row || (row->mayEnter && !row->mayEnter())) return false;
+    mediator->layer().show(*row);
+    if (!row->song.empty()) MusicPlayer::playBGM(row->song);
+    if (!row->chatButton.empty()) sendNotification(row->chatButton);
+    return true;
+}
+
+}  // namespace
+
+void ScenesCommand::execute(const Notification& notification) {
+    const std::string target = notification.body.text();
+    if (target == Global::CURRENT_SCENE) return;
+    if (Global::CURRENT_SCENE == MenuType::COMMAND) closeDialog("EmbattleDialog");
+    if (walksThere(target, notification) || !enter(target)) return;
+
+    Global::PRE_SCENE = std::exchange(Global::CURRENT_SCENE, target);
+    sendNotification(OPERATOR_SCENE_CHANGED);
+    CClog(LogTag::SERVER, "ScenesCommand", "leave {0}", Global::PRE_SCENE);
+    CClog(LogTag::SERVER, "ScenesCommand", "enter {0}", Global::CURRENT_SCENE);
+}
+
+}  // namespace game

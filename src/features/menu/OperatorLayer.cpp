@@ -1,0 +1,301 @@
+#include "features/menu/OperatorLayer.h"
+
+#include <algorithm>
+
+#include "features/menu/MenuCommand.h"
+#include "features/menu/UserInfoBar.h"
+#include "game/assets/QARNTheme.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/view/Dialogs.h"
+#include "game/view/MusicPlayer.h"
+#include "game/view/Newer.h"
+#include "kit/display/Clip.h"
+
+namespace game {
+namespace {
+
+constexpr float GLOW_RATE = 6;
+
+// Where a button stands in the palace and everywhere else, and whether it shows from the start.
+struct Place {
+    std::string_view key;
+    float x, y;
+    float elsewhereX, elsewhereY;
+    bool inColumn;  // seen in the palace only
+    bool shown;
+};
+
+std::vector<Place> places() {
+    const float w = static_cast<float>(Global::SCENE_WIDTH), h = Global::SCENE_HEIGHT;
+    const auto right = [&](std::string_view key, int i) {
+        const float y = 70 + i * 96.F;
+        return Place{key, w - 180, y, w - 180, y, true, true};
+    };
+    const auto left = [&](std::string_view key, int k) {
+        const float y = k * 112.F + 56 - 100;
+        return Place{key, 0, y, 0, y, true, true};
+    };
+    const float back = h - 120, prop = 404, system = 516;
+    return {
+        right(MenuType::SHOP, 0),
+        right(MenuType::COUNTRY_WAR, 1),
+        right(MenuType::TASK, 2),
+        right(MenuType::MAP, 3),
+        right(MenuType::COMMAND, 4),
+        right(MenuType::CITY, 5),
+        left(MenuType::NOTICE, 2),
+        left(MenuType::FRIENDS, 3),
+        left(MenuType::PROP, 4),
+        left(MenuType::SYSTEM, 5),
+        {MenuType::NEWER, w - 330, back - 100, w - 145, back - 100, false, false},
+        {MenuType::COMPETE, 120, prop, 0, h - 110, false, true},
+        {MenuType::ATHLETICS, 120, system, 120, system, true, true},
+        {MenuType::PALACE, w - 110, back, w - 110, back, false, false},
+        {MenuType::BACK, w - 110, back, w - 110, back, false, false},
+        {MenuType::TEAMINFO, 120, 180, 0, 180, false, false},
+        {MenuType::MAILINFO, 120, 180, 0, 180, false, false},
+        {MenuType::OFFLINEWARED, 120, 180, 0, 180, false, false},
+    };
+}
+
+bool glowsAtFirst(std::string_view key) {
+    return key == MenuType::MAP || key == MenuType::CITY || key == MenuType::COUNTRY_WAR;
+}
+
+}  // namespace
+
+MenuItem::MenuItem(std::string_view type) : BaseUI({AssetsConstant::OPERATOR}), menuType(type) {
+    name = menuType;
+    selected_ = type == MenuType::PALACE;
+    glows_ = glowsAtFirst(type);
+}
+
+void MenuItem::construct() {
+    const kit::TexturePtr normal = picture(menuType), down = picture(menuType + "_down");
+    button_ = UIFactory::button(
+        this, {.skins = {.normal = normal, .pressed = down, .selected = down}, .onTriggered = [this] { tapped(); }});
+    if (menuType == MenuType::NEWER) buildBadge();
+    select(selected_);
+    if (glows_) showEffect();
+}
+
+void MenuItem::tapped() {
+    MusicPlayer::playEffect("btn");
+    removeEffect();
+    sendNotification(notify::MENU_COMMAND, menuType);
+    NewerArrModel::reportMenu(menuType);
+}
+
+void MenuItem::select(bool selected) {
+    selected_ = selected;
+    if (button_) button_->setSelected(selected);
+}
+
+kit::Rect MenuItem::face() const {
+    return {x, y, button_ ? button_->width() : 0, button_ ? button_->height() : 0};
+}
+
+void MenuItem::showEffect() {
+    glows_ = true;
+    if (effect_ || !constructed()) return;
+    effect_ = add<kit::Clip>(pictures("btn_effect_1"), GLOW_RATE);
+    effect_->touchable = false;
+    effect_->x = (button_->width() - effect_->width()) / 2;
+    effect_->y = (button_->height() - effect_->height()) / 2;
+}
+
+void MenuItem::removeEffect() {
+    glows_ = false;
+    if (effect_) effect_->removeFromParent();
+    effect_.reset();
+}
+
+void MenuItem::buildBadge() {
+    UIFactory::image(this, {.source = picture("newerNum"), .x = 75, .y = 60})->touchable = false;
+    count_ =
+        UIFactory::label(this, {.x = 77,
+                                .y = 62,
+                                .width = 30,
+                                .height = 30,
+                                .textFormat = textFormat(Global::FONT_SIZE_COMMANDINFO, 0xDFD4AD, kit::Align::Centre)});
+    tipGround_ = UIFactory::image(this, {.source = picture("newerTips")});
+    tipGround_->x = -tipGround_->width() / 2;
+    tip_ =
+        UIFactory::label(this, {.x = -45,
+                                .y = 7,
+                                .width = 90,
+                                .height = 30,
+                                .textFormat = textFormat(Global::FONT_SIZE_COMMANDINFO, 0x762D01, kit::Align::Centre)});
+    for (kit::DisplayObject* part :
+         std::initializer_list<kit::DisplayObject*>{count_.get(), tipGround_.get(), tip_.get()})
+        part->touchable = false;
+    updataNewerTip(isFinish_, len_);
+}
+
+void MenuItem::updataNewerTip(bool isfinish, int len) {
+    isFinish_ = isfinish, len_ = len;
+    if (!count_) return;
+    count_->setText(std::to_string(len));
+    tip_->setText(isfinish ? "完  成" : "新任务");
+    tip_->visible = tipGround_->visible = len != 0;
+}
+
+OperatorLayer::OperatorLayer() : BaseUI({AssetsConstant::OPERATOR}) {
+    waitsToBeTold = true;
+}
+
+void OperatorLayer::construct() {
+    for (const Place& place : places()) {
+        const auto item = add<MenuItem>(place.key);
+        item->visible = place.shown;
+        menusDic_.emplace(place.key, item);
+    }
+    userinfoBar_ = add<UserInfoBar>();
+    setMode(Mode::Palace);
+    onMenusVisible(wanted_);
+    for (const auto& [key, text] : std::exchange(lessons_, {})) addNewerTips(key, text);
+    Comm::instance().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
+    Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
+    fit();
+}
+
+MenuItem* OperatorLayer::item(std::string_view key) const {
+    const auto found = menusDic_.find(key);
+    return found == menusDic_.end() ? nullptr : found->second.get();
+}
+
+void OperatorLayer::setMode(Mode mode) {
+    const bool atHome = mode == Mode::Palace;
+    for (const Place& place : places()) {
+        MenuItem* button = item(place.key);
+        if (!button) continue;
+        button->x = atHome ? place.x : place.elsewhereX;
+        button->y = atHome ? place.y : place.elsewhereY;
+        if (place.inColumn) button->visible = atHome;
+        if (DisplayObject* lesson = find(std::string(place.key) + "NewerTips"); lesson && place.inColumn)
+            lesson->visible = atHome;
+    }
+    if (MenuItem* back = item(MenuType::BACK)) back->visible = !atHome;
+    if (MenuItem* palace = item(MenuType::PALACE); palace && atHome) palace->visible = false;
+    if (MenuItem* tasks = item(MenuType::NEWER); tasks && mode == Mode::War) tasks->x = -205, tasks->y = -200;
+}
+
+// The hand lies on the button, and the text beside it towards the middle of the screen.
+void OperatorLayer::addNewerTips(std::string_view key, std::string_view text) {
+    const bool isNew = lessons_.emplace(key, text).second;
+    const MenuItem* button = item(key);
+    if (!isNew || !button) return;
+    enum Direction { BELOW = 1, RIGHT = 2, LEFT = 4 };
+    const Direction hand = key == MenuType::ATHLETICS ? BELOW : button->x < Global::SCENE_WIDTH / 2.F ? LEFT : RIGHT;
+    const auto tip =
+        std::make_shared<newerTips>(Value::object({{"intro", text}, {"dir", int(hand)}, {"tipsVisible", 1}}));
+    tip->name = std::string(key) + "NewerTips";
+    tip->visible = button->visible;
+    tip->on(CONSTRUCTED, [tip = tip.get(), face = button->face(), hand](const kit::Event&) {
+        const float room = face.width - tip->width();
+        tip->x = face.x + (hand == BELOW ? room / 2 : hand == RIGHT ? room : 0);
+        tip->y = face.y + (hand == BELOW ? -face.height : face.height - tip->height()) / 2;
+    });
+    add(tip);
+}
+
+void OperatorLayer::removeNewerTips(std::string_view key) {
+    lessons_.erase(std::string(key));
+    if (DisplayObject* tip = find(std::string(key) + "NewerTips")) tip->removeFromParent();
+}
+
+void OperatorLayer::onMenusVisible(const Value& visible) {
+    wanted_ = visible;
+    for (const auto& [key, isVisible] : visible.fields())
+        if (MenuItem* button = item(key)) button->visible = isVisible.boolean();
+}
+
+void OperatorLayer::glowAsAtFirst() {
+    for (const auto& [key, button] : menusDic_) glowsAtFirst(key) ? button->showEffect() : button->removeEffect();
+}
+
+OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {
+    hearGame();
+    hearTutorial();
+    hearNotices();
+}
+
+void OperatorMediator::hearGame() {
+    on(notify::USERINFO_UPDATA, [this](const Notification&) {
+        if (UserInfoBar* bar = layer_->userinfoBar()) bar->userInfoUpdata();
+    });
+    on(notify::OPERATOR_VISIBILE, [this](const Notification& n) { layer_->visible = n.body.boolean(); });
+    on("OPERATOR_HIDE_MAP", [](const Notification&) {
+        sendNotification(notify::SCENES_COMMAND, ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX);
+    });
+    on(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
+        if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
+    });
+    on(ScenesCommand::OPERATOR_SCENE_CHANGED, [this](const Notification&) { onSceneChanged(); });
+    on(notify::FORGET_PLAYER, [this](const Notification&) {
+        layer_->glowAsAtFirst();
+        Dialogs::registry().empty();
+    });
+}
+
+void OperatorMediator::hearTutorial() {
+    on("OPERATOR_NEWERTIPS", [this](const Notification& n) { layer_->addNewerTips(n.type, n.body.text()); });
+    on("OPERATOR_NEWERTIPSREMOVE", [this](const Notification& n) { layer_->removeNewerTips(n.type); });
+    on("OPERATOR_MENUS_VISIBLE", [this](const Notification& n) { layer_->onMenusVisible(n.body); });
+    on("OPERATOR_UPDATA_NEWER", [this](const Notification& n) {
+        MenuItem* tasks = layer_->item(MenuType::NEWER);
+        if (!tasks) return;
+        tasks->visible = true;
+        tasks->updataNewerTip(n.body["isfinish"].boolean(), n.body["len"].integer());
+    });
+}
+
+void OperatorMediator::hearNotices() {
+    const auto button = [this](std::string_view notification, std::string_view key, bool visible) {
+        on(notification, [this, key, visible](const Notification&) {
+            if (MenuItem* item = layer_->item(key)) item->visible = visible;
+        });
+    };
+    button("OPERATOR_SHOW_COMPETE_BEGIN_INFO", MenuType::COMPETE, true);
+    button("OPERATOR_SHOW_COMPETE_END_INFO", MenuType::COMPETE, false);
+    button("OPERATOR_HIDE_NEWER", MenuType::NEWER, false);
+
+    const auto notice = [this](std::string_view notification, Notice which, bool wanted) {
+        on(notification, [this, which, wanted](const Notification&) {
+            wanted_[which] = wanted;
+            showPlace();
+        });
+    };
+    notice("OPERATOR_SHOW_OFFLINEWARED_INFO", OFFLINE_WARED, true);
+    notice("OPERATOR_HIDE_OFFLINEWARED_INFO", OFFLINE_WARED, false);
+    notice("OPERATOR_SHOW_MAIL_INFO", MAIL_INFO, true);
+    notice("OPERATOR_HIDE_MAIL_INFO", MAIL_INFO, false);
+    notice("OPERATOR_SHOW_TEAM_INFO", TEAM_INFO, true);
+    notice("OPERATOR_HIDE_TEAM_INFO", TEAM_INFO, false);
+}
+
+void OperatorMediator::showPlace() {
+    constexpr std::string_view KEYS[NOTICES] = {MenuType::OFFLINEWARED, MenuType::MAILINFO, MenuType::TEAMINFO};
+    const auto first = std::find(std::begin(wanted_), std::end(wanted_), true) - std::begin(wanted_);
+    for (int i = 0; i < NOTICES; ++i)
+        if (MenuItem* button = layer_->item(KEYS[i])) button->visible = i == first;
+}
+
+void OperatorMediator::onSceneChanged() {
+    using Mode = OperatorLayer::Mode;
+    static const std::map<std::string_view, Mode> MODES = {{MenuType::PALACE, Mode::Palace},
+                                                           {MenuType::BACK, Mode::Palace},
+                                                           {MenuType::MAP, Mode::Map},
+                                                           {MenuType::CITY, Mode::City},
+                                                           {MenuType::COUNTRY_WAR, Mode::War}};
+    if (MenuItem* left = layer_->item(Global::PRE_SCENE)) left->select(false);
+    if (MenuItem* entered = layer_->item(Global::CURRENT_SCENE)) entered->select(true);
+    if (const auto mode = MODES.find(Global::CURRENT_SCENE); mode != MODES.end()) layer_->setMode(mode->second);
+}
+
+}  // namespace game

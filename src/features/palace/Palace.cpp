@@ -1,0 +1,191 @@
+#include "features/palace/Palace.h"
+
+#include "game/assets/QARNTheme.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/GameLoop.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Generals.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
+#include "game/view/Newer.h"
+#include "kit/controls/Tap.h"
+
+namespace game {
+namespace {
+
+constexpr float FEET_Y = 640, NAME_ABOVE = 580;
+constexpr std::array<float, 3> SLOTS = {800, 350, 1250};  // middle, left, right
+constexpr float SKY = 80;                                 // the clouds keep to it
+constexpr int CLOUDS = 10;
+constexpr float SLOWEST = 0.5f, FASTEST = 2.5f;  // pixels a frame
+
+float between(float least, float most) {
+    return std::uniform_real_distribution<float>(least, most)(MathUtils::dice());
+}
+
+std::string figureAtlas(int type) {
+    const Rule_general_text* person = Ini_Rules::ruleGeneralDict().find(type);
+    return CCpath(std::string(AssetsConstant::NPC) + twice(person ? person->nHeadPic : 1));
+}
+
+}  // namespace
+
+PalaceItem::PalaceItem(const GeneralData& general, float feetX) {
+    setAtlases({figureAtlas(general.nType)});
+    x = feetX, y = FEET_Y;
+}
+
+void PalaceItem::construct() {
+    constexpr float TAP_WIDTH = 400;
+    const auto figure = UIFactory::image(this, {.source = picture("1_0_1")});
+    figure->pivotX = figure->width() / 2, figure->pivotY = figure->height();
+    figure->touchable = false;
+    const auto area = UIFactory::quad(
+        this, {.x = -TAP_WIDTH / 2, .y = -figure->height(), .width = TAP_WIDTH, .height = figure->height()});
+    area->opacity = 0;
+    area->onTouch([this, tap = kit::Tap(), own = area.get()](const kit::Touch& touch) mutable {
+        if (tap.ended(touch, *own) && touch.taps > 0) tapped();
+    });
+}
+
+void PalaceItem::tapped() {
+    sendNotification(notify::MENU_COMMAND, MenuType::COMMAND);
+    NewerArrModel::reportMenu(MenuType::COMMAND);
+}
+
+Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG, AssetsConstant::PALACE_ITEMS}) {
+    waitsToBeTold = true;
+}
+
+void Palace::construct() {
+    ground_ = add<DraggedGround>();
+    UIFactory::image(ground_.get(), {.source = picture("cloudBg")});
+    const auto clouds = UIFactory::sprite(ground_.get());
+    const auto palace = UIFactory::image(ground_.get(), {.source = picture("palaceBg")});
+    width_ = palace->width();
+    figures_ = UIFactory::sprite(ground_.get());
+    names_ = UIFactory::sprite(ground_.get());
+    names_->touchable = false;
+    ground_->setSize(width_, palace->height());
+    addClouds(*clouds);
+    addCombatNum();
+    buildPalace();
+    fit();
+    awaitTournament();
+}
+
+void Palace::addClouds(kit::Sprite& sky) {
+    clouds_.clear();
+    for (int i = 0; i < CLOUDS; ++i) {
+        const std::string name = "cloud0" + std::to_string(std::uniform_int_distribution<>(1, 4)(MathUtils::dice()));
+        clouds_.push_back({sky.add<kit::Image>(picture(name)), between(SLOWEST, FASTEST)});
+        clouds_.back().picture->x = between(0, width_);
+        clouds_.back().picture->y = between(0, SKY);
+    }
+    EnterFrameCall::add(scope(), [this] { drift(); });
+}
+
+void Palace::addCombatNum() {
+    UIFactory::image(this, {.source = picture("forceGround"), .x = 8, .y = 91});
+    const auto caption = UIFactory::image(this, {.source = picture("forceTotal"), .x = 18, .y = 94});
+    caption->scaleX = caption->scaleY = 0.5f;
+    combatNum_ =
+        UIFactory::label(this, {.x = caption->x + caption->width() + 6,
+                                .y = 98,
+                                .textFormat = kit::TextFormat{.font = "num3", .size = 22, .colour = kit::WHITE}});
+}
+
+// A tournament of the player calls him, also when he has left the palace by then.
+void Palace::awaitTournament() {
+    constexpr int IS_ON = 6, DELAY = 3000;  // ms
+    static const kit::Scope wholeRun;
+    if (UserInfoModel::war_status != IS_ON) return;
+    kit::Scheduler::current().after(wholeRun, DELAY, [] {
+        if (Global::GAME_STATUS != GameStatus::RESET) sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
+    });
+}
+
+// The palace itself stays for the whole run, its pictures don't.
+void Palace::destroy() {
+    BaseUI::destroy();
+    clouds_.clear();
+    ground_.reset();
+    figures_.reset(), names_.reset();
+    combatNum_.reset();
+}
+
+void Palace::drift() {
+    for (Cloud& cloud : clouds_) {
+        if (cloud.picture->x >= -cloud.picture->width()) {
+            cloud.picture->x -= cloud.speed;
+            continue;
+        }
+        cloud.picture->x = width_;
+        cloud.picture->y = between(0, SKY);
+        cloud.speed = between(SLOWEST, FASTEST);
+    }
+}
+
+std::array<GeneralPtr, 3> Palace::standing() {
+    std::vector<int> formation = UserInfoModel::generalFormation;
+    std::swap(formation.at(0), formation.at(1));
+    std::array<GeneralPtr, 3> result;
+    auto slot = result.begin();
+    for (const int id : formation)
+        if (const GeneralPtr general = GeneralArrModel::getGeneralById(id); general && slot != result.end())
+            *slot++ = general;
+    return result;
+}
+
+void Palace::buildPalace() {
+    if (!constructed() || GeneralArrModel::arrGenerals.empty()) return;
+    figures_->removeAll();
+    names_->removeAll();
+    const std::array<GeneralPtr, 3> generals = standing();
+    for (std::size_t slot = SLOTS.size(); slot-- > 0;) {
+        if (!generals[slot]) continue;
+        figures_->add<PalaceItem>(*generals[slot], SLOTS[slot]);
+        addName(generals[slot]->strName, SLOTS[slot]);
+    }
+    freshCombatNum();
+}
+
+// On a board, since plumes and roofs of every colour lie behind it.
+void Palace::addName(const std::string& name, float middle) {
+    constexpr kit::Colour GOLD = 0xFFE9A8;
+    const auto board = UIFactory::image(names_.get(), {.source = picture("nameBoard"), .y = FEET_Y - NAME_ABOVE - 6});
+    board->x = middle - board->width() / 2;
+    UIFactory::label(names_.get(), {.text = name,
+                                    .x = board->x,
+                                    .y = FEET_Y - NAME_ABOVE - 4,
+                                    .width = board->width(),
+                                    .textFormat = textFormat(Global::FONT_SIZE_SMALL, GOLD, kit::Align::Centre),
+                                    .own = [](kit::Label& label) { label.setOutline(kit::BLACK, 2); }});
+}
+
+void Palace::freshCombatNum() {
+    if (constructed() && !GeneralArrModel::arrGenerals.empty())
+        combatNum_->setText(std::to_string(UserInfoModel::battle()));
+}
+
+PalaceMediator::PalaceMediator(std::weak_ptr<Palace> palace) : Mediator(NAME) {
+    const auto tell = [&](std::string_view notification, void (Palace::*what)()) {
+        on(notification, [palace, what](const Notification&) {
+            if (const auto view = palace.lock()) ((*view).*what)();
+        });
+    };
+    tell(notify::BUILD_PALACE, &Palace::buildPalace);
+    tell("PALACE_FRESH", &Palace::buildPalace);
+    tell(notify::REFRESH_COMBAT_NUM, &Palace::freshCombatNum);
+}
+
+std::shared_ptr<BaseUI> makePalace() {
+    const auto palace = std::make_shared<Palace>();
+    AppFacade::getInstance().registerMediator(std::make_shared<PalaceMediator>(palace));
+    return palace;
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "features/shrine/BuildingAnswerPanel.h"
+
+#include "game/assets/UIFactory.h"
+#include "game/building/SacrificeRoomCommand.h"
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/LangChat.h"
+#include "game/rules/Language.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+
+BuildingAnswerPanel::BuildingAnswerPanel(const Rule_building_question& riddle)
+    : AnswerPanel("BuildingAnswerPanel", riddleOf(riddle, riddle.nType, atlasOf(riddle.nType)),
+                  [&riddle](int answer) {
+                      sendNotification(SacrificeRoomCommand::SACRIFICEROOM_COMMAND, Value::list({riddle.nType, answer}),
+                                       SacrificeRoomCommand::BUILDING_ANSWER_QUESSION);
+                  }),
+      riddle_(riddle) {}
+
+void BuildingAnswerPanel::construct() {
+    AnswerPanel::construct();
+    UIFactory::button(this, {.label = Language::msg("building_answer_question_for_help"),
+                             .x = BELOW_ANSWERS.x,
+                             .y = BELOW_ANSWERS.y,
+                             .width = ANSWER_WIDTH,
+                             .theme = BUTTON_NAME_ORANGE,
+                             .onTriggered = [this] { sendHelpInfoToChat(); }});
+}
+
+void BuildingAnswerPanel::sendHelpInfoToChat() {
+    const auto self = shared_from_this();
+    MusicPlayer::playEffect("btn");
+    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
+        return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp"));
+    sendNotification("SEND_WORD_MES",
+                     Value::object({{"title", UserInfoModel::strNickName},
+                                    {"msg", Language::msg("building_show_help_msg_content", riddle_.strTitle)},
+                                    {"teamId", -1}}));
+    GlobalMessage::showMsg(Language::msg("building_show_help_msg_success"));
+    onClose();
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "features/shrine/RiddleTalk.h"
+
+#include "features/shrine/BuildingAnswerPanel.h"
+#include "game/core/Prompts.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/view/GlobalNpcAlert.h"
+
+namespace game {
+namespace {
+
+constexpr int SCHOLAR = 126, ADVISER = 23;  // who speaks
+constexpr int LEADING = 12;
+
+void offer(const Rule_building_question& riddle, std::string message, std::string_view answer) {
+    GlobalNpcAlert::show({.message = std::move(message),
+                          .npcId = SCHOLAR,
+                          .oklbl = Language::msg(answer),
+                          .okHandler = [&riddle] { openDialog(std::make_shared<BuildingAnswerPanel>(riddle)); },
+                          .leading = LEADING});
+}
+
+void reward(const Rule_building_question& riddle, int gold) {
+    const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle.nProp);
+    GlobalMessage::showMsg(
+        Language::msg("building_question_reward_info", gold, prop ? prop->strName : std::string(), 1));
+}
+
+void praise(const Rule_building_question& riddle, int gold) {
+    const auto take = [&riddle, gold] { reward(riddle, gold); };
+    GlobalNpcAlert::show({.message = Language::msg("town_npc_talk_2_4"),
+                          .npcId = ADVISER,
+                          .oklbl = Language::msg("task_getReward"),
+                          .okHandler = take,
+                          .cancelHandler = take,
+                          .leading = LEADING});
+}
+
+}  // namespace
+
+void RiddleTalk::dare(int number) {
+    if (const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(number))
+        offer(*riddle, Language::msg("town_npc_talk_2", riddle->strTitle), "building_answer_question_for_challenge");
+}
+
+void RiddleTalk::wrong(int number, int needGold) {
+    if (const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(number))
+        offer(*riddle,
+              Language::msg("town_npc_talk_2_5") + "\n" + Language::msg("building_question_error_tips", needGold),
+              "building_answer_question_again");
+}
+
+void RiddleTalk::right(int number, int rewardGold) {
+    const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(number);
+    if (!riddle) return;
+    GlobalMessage::showMsg(Language::msg("building_question_answer_right"));
+    const auto next = [riddle, rewardGold] { praise(*riddle, rewardGold); };
+    GlobalNpcAlert::show({.message = riddle->strExplain,
+                          .npcId = SCHOLAR,
+                          .oklbl = Language::msg("game_continue"),
+                          .okHandler = next,
+                          .cancelHandler = next,
+                          .position = 2});
+}
+
+}  // namespace game

@@ -1,0 +1,255 @@
+#include "features/shrine/SacrificeRoom.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "features/shrine/RiddleTalk.h"
+#include "game/assets/QARNTheme.h"
+#include "game/assets/UIFactory.h"
+#include "game/building/BuildingQuesionModel.h"
+#include "game/building/BuildingUpgrade.h"
+#include "game/building/SacrificeRoomCommand.h"
+#include "game/core/Global.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/NetResultErrAlert.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/Dialogs.h"
+#include "game/view/MusicPlayer.h"
+#include "game/widgets/TipTitleBar.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+using enum CityBuilding::Type;
+
+constexpr Shrine SHRINES[] = {
+    {.buildType = GOVERNMENT, .statue = "emperor", .title = "emperor_text", .bonus = "short_buff"},
+    {.buildType = DRAGON_TOWER, .statue = "dragon", .title = "dragon_text", .bonus = "miss_buff"},
+    {.buildType = MEDICAL_CENTER, .statue = "doctor", .title = "doctor_text", .bonus = "hp_buff"},
+    {.buildType = NUWA_STATUES, .statue = "nvwa", .title = "nvwa_text", .bonus = "def_buff"},
+    {.buildType = WISDOM_SPRINGS, .statue = "dragon_water", .title = "dragon_water_text", .bonus = "long_buff"},
+};
+
+constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight, LOWER = 560;
+
+std::string percent(int number) {
+    return std::to_string(number) + "%";
+}
+
+std::string tutorialTarget(const Shrine& shrine) {
+    return "SacrificeRoomMediator_init" + std::to_string(shrine.buildType);
+}
+
+// What one level adds.
+int handNum(const Shrine& shrine) {
+    const Rule_building_text* rule = Ini_Rules::rulesBuildingTextDic().find(shrine.buildType);
+    return rule ? static_cast<int>(rule->fOutput * 100) : 0;
+}
+
+std::shared_ptr<SacrificeRoom> openRoom() {
+    for (const Shrine& shrine : SHRINES)
+        if (const auto room = openDialogOf(BuildBuff::find(shrine.buildType)->dialog); room && room->constructed())
+            return std::dynamic_pointer_cast<SacrificeRoom>(room);
+    return nullptr;
+}
+
+}  // namespace
+
+SacrificeRoom::SacrificeRoom(const Shrine& shrine)
+    : BaseBuildingDialog(BuildBuff::find(shrine.buildType)->dialog,
+                         {AssetsConstant::SACRIFICE, AssetsConstant::SACRIFICEBG, AssetsConstant::STARIMG}),
+      shrine_(shrine) {
+    tips_.father = SHRINE_TIPS.father;
+    tips_.isThere = [this](std::string_view tarName) { return tarName == tutorialTarget(shrine_); };
+}
+
+void SacrificeRoom::construct() {
+    container_ = addContainer("container");
+    fillScene(*container_, picture("Sacrifice_Bg"));
+    TipTitleBar::addChileTitleBarAndAutoUpLv(picture(shrine_.title), *container_, shrine_.buildType);
+    addAltar();
+    if (UserInfoModel::vipLv == 0) UserInfoModel::vipBuildingUpTime = 0;
+    addButtons();
+    fit();
+    if (BuildingUpgrade::isOpenToday(building())) setTypeAndShow(*container_, {altar_});
+}
+
+std::shared_ptr<kit::Image> SacrificeRoom::centred(kit::Sprite& holder, std::string_view name, float y) {
+    const auto image = UIFactory::image(&holder, {.source = picture(name), .y = y});
+    image->x = MIDDLE - image->width() / 2;
+    image->touchable = false;
+    return image;
+}
+
+void SacrificeRoom::addAltar() {
+    altar_ = UIFactory::sprite(container_.get());
+    UIFactory::label(altar_.get(), {.text = Language::msg(shrine_.bonus),
+                                    .y = 84,
+                                    .width = MIDDLE + 60,
+                                    .textFormat = textFormat(Global::FONT_SIZE_BIG, kit::WHITE, kit::Align::Right),
+                                    .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
+    nowNumTxt_ = UIFactory::label(
+        altar_.get(),
+        {.x = MIDDLE + 68, .y = 84, .textFormat = kit::TextFormat{.font = "num3", .size = 34, .colour = kit::WHITE}});
+    shownBonus_ = *building().buff;
+    nowNumTxt_->setText(percent(shownBonus_));
+    centred(*altar_, shrine_.statue, 116);
+    centred(*altar_, "desk", 430);
+    hand_ = centred(*altar_, "hand", BOTTOM);
+    hand_->pivotY = hand_->height();
+    UIFactory::button(altar_.get(), {.label = Language::msg("cityBar_btn_back"),
+                                     .x = 770,
+                                     .y = LOWER,
+                                     .width = 150,
+                                     .theme = BUTTON_NAME_GREEN,
+                                     .onTriggered = [this] { onClose(); }});
+}
+
+void SacrificeRoom::addButtons() {
+    addUpgrade({40, LOWER - 20});
+    answerBuilding_Button_ =
+        UIFactory::button(upLvBut_container.get(), {.label = Language::msg("building_answer_question"),
+                                                    .x = 580,
+                                                    .y = LOWER,
+                                                    .width = 180,
+                                                    .theme = BUTTON_NAME_GREEN,
+                                                    .onTriggered = [this] { openBuildingQuestionLayer(); }});
+    answerBuilding_Button_->name = "answerBuilding_Button";
+    checkAnswerQuestionAgain();
+}
+
+void SacrificeRoom::onClose() {
+    BaseBuildingDialog::onClose();
+    sendNotification(notify::CITYINSIDE_UPDATA);
+    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+}
+
+// ---- the offering
+
+void SacrificeRoom::onUpBuilding() {
+    tips_.report(tutorialTarget(shrine_));
+    tweenEff();
+    MusicPlayer::playEffect("gold");
+    switch (BuildingUpgrade::whyNot(building())) {
+        case ErrorMsgConstant::JUSE_ONE_TODAY:
+            UpBulidGoldLabel();  // what a VIP level allows has run out meanwhile
+            return NetResultErrAlert::showErrAlert(ErrorMsgConstant::JUSE_ONE_TODAY, Language::msg("building_up_full"));
+        case ErrorMsgConstant::EOVER_MAX_LEVEL:
+            return GlobalAlert::show(Language::msg("topLV"));
+        case ErrorMsgConstant::ENO_GOLD:
+            return GlobalAlert::show(Language::msg("eno_resource"));
+    }
+    const int cost = BuildingUpgrade::cost(building());
+    if (BuildingUpgrade::request(building().type)) UserInfoModel::gold -= cost;
+}
+
+void SacrificeRoom::handMovie() {
+    constexpr float DIP = 80;
+    UpBulidGoldLabel();
+    checkAnswerQuestionAgain();
+    hand_->y = BOTTOM;
+    kit::animate(
+        hand_, {.y = BOTTOM + DIP},
+        {.seconds = 0.4, .delay = 1, .repeats = 1, .yoyo = true, .onEnd = scope().guard([this] { showGain(); })});
+}
+
+void SacrificeRoom::showGain() {
+    constexpr float SIZE = 34;
+    flash();
+    const auto label =
+        UIFactory::label(container_.get(), {.text = Language::msg(shrine_.bonus) + "+" + percent(handNum(shrine_)),
+                                            .y = BOTTOM / 2,
+                                            .width = defaultWidth,
+                                            .textFormat = textFormat(SIZE, kit::WHITE, kit::Align::Centre),
+                                            .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
+    label->touchable = false;
+    label->opacity = 0;
+    kit::animate(label, {.opacity = 1}, {.seconds = 2, .onEnd = scope().guard([this, shown = label.get()] {
+                                             shown->removeFromParent();
+                                             numScroll();
+                                         })});
+}
+
+// Stars fly out from behind the statue.
+void SacrificeRoom::flash() {
+    constexpr float HEIGHT = 300;
+    for (const auto& [name, size, turn] :
+         {std::tuple{"uniteGlow", 1.6F, 0.F}, {"imgStar2", 1.4F, -0.8F}, {"imgStar", 1.8F, 0.8F}}) {
+        const auto light = UIFactory::image(altar_.get(), {.source = picture(name), .x = MIDDLE, .y = HEIGHT});
+        light->pivotX = light->width() / 2, light->pivotY = light->height() / 2;
+        light->blend = kit::Blend::Add;
+        light->touchable = false;
+        light->scaleX = light->scaleY = 0.2F;
+        kit::animate(light, {.scaleX = size, .scaleY = size, .rotation = turn, .opacity = 0},
+                     {.seconds = 1.2, .ease = kit::Ease::QuadOut, .onEnd = [light = light.get()] {
+                          light->removeFromParent();
+                      }});
+    }
+}
+
+// The figure counts up to the new bonus, a large one in larger steps.
+void SacrificeRoom::numScroll() {
+    constexpr int FRAMES = 25;
+    shownBonus_ = *building().buff;
+    const int most = std::max(shownBonus_, 1);
+    const int power = static_cast<int>(std::pow(10, std::floor(std::log10(most))));
+    const int frames = std::max(FRAMES, static_cast<int>(FRAMES + std::log(most / power * power) - 3));
+    const int step = std::max(shownBonus_ / frames, 1);
+    counting_.stop();
+    counting_ = kit::Scheduler::current().everyFrame(scope(), [this, step, left = frames, number = 0]() mutable {
+        const bool counts = left-- > 0 && number < shownBonus_;
+        if (counts) number += step;
+        nowNumTxt_->setText(percent(counts ? number : shownBonus_));
+        if (!counts) counting_.stop();
+    });
+}
+
+// ---- riddles
+
+void SacrificeRoom::checkAnswerQuestionAgain() {
+    answerBuilding_Button_->setEnabled(BuildingQuesionModel::offeredQuestion(shrine_.buildType) != 0);
+}
+
+void SacrificeRoom::openBuildingQuestionLayer() {
+    const int riddle = BuildingQuesionModel::offeredQuestion(shrine_.buildType);
+    const QuestionVo progress = BuildingQuesionModel::currentBuildingQuestionInfo(shrine_.buildType);
+    if (progress.currentQuestionAnswerState == QuestionVo::WRONG &&
+        BuildingQuesionModel::getCurrentQuestionMoney(riddle) > UserInfoModel::gold)
+        return GlobalMessage::showMsg(Language::msg("building_question_fail_for_less_money"));
+    RiddleTalk::dare(riddle);
+}
+
+SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
+    const auto tell = [this](std::string_view notification, auto what) {
+        on(notification, [what](const Notification& told) {
+            if (const auto room = openRoom()) what(*room, told.body);
+        });
+    };
+    tell(SacrificeRoomCommand::SACRIFICEROOM_UPDATA, [](SacrificeRoom& room, const Value& type) {
+        if (type.integer() == room.buildType()) room.handMovie();
+    });
+    tell(SHRINE_TIPS.NEWERTIPS, [](SacrificeRoom& room, const Value& tip) { room.Newer(tip); });
+    tell(SHRINE_TIPS.NEWERTIPSREMOVE,
+         [](SacrificeRoom& room, const Value& trigId) { room.removeNewer(trigId.integer()); });
+    tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTION_CHECK,
+         [](SacrificeRoom& room, const Value&) { room.checkAnswerQuestionAgain(); });
+    tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONINFO, [](SacrificeRoom&, const Value& body) {
+        RiddleTalk::wrong(body["questiontype"].integer(), body["needGold"].integer());
+    });
+    tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONRESPONSE, [](SacrificeRoom&, const Value& body) {
+        RiddleTalk::right(body["taskid"].integer(), body["gold"].integer());
+    });
+}
+
+void registerShrines() {
+    for (const Shrine& shrine : SHRINES)
+        Dialogs::registry().enter(
+            BuildBuff::find(shrine.buildType)->dialog, [&shrine] { return std::make_shared<SacrificeRoom>(shrine); },
+            false);
+}
+
+}  // namespace game

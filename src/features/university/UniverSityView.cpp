@@ -1,0 +1,145 @@
+#include "features/university/UniverSityView.h"
+
+#include "features/university/ScienceCommand.h"
+#include "game/assets/CCAssets.h"
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+#include "game/building/BuildingUpgrade.h"
+#include "game/core/Global.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/rules/Language.h"
+#include "game/view/MusicPlayer.h"
+#include "game/widgets/TipTitleBar.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view INIT = "UniverSityView_init", UP_BUTTON = "UniverSityUpBtn";
+constexpr float LIST_X = 20, TOP = 80, LIST_WIDTH = 544, LIST_HEIGHT = 398;
+
+const ScienceVo& scienceAt(int index) {
+    return *ScienceModel::getInstance().dataVector().at(index);
+}
+
+}  // namespace
+
+UniverSityView::UniverSityView() : BaseBuildingDialog(ID, {AssetsConstant::UniverSity}) {
+    tips_.isThere = [this](std::string_view tarName) { return isIn_ || tarName == INIT || tarName == UP_BUTTON; };
+}
+
+void UniverSityView::construct() {
+    container_ = addContainer("container");
+    fillScene(*container_, UIAssets::getTexture("panelBg"));
+    TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container_, building().type);
+    sciences_ = UIFactory::sprite(container_.get());
+    addIcons();
+    addSoldierBar();
+    const auto back = UIFactory::button(container_.get(), {.label = Language::msg("cityBar_btn_back"),
+                                                           .x = 782,
+                                                           .y = 560,
+                                                           .theme = BUTTON_NAME_GREEN,
+                                                           .onTriggered = [this] { onClose(); }});
+    addUpgrade({40, 554});
+    kit::Scheduler::current().every(scope(), 1000, [this] { showIcons(); });
+    choose(0);
+    fit();
+    setTypeAndShow(*container_, {sciences_, soldierBar_, back},
+                   {{.butType = Language::msg("citySoldier_but_in"), .butCallBack = [this] { enter(); }}});
+}
+
+void UniverSityView::addSoldierBar() {
+    soldierBar_ = std::make_shared<SciencerBar>(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)));
+    soldierBar_->name = "soldierBar";
+    soldierBar_->x = LIST_X + LIST_WIDTH + 10, soldierBar_->y = TOP;
+    soldierBar_->onResearch = [this] { onUpButClick(); };
+    soldierBar_->onTrainingSoldiers = [this] {
+        sendNotification(ARMCommand::ARM_COMMAND, Value::thing(ScienceModel::getInstance().dataVector().at(chosen_)),
+                         ARMCommand::CONSCRIPTION_ARM);
+    };
+    container_->add(soldierBar_);
+}
+
+void UniverSityView::addIcons() {
+    constexpr float GAP = 5;
+    const auto ground = std::make_shared<kit::SlicedImage>(UIAssets::getTexture("listBg"), kit::Rect{10, 10, 26, 26});
+    ground->x = LIST_X, ground->y = TOP;
+    ground->setWidth(LIST_WIDTH), ground->setHeight(LIST_HEIGHT);
+    sciences_->add(ground);
+    const auto list = UIFactory::scrollContainer(
+        sciences_.get(), {.x = LIST_X + 8,
+                          .y = TOP + 8,
+                          .width = LIST_WIDTH - 16,
+                          .height = LIST_HEIGHT - 16,
+                          .own = [](kit::ScrollContainer& made) {
+                              made.setLayout({.kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP});
+                          }});
+    for (int i = 0; i < ScienceModel::scienceCount; ++i)
+        icons_[i] = list->contents().add<SciencerIconItem>(
+            CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)),
+            ScienceModel::getInstance().dataVector().at(i), [this, i] { choose(i); });
+}
+
+// The talk is over.
+void UniverSityView::enter() {
+    isIn_ = true;
+    tips_.report(INIT);
+    tips_.showPending();
+    tweenEff();
+}
+
+void UniverSityView::onClose() {
+    for (const std::string_view target : {UP_BUTTON, std::string_view("UniverSity_Close")}) tips_.report(target);
+    BaseBuildingDialog::onClose();
+}
+
+void UniverSityView::choose(int index) {
+    chosen_ = index;
+    for (int i = 0; i < ScienceModel::scienceCount; ++i) icons_[i]->isChoose(i == chosen_);
+    showIcons();
+    soldierBar_->upDataInfo(scienceAt(chosen_));
+    finishWhatIsDone();
+}
+
+void UniverSityView::showIcons() {
+    for (const auto& icon : icons_) icon->upData();
+}
+
+void UniverSityView::onUpButClick() {
+    MusicPlayer::playEffect("btn");
+    const auto science = ScienceModel::getInstance().dataVector().at(chosen_);
+    const auto order = [science](std::string_view what) {
+        sendNotification(notify::SCIENCE_COMMAND, Value::thing(science), what);
+    };
+    if (!science->uping) return order(ScienceCommand::SCIENCE_UPGRADE);
+    if (science->isDone()) return finishWhatIsDone();
+    const auto speedUp = [order] { order(ScienceCommand::SCIENCE_UPGRADE_ACC); };
+    if (UserInfoModel::technologyBlueprint > 0 || !Global::ConsumeNeedPrompt()) return speedUp();
+    GlobalAlert::show(Language::msg("upgrade_acc_prompt", ConstantGlobal::MONEY_ACC_SCIENCER()),
+                      Language::msg("upgrade_acc_title"), speedUp, [] {});
+}
+
+void UniverSityView::finishWhatIsDone() {
+    const ScienceVo& science = scienceAt(chosen_);
+    if (science.isDone())
+        sendNotification(notify::SCIENCE_COMMAND, science.nType, ScienceCommand::SCIENCE_UPGRADE_FINISH);
+}
+
+void UniverSityView::onUpBuilding() {
+    tips_.report(UP_BUTTON);
+    BaseBuildingDialog::onUpBuilding();
+}
+
+void UniverSityView::update(const Value& data) {
+    BaseBuildingDialog::update(data);
+    const std::string& what = data[0].text();
+    if (!constructed() || what == ScienceCommand::UNIVER_SITY_BULING_UP || what == BuildingUpgrade::BUILDING_REVISE)
+        return;
+    const int type = data[1]["science_type"].integer();
+    choose(ScienceModel::getInstance().ofType(type) ? type - 1 : chosen_);
+    if (what == ScienceCommand::SCIENCE_UPGRADE_FINISH) GlobalMessage::showMsg(Language::msg("citySoldier_msg_up_end"));
+}
+
+}  // namespace game

@@ -1,0 +1,143 @@
+#include "game/building/SacrificeRoomCommand.h"
+
+#include "game/building/AnimalOffers.h"
+#include "game/building/BuildingQuesionModel.h"
+#include "game/building/BuildingUpgrade.h"
+#include "game/core/BattleGlobal.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/PropDictMode.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/NetResultErrAlert.h"
+#include "game/widgets/TipTitleBar.h"
+
+namespace game {
+namespace {
+
+using namespace BuildingQuesionModel;
+
+// The day's upgrade is used up, whatever we thought: the building that asked closes its own.
+void closeUpgrade(int type) {
+    UserInfoModel::vipBuildingUpTime = 0;
+    const CityBuilding* building = BuildBuff::find(type);
+    if (!building || building->isShrine()) return;
+    UserInfoModel::changeFirstUsed(building->level->key());
+    sendNotification(notify::UPDATE_DIALOG, Value::list({BuildingUpgrade::BUILDING_REVISE, building->lv()}),
+                     building->dialog);
+}
+
+// What the answer cost: the first try at a riddle is free.
+int paidFor(const Rule_building_question& riddle) {
+    const auto [last, state] = currentBuildingQuestionInfo(riddle.nBuilding);
+    const bool isFirst =
+        (state == QuestionVo::RIGHT && last < riddle.nType) || (state == QuestionVo::OPEN && last == riddle.nType);
+    return isFirst ? 0 : getCurrentQuestionMoney(riddle.nType);
+}
+
+}  // namespace
+
+SacrificeRoomCommand::SacrificeRoomCommand() {
+    on(HORSE_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::STABLE); });
+    on(GOD_PET_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::PET_SHRINE); });
+    on(BUILDING_ANSWER_QUESSION, [](const Value& answer) {
+        currentAnswerQuestionId = answer[0].integer();
+        Comm::instance().sendCommand(NET_COMM_BUILDING_ANSWER_QUESTION, answer[0], answer[1]);
+    });
+    on(NET_COMM_BUILDING_UPGRADE, &SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE);
+    on(NET_COMM_BUILDING_ANSWER_QUESTION, &SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION);
+
+    const auto hear = [this](int id, const AnimalOffers& offers, auto what) {
+        on(id, [id, &offers, what](const Value& reply) { what(offers, id, reply); });
+    };
+    hear(NET_COMM_HORSE_BUILDING_INFO, STABLE_OFFERS, animalsListed);
+    hear(NET_COMM_HORSE_REFRESH, STABLE_OFFERS, animalsRefreshed);
+    hear(NET_COMM_HORSE_MANY_REFRESH, STABLE_OFFERS, manyAnimalsRefreshed);
+    hear(NET_COMM_HORSE_RECRUIT, STABLE_OFFERS, animalRecruited);
+    hear(NET_COMM_PET_BUILDING_INFO, PET_OFFERS, animalsListed);
+    hear(NET_COMM_PET_REFRESH, PET_OFFERS, animalsRefreshed);
+    hear(NET_COMM_PET_MANY_PEFRESH, PET_OFFERS, manyAnimalsRefreshed);
+    hear(NET_COMM_PET_RECRUIT, PET_OFFERS, animalRecruited);
+}
+
+void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
+    const int result = reply["result"].integer();
+    if (result != 1) {
+        const int refused = BuildingUpgrade::answered();
+        NetResultErrAlert::showErrAlert(result, Language::msg("building_up_full"));
+        if (result == ErrorMsgConstant::JUSE_ONE_TODAY || result == ErrorMsgConstant::BUILDING_VIP_UPGRADED_TOP_LEVEL)
+            closeUpgrade(refused ? refused : TipTitleBar::save_up_buliding_id());
+        return;
+    }
+    const CityBuilding* building = BuildBuff::find(reply["build_type"].integer());
+    if (!building) return;
+    BuildingUpgrade::answered(building->type);
+    if (building->isShrine())
+        UserInfoModel::changeSacrificeRoom(building->dialog, false);  // also when its room has closed meanwhile
+    else
+        UserInfoModel::changeFirstUsed(building->level->key());
+    BuildBuff::updataBuildLvAndBuff(building->type, reply["level"].integer());
+    sendNotification(notify::CITYINSIDE_UPDATA);
+    sendNotification(SACRIFICEROOM_UPDATA, building->type);
+    if (TipTitleBar::save_up_buliding_id() == building->type) TipTitleBar::upLv();
+}
+
+void SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& reply) {
+    enum { JUDGED = 1, ANSWERED_ALREADY = -147, LOW_LEVEL = -148, LAST_UNANSWERED = -149 };
+    const auto* sent = Ini_Rules::ruleBuildingQuestion().find(currentAnswerQuestionId);
+    const auto moveTo = [sent](int riddle, int state) {
+        updateBuildingQuestionInfo(sent->nBuilding, {riddle, state});
+        sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);
+    };
+    switch (reply["result"].integer()) {
+        case JUDGED:
+            return judged(reply);
+        case ANSWERED_ALREADY:
+            if (sent && sent->nType + 1 <= getCurrentBuildingLevelQuesionId(sent->nBuilding))
+                moveTo(sent->nType + 1, QuestionVo::OPEN);
+            else if (sent)
+                moveTo(sent->nType, QuestionVo::RIGHT);
+            return GlobalMessage::showMsg(Language::msg("building_question_fail_answer_already"));
+        case LOW_LEVEL:
+            return GlobalMessage::showMsg(Language::msg("building_question_fail_low_level"));
+        case LAST_UNANSWERED:
+            if (sent) moveTo(sent->nType - 1, QuestionVo::OPEN);
+            return GlobalMessage::showMsg(Language::msg("building_question_fail_last_quesion_unanswered"));
+    }
+}
+
+// The server says only how much silver changed hands, which tells a right answer from a wrong one.
+void SacrificeRoomCommand::judged(const Value& reply) {
+    const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(reply["taskid"].integer());
+    if (!riddle) return;
+    const int gold = reply["gold"].integer();
+    BattleGlobal::answerRight = gold != 0 && gold >= riddle->nGold - getCurrentQuestionMoney(riddle->nType);
+    if (BattleGlobal::answerRight)
+        answeredRight(*riddle, gold, reply["ptype"].integer());
+    else
+        answeredWrong(*riddle, gold);
+}
+
+void SacrificeRoomCommand::answeredRight(const Rule_building_question& riddle, int gold, int prop) {
+    const int paid = paidFor(riddle);
+    GlobalMessage::showMsg(Language::msg("building_question_fail_reward_plus_gold", paid));
+    updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::RIGHT});
+    sendNotification(SACRIFICEROOM_BUILDING_QUESTIONRESPONSE,
+                     Value::object({{"taskid", riddle.nType}, {"gold", gold + paid}}));
+    sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);
+    Comm::instance().sendCommand(NET_COMM_BUILDING_INFO);
+    PropDictMode::propIncrease(prop);
+    UserInfoModel::gold += gold;
+}
+
+void SacrificeRoomCommand::answeredWrong(const Rule_building_question& riddle, int gold) {
+    updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::WRONG});
+    sendNotification(
+        SACRIFICEROOM_BUILDING_QUESTIONINFO,
+        Value::object(
+            {{"index", -3}, {"questiontype", riddle.nType}, {"needGold", getCurrentQuestionMoney(riddle.nType)}}));
+    UserInfoModel::gold -= gold;
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/core/AppFacade.h"
+#include "game/rules/Quizzes.h"
+
+namespace game {
+
+// The server's answers to every building that shall rise a level, to the riddles of the shrines, and to whoever calls
+// horses and pets.
+class SacrificeRoomCommand : public Command {
+public:
+    static constexpr std::string_view SACRIFICEROOM_COMMAND = "SACRIFICEROOM_COMMAND";
+    static constexpr std::string_view HORSE_BUDING_LV_UP = "horse_buding_lv_up",
+                                      GOD_PET_BUDING_LV_UP = "god_pat_buding_lv_up",
+                                      BUILDING_ANSWER_QUESSION = "building_answer_question";  // body: [riddle, 1 to 4]
+
+    // What the open shrine hears of it.
+    static constexpr std::string_view SACRIFICEROOM_UPDATA = "SACRIFICEROOM_UPDATA";  // body: the building that rose
+    static constexpr std::string_view SACRIFICEROOM_BUILDING_QUESTIONINFO = "SACRIFICEROOM_QUESTIONINFO",
+                                      SACRIFICEROOM_BUILDING_QUESTIONRESPONSE = "SACRIFICEROOM__QUESTIONRESPONSE",
+                                      SACRIFICEROOM_BUILDING_QUESTION_CHECK = "SACRIFICEROOM__QUESTION_CHECK";
+
+    SacrificeRoomCommand();
+
+private:
+    void onNET_COMM_BUILDING_UPGRADE(const Value& reply);
+    void onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& reply);
+    void judged(const Value& reply);
+    void answeredRight(const Rule_building_question& riddle, int gold, int prop);
+    void answeredWrong(const Rule_building_question& riddle, int gold);
+
+    static inline int currentAnswerQuestionId = 0;  // sent last
+};
+
+}  // namespace game

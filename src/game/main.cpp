@@ -1,6 +1,0 @@
-#include "game/app/qarn.h"
-#include "shell/Program.h"
-
-int main() {
-    return shell::play(game::qarn::play);
-}

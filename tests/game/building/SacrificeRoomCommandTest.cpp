@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+
+#include "game/building/BuildingQuesionModel.h"
+#include "game/building/BuildingUpgrade.h"
+#include "game/building/SacrificeRoomCommand.h"
+#include "game/core/BattleGlobal.h"
+#include "game/core/Notifications.h"
+#include "game/core/OwnStorage.h"
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/session/NetResultErrAlert.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+using Player = UserInfoModel;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int GOVERNMENT = 7, TAVERN = 1, STABLE = 2;
+
+// What the player, the open dialogs and the shrine hear, in order.
+struct Listener : Mediator {
+    std::vector<std::string> toasts, dialogs;
+    std::vector<int> offerings;
+
+    Listener() : Mediator("listener") {
+        on(GlobalMessage::MESSAGE_MESSAGE, [this](const Notification& n) { toasts.emplace_back(n.body[0].text()); });
+        on(notify::UPDATE_DIALOG, [this](const Notification& n) {
+            const Value& what = n.body[0];
+            dialogs.push_back(n.type + " " +
+                              (what.isText() ? std::string(what.text()) : std::to_string(what.integer())));
+        });
+        on(SacrificeRoomCommand::SACRIFICEROOM_UPDATA,
+           [this](const Notification& n) { offerings.push_back(n.body.integer()); });
+    }
+};
+
+struct SacrificeRoomCommandTest : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+    std::shared_ptr<Listener> heard = std::make_shared<Listener>();
+    OwnStorage storage;
+
+    void SetUp() override {
+        AppFacade::getInstance().registerCommand<SacrificeRoomCommand>(SacrificeRoomCommand::SACRIFICEROOM_COMMAND);
+        AppFacade::getInstance().registerMediator(heard);
+        BuildBuff::initBuff();
+        Player::RestTodayUsed();
+        Player::winBarLv = 1;
+        Player::gold = 100'000, Player::money = 1'000, Player::vipBuildingUpTime = 0;
+        PropDictMode::clear();
+        heard->dialogs.clear();
+    }
+    void TearDown() override {
+        AppFacade::getInstance().clear();
+        CacheObject::instance().userGameInfo.clear();
+        clock.pass(60'000);
+        BuildingUpgrade::answered();  // forgets what nobody has answered
+    }
+    static void reply(int id, std::initializer_list<Value::Field> fields) {
+        sendNotification(SacrificeRoomCommand::SACRIFICEROOM_COMMAND, Value::object(fields), std::to_string(id));
+    }
+};
+
+TEST_F(SacrificeRoomCommandTest, AsksOnceForALevelUntilTheServerAnswers) {
+    EXPECT_TRUE(BuildingUpgrade::request(GOVERNMENT));
+    EXPECT_FALSE(BuildingUpgrade::request(GOVERNMENT));
+    EXPECT_TRUE(BuildingUpgrade::request(TAVERN));
+    reply(4, {{"result", 1}, {"build_type", GOVERNMENT}, {"level", 2}});
+    EXPECT_TRUE(BuildingUpgrade::request(GOVERNMENT));
+    clock.pass(10'001);  // the connection was lost with it
+    EXPECT_TRUE(BuildingUpgrade::request(GOVERNMENT));
+}
+
+TEST_F(SacrificeRoomCommandTest, ANewLevelReachesItsOwnBuildingOnly) {
+    reply(4, {{"result", 1}, {"build_type", TAVERN}, {"level", 2}});
+    EXPECT_EQ(Player::winBarLv, 2);
+    EXPECT_FALSE(Player::getFirstUsed(Player::winBarLv.key()));
+    reply(4, {{"result", 1}, {"build_type", GOVERNMENT}, {"level", 3}});
+    EXPECT_EQ(Player::shortAtkBuff, 6);
+    EXPECT_FALSE(Player::checkSacrificeRoom("Government"));
+    EXPECT_TRUE(Player::checkSacrificeRoom("Dragon"));
+    EXPECT_THAT(heard->dialogs, ElementsAre("WineBarUI wine_bulding_lv_up"));
+    EXPECT_THAT(heard->offerings, ElementsAre(TAVERN, GOVERNMENT)) << "each names its building";
+    EXPECT_THAT(heard->toasts, IsEmpty());
+}
+
+TEST_F(SacrificeRoomCommandTest, ARefusalClosesTheUpgradeOfTheBuildingThatAsked) {
+    Player::vipBuildingUpTime = 3;
+    BuildingUpgrade::request(TAVERN);
+    BuildingUpgrade::request(STABLE);
+    reply(4, {{"result", ErrorMsgConstant::ENO_GOLD}});
+    EXPECT_EQ(Player::vipBuildingUpTime, 3);
+    EXPECT_THAT(heard->dialogs, IsEmpty());
+    reply(4, {{"result", ErrorMsgConstant::JUSE_ONE_TODAY}});
+    EXPECT_EQ(Player::vipBuildingUpTime, 0);
+    EXPECT_TRUE(Player::getFirstUsed(Player::winBarLv.key()));
+    EXPECT_FALSE(Player::getFirstUsed(Player::horseRefreshNum.key()));
+    EXPECT_THAT(heard->dialogs, ElementsAre("PatronSaint building_revise"));
+    EXPECT_THAT(heard->toasts, ElementsAre("升级建筑失败: \n您的银子数量不足!", "升级建筑失败: \n本日次数已用完"));
+}
+
+TEST_F(SacrificeRoomCommandTest, TheStableAndThePetShrineArePaidAlike) {
+    PropDictMode::dictProp = {{ConstantGlobal::PROP_BOLE, 12}, {ConstantGlobal::PROP_PET_BOOK, 1}};
+    const int price = Ini_Rules::rulePropDict().find(ConstantGlobal::PROP_PET_BOOK)->nMoney;
+    reply(54, {{"result", 1}, {"kind", 2}, {"pet_type", 1}});
+    reply(158, {{"result", 1}, {"kind", 3}, {"pet_type", 1}});
+    reply(214, {{"result", 1}, {"pnum", 10}, {"money", 0}, {"arr", Value::list({})}});
+    reply(215, {{"result", -9}});
+    EXPECT_EQ(PropDictMode::count(ConstantGlobal::PROP_BOLE), 1);
+    EXPECT_EQ(PropDictMode::count(ConstantGlobal::PROP_PET_BOOK), 1);
+    EXPECT_EQ(Player::money, 1'000 - price);
+    EXPECT_THAT(heard->dialogs, ElementsAre("PatronSaint 54", "GodPetPatronSaint 158", "PatronSaint 214"));
+    ASSERT_EQ(heard->toasts.size(), 3U);
+    EXPECT_EQ(heard->toasts[0], "使用伯乐刷新坐骑成功 ");
+    EXPECT_EQ(heard->toasts[1], "使用" + std::to_string(price) + "元宝刷新神兽成功 ");
+    EXPECT_TRUE(heard->toasts[2].starts_with("招募神兽失败: "));
+
+    const int horse = Ini_Rules::rulesHorseTextDic().find(2)->nMoney;
+    reply(55, {{"result", 1}, {"pet_type", 2}});
+    reply(159, {{"result", 1}, {"pet_type", 999}});  // of a kind that nobody knows
+    EXPECT_EQ(Player::gold, 100'000 - horse);
+}
+
+TEST_F(SacrificeRoomCommandTest, ARiddleIsFreeAtFirstAndCostsALevelAfterwards) {
+    const Rule_building_question& riddle = *Ini_Rules::ruleBuildingQuestion().find(1);
+    const int price = BuildingQuesionModel::getCurrentQuestionMoney(1);
+    const auto progress = [] { return BuildingQuesionModel::currentBuildingQuestionInfo(GOVERNMENT); };
+
+    reply(172, {{"result", 1}, {"gold", 0}, {"taskid", 1}});
+    EXPECT_FALSE(BattleGlobal::answerRight);
+    EXPECT_EQ(progress().currentQuestionAnswerState, QuestionVo::WRONG);
+    EXPECT_EQ(Player::gold, 100'000);
+
+    const int won = riddle.nGold - price;  // the server has taken the price of the second try
+    reply(172, {{"result", 1}, {"gold", won}, {"taskid", 1}, {"ptype", riddle.nProp}});
+    EXPECT_TRUE(BattleGlobal::answerRight);
+    EXPECT_EQ(progress().currentQuestionAnswerState, QuestionVo::RIGHT);
+    EXPECT_EQ(Player::gold, 100'000 + won);
+    EXPECT_EQ(PropDictMode::count(riddle.nProp), 1);
+    EXPECT_THAT(heard->toasts, ElementsAre("回答该问题刚花费了" + std::to_string(price) + "黄金!"));
+}
+
+TEST_F(SacrificeRoomCommandTest, TheServerKnowsBetterWhichRiddleIsOpen) {
+    const struct {
+        int level, answered, result;
+        int riddle, state;  // afterwards
+    } CASES[] = {
+        {1, 1, -147, 1, QuestionVo::RIGHT}, {2, 1, -147, 2, QuestionVo::OPEN}, {3, 3, -149, 2, QuestionVo::OPEN},
+        {3, 3, -148, 1, QuestionVo::OPEN},  {3, 3, -5, 1, QuestionVo::OPEN},
+    };
+    for (const auto& one : CASES) {
+        CacheObject::instance().userGameInfo.clear();
+        Player::govermentLv = one.level;
+        sendNotification(SacrificeRoomCommand::SACRIFICEROOM_COMMAND, Value::list({one.answered, 1}),
+                         SacrificeRoomCommand::BUILDING_ANSWER_QUESSION);
+        reply(172, {{"result", one.result}});
+        const QuestionVo progress = BuildingQuesionModel::currentBuildingQuestionInfo(GOVERNMENT);
+        EXPECT_EQ(progress.currentQuestionId, one.riddle) << one.result;
+        EXPECT_EQ(progress.currentQuestionAnswerState, one.state) << one.result;
+    }
+}
+
+}  // namespace
+}  // namespace game
