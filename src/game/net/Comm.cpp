@@ -1,6 +1,7 @@
 #include "game/net/Comm.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
@@ -12,6 +13,7 @@
 namespace game {
 namespace {
 
+constexpr int LONGEST_WAIT = 30'000;  // ms for one answer
 constexpr std::string_view TIME_OUT = "连接服务器超时，请您重新登录游戏……";
 
 std::int64_t now() {
@@ -36,6 +38,51 @@ void Comm::send(int id, const Value::List& arguments) {
     Global::PRE_SEND_MSG = now();
 }
 
+bool Comm::ask(int id, Value::List arguments, Heard heard, Repeated repeated) {
+    auto& requests = queues_[id].requests;
+    const Value asked = std::move(arguments);
+    const auto isSame = [&](const Request& one) { return one.arguments == asked; };
+    if (repeated == ONCE && std::any_of(requests.begin(), requests.end(), isSame)) return false;
+    requests.push_back({asked, std::move(heard)});
+    if (requests.size() == 1) sendFirst(id);
+    return true;
+}
+
+void Comm::sendFirst(int id) {
+    Queue& queue = queues_[id];
+    queue.patience.end();
+    if (queue.requests.empty()) return;
+    kit::Scheduler::current().after(queue.patience, LONGEST_WAIT, [this] { giveUp(); });
+    send(id, queue.requests.front().arguments.items());
+}
+
+Comm::Request Comm::answered(int id) {
+    auto& requests = queues_[id].requests;
+    if (requests.empty()) return {};
+    Request first = std::move(requests.front());
+    requests.pop_front();
+    sendFirst(id);
+    return first;
+}
+
+Value Comm::onItsWay(int id) const {
+    const auto queue = queues_.find(id);
+    return queue == queues_.end() || queue->second.requests.empty() ? Value()
+                                                                    : queue->second.requests.front().arguments;
+}
+
+void Comm::forget() {
+    queues_.clear();
+}
+
+// What this connection still answers would be taken for the answer to something else.
+void Comm::giveUp() {
+    forget();
+    if (!isConnected()) return;
+    communicator_->close();
+    closeHandler();
+}
+
 void Comm::reconnect() {
     if (communicator_) communicator_->reconnect();
 }
@@ -51,10 +98,12 @@ void Comm::addEventListeners() {
 }
 
 void Comm::removeEventListeners() {
+    forget();
     if (communicator_) communicator_->listen({});
 }
 
 void Comm::connectHandler() {
+    forget();
     HttpLoading::hide();
     sendCommand(NET_COMM_USERINFO, 1);
 }
@@ -79,13 +128,18 @@ void loseConnection() {
 void Comm::dataHandler(int id, std::string_view body) {
     Global::PRE_RECEIVE_MSG = now();
     CClog("net", "Comm", "receive frome server:{0}", id);
-    const std::optional<Value> reply = Coding::instance().decode(body);
-    if (!reply) return;
+    if (const std::optional<Value> reply = Coding::instance().decode(body)) hear(id, *reply);
+}
+
+void Comm::hear(int id, const Value& reply) {
+    const Request request = answered(id);
+    const Value before = std::exchange(question_, request.arguments);
     for (const Route& route : ROUTES) {
         if (std::find(route.ids.begin(), route.ids.end(), id) == route.ids.end()) continue;
-        sendNotification(route.command, route.raw ? Value(body) : *reply,
-                         route.type.empty() ? std::to_string(id) : std::string(route.type));
+        sendNotification(route.command, reply, route.type.empty() ? std::to_string(id) : std::string(route.type));
     }
+    if (request.heard) request.heard(reply);
+    question_ = before;
 }
 
 }  // namespace game

@@ -1,10 +1,14 @@
 #pragma once
 
+#include <deque>
+#include <functional>
+#include <map>
 #include <memory>
 #include <string_view>
 
 #include "game/net/CommunicatorConstant.h"
 #include "game/net/FramedSocket.h"
+#include "kit/base/Scope.h"
 #include "kit/base/Value.h"
 
 namespace game {
@@ -20,7 +24,25 @@ public:
     Communicator* communicator() { return communicator_.get(); }  // null before the first login
     bool isConnected() const { return communicator_ && communicator_->isConnected(); }
 
-    // The arguments in the order of the message's schema. Lost, but noticed, when the connection is down.
+    // Asks the server and hears its answer, whatever stands on the screen by then:
+    //
+    //     Comm::instance().ask(NET_COMM_MAIL_DEL, {letter}, [letter](const Value& reply) { … });
+    //
+    // The handler changes the models, after the command that hears the reply by its name; what it does to a view goes
+    // through that view's `scope().guard(…)`. Answers don't say what they answer, so of each id one request is on its
+    // way and the next ones wait for it. The same one is not sent twice while it waits; of draws and lists each counts
+    // (EACH_TIME). An answer that never comes ends the connection; a new one, or a reset, forgets all that wait.
+    using Heard = std::function<void(const Value& reply)>;
+    enum Repeated { ONCE, EACH_TIME };
+    bool ask(int id, Value::List arguments = {}, Heard = {}, Repeated = ONCE);  // false: the same one waits already
+
+    const Value& question() const { return question_; }  // what the reply being heard answers; null: it came unasked
+    Value onItsWay(int id) const;                        // the arguments of that request; null: none
+    void hear(int id, const Value& reply);               // as from the connection
+    void forget();                                       // all that wait
+
+    // Sends what has no answer, or one that its command hears by name whoever asked. The arguments in the order of the
+    // message's schema. Lost, but noticed, when the connection is down.
     template <class... Arguments>
     void sendCommand(int id, Arguments&&... arguments) {
         send(id, Value::List{Value(std::forward<Arguments>(arguments))...});
@@ -39,6 +61,20 @@ private:
     void closeHandler();
     void dataHandler(int id, std::string_view body);
 
+    struct Request {
+        Value arguments;
+        Heard heard;
+    };
+    struct Queue {
+        std::deque<Request> requests;  // the first is on its way
+        kit::Scope patience;
+    };
+    void sendFirst(int id);
+    Request answered(int id);
+    void giveUp();
+
+    std::map<int, Queue> queues_;
+    Value question_;
     std::unique_ptr<Communicator> communicator_;
 };
 

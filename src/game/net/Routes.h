@@ -8,7 +8,6 @@ namespace game {
 // Which command hears the replies of which messages.
 struct Route {
     std::string_view command;
-    bool raw = false;  // it gets the bytes and decodes them itself
     std::vector<int> ids;
     std::string_view type = {};  // of the notification, where it is not the id
 };

@@ -1,0 +1,93 @@
+#include "ServerBeside.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct CommTest : ServerBeside {
+    static constexpr int DELETE = NET_COMM_MAIL_DEL, REFRESH = NET_COMM_HORSE_REFRESH;
+    static constexpr int LONGEST_WAIT = 30;  // seconds for one answer
+    Comm& comm = Comm::instance();
+    std::vector<int> gone;  // letters, as the answers come
+
+    bool remove(int letter) {
+        return comm.ask(DELETE, {letter}, [this, letter](const Value& reply) {
+            if (reply["result"].integer() == 1) gone.push_back(letter);
+        });
+    }
+    void answer(int result) { comm.hear(DELETE, Value::object({{"result", result}})); }
+};
+
+TEST_F(CommTest, EachAnswerGoesToWhoAskedForIt) {
+    EXPECT_TRUE(remove(7));
+    EXPECT_FALSE(remove(7)) << "a second tap";
+    EXPECT_TRUE(remove(8));
+    EXPECT_THAT(asked(), ElementsAre(DELETE)) << "the second letter waits for the first answer";
+    EXPECT_EQ(comm.onItsWay(DELETE), Value::list({7}));
+    answer(-1);
+    EXPECT_THAT(asked(), ElementsAre(DELETE));
+    answer(1);
+    answer(1);  // nobody asked
+    EXPECT_THAT(gone, ElementsAre(8));
+    EXPECT_TRUE(remove(7)) << "what was answered can be asked again";
+}
+
+TEST_F(CommTest, EveryDrawCounts) {
+    for (int tap = 0; tap < 3; ++tap) EXPECT_TRUE(comm.ask(REFRESH, {}, {}, Comm::EACH_TIME));
+    for (int draw = 0; draw < 3; ++draw) {
+        EXPECT_THAT(asked(), ElementsAre(REFRESH));
+        comm.hear(REFRESH, {});
+    }
+    EXPECT_THAT(asked(), IsEmpty());
+}
+
+TEST_F(CommTest, ACommandKnowsWhatItsReplyAnswers) {
+    struct Letters : Command {
+        explicit Letters(Value& heard) {
+            on(DELETE, [&heard](const Value&) { heard = Comm::instance().question(); });
+        }
+    };
+    Value heard;
+    AppFacade::getInstance().registerCommand("LETTER_COMMAND", [&] { return std::make_unique<Letters>(heard); });
+    remove(7);
+    answer(1);
+    EXPECT_EQ(heard, Value::list({7}));
+    answer(1);
+    EXPECT_TRUE(heard.isNull()) << "it came unasked";
+}
+
+TEST_F(CommTest, AnAnswerThatNeverComesEndsTheConnection) {
+    const auto heard = counter("LOST");
+    AppFacade::getInstance().registerCommand(notify::GAME_COMMAND, [] {
+        struct Lost : Command {
+            Lost() {
+                on(notify::GAME_RCONNECT, [](const Value&) { sendNotification("LOST"); });
+            }
+        };
+        return std::make_unique<Lost>();
+    });
+    remove(7);
+    seconds(LONGEST_WAIT - 1);
+    EXPECT_TRUE(comm.isConnected());
+    seconds(1);
+    EXPECT_FALSE(comm.isConnected());
+    EXPECT_EQ(heard->count, 1);
+    EXPECT_TRUE(comm.onItsWay(DELETE).isNull());
+}
+
+TEST_F(CommTest, ANewConnectionAnswersNothingOfTheOldOne) {
+    remove(7);
+    server.hangUp();
+    ASSERT_TRUE(kit::happens(scheduler, [&] { return !comm.isConnected(); }));
+    comm.reconnect();
+    ASSERT_TRUE(kit::happens(scheduler, [&] { return comm.isConnected(); }));
+    server.accept();
+    answer(1);
+    EXPECT_THAT(gone, IsEmpty());
+    EXPECT_TRUE(remove(7));
+}
+
+}  // namespace
+}  // namespace game
