@@ -10,6 +10,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
 #include "game/session/NetResultErrAlert.h"
 
 namespace game {
@@ -41,6 +42,23 @@ void paySpeedUp(int items, int ingots) {
     }
 }
 
+void soldiersHaveCome(const Value& reply) {
+    const int silver = reply["gold"].integer(), count = reply["armnum"].integer();
+    if (ArmVo* soldier = ARMModel::getInstance().getARMInfoForType(reply["armtype"].integer())) {
+        soldier->have_num += count;
+        GlobalMessage::showMsg(Language::msg("citySoldier_tips_5", count, soldier->type, silver));
+    }
+    refreshDialog(ARMCommand::CONSCRIPTION_ARM, reply);
+}
+
+const std::vector<ReplyRow> SOLDIERS = {
+    {.id = NET_COMM_CONSCRIPTION_ARM,
+     .change = soldiersHaveCome,
+     .paid = ReplyRow::COINS,
+     .failed = "failure_conscription_arm"},
+    {.id = NET_COMM_USE_ARM, .failed = "failure_use_arm"},
+};
+
 }  // namespace
 
 ScienceCommand::ScienceCommand() {
@@ -69,9 +87,9 @@ void ScienceCommand::start(const Value& body) {
 void ScienceCommand::speedUp(const Value& body) {
     const auto science = body.thing<ScienceVo>();
     if (!science) return;
-    const int price = UserInfoModel::technologyBlueprint > 0 ? 0 : ConstantGlobal::MONEY_ACC_SCIENCER();
-    if (UserInfoModel::money < price) return refuse(ErrorMsgConstant::ENO_MONEY, "failure_science_upgrade_acc");
-    Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE_ACC, science->nType, 1, price);
+    payWith(ItemPrice::SCIENCE_SPEED_UP, [type = science->nType](int ingots) {
+        Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE_ACC, type, 1, ingots);
+    });
 }
 
 void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE(const Value& reply) {
@@ -114,21 +132,7 @@ ARMCommand::ARMCommand() {
     });
     on(ARM_INFO, [](const Value&) { Comm::instance().sendCommand(NET_COMM_ARM_INFO); });
     on(USE_ARM, [](const Value& request) { Comm::instance().sendCommand(NET_COMM_USE_ARM, request); });
-    on(NET_COMM_CONSCRIPTION_ARM, &ARMCommand::onNET_COMM_CONSCRIPTION_ARM);
-    on(NET_COMM_USE_ARM, [](const Value& reply) {
-        if (const int result = reply["result"].integer(); result != 1) refuse(result, "failure_use_arm");
-    });
-}
-
-void ARMCommand::onNET_COMM_CONSCRIPTION_ARM(const Value& reply) {
-    if (const int result = reply["result"].integer(); result != 1) return refuse(result, "failure_conscription_arm");
-    const int silver = reply["gold"].integer(), count = reply["armnum"].integer();
-    UserInfoModel::gold -= silver;
-    if (ArmVo* soldier = ARMModel::getInstance().getARMInfoForType(reply["armtype"].integer())) {
-        soldier->have_num += count;
-        GlobalMessage::showMsg(Language::msg("citySoldier_tips_5", count, soldier->type, silver));
-    }
-    refreshDialog(CONSCRIPTION_ARM, reply);
+    hear(SOLDIERS);
 }
 
 }  // namespace game

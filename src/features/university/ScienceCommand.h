@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/AppFacade.h"
+#include "game/session/Replies.h"
 
 namespace game {
 
@@ -23,15 +23,12 @@ private:
 };
 
 // Raises soldiers of a science's type.
-class ARMCommand : public Command {
+class ARMCommand : public ReplyCommand {
 public:
     static constexpr std::string_view ARM_COMMAND = "ARM command", ARM_INFO = "ARM_INFO",
                                       CONSCRIPTION_ARM = "conscription_ARM", USE_ARM = "Use_ARM";
 
     ARMCommand();
-
-private:
-    void onNET_COMM_CONSCRIPTION_ARM(const Value& reply);
 };
 
 }  // namespace game

@@ -115,10 +115,7 @@ void UniverSityView::onUpButClick() {
     };
     if (!science->uping) return order(ScienceCommand::SCIENCE_UPGRADE);
     if (science->isDone()) return finishWhatIsDone();
-    const auto speedUp = [order] { order(ScienceCommand::SCIENCE_UPGRADE_ACC); };
-    if (UserInfoModel::technologyBlueprint > 0 || !Global::ConsumeNeedPrompt()) return speedUp();
-    GlobalAlert::show(Language::msg("upgrade_acc_prompt", ConstantGlobal::MONEY_ACC_SCIENCER()),
-                      Language::msg("upgrade_acc_title"), speedUp, [] {});
+    order(ScienceCommand::SCIENCE_UPGRADE_ACC);
 }
 
 void UniverSityView::finishWhatIsDone() {

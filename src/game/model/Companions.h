@@ -58,6 +58,14 @@ struct Companions {
                    .speed = stats.speed});
     }
 
+    static void lose(int id) {
+        const Data* one = find(id);
+        if (!one) return;
+        const int owner = one->gid;
+        all.erase(id);
+        if (owner > 0) Data_CommandRoom::dataUpAdd(owner);
+    }
+
     static void read(const Value& one) {
         if (!Rows::rule(one["type"].integer())) return;
         store(one[Rows::ID].integer(), {.gid = one["gid"].integer(),

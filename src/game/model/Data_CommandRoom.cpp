@@ -1,6 +1,7 @@
 #include "game/model/Data_CommandRoom.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/core/AppFacade.h"
 #include "game/core/Notifications.h"
@@ -9,6 +10,7 @@
 #include "game/model/ConstantGlobal.h"
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/SkillDictModel.h"
+#include "game/model/StatKinds.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -16,32 +18,28 @@
 namespace game {
 namespace {
 
-// Where a piece of each kind is worn, and which bonus it feeds.
-struct Place {
-    int GeneralData::*type;
-    int GeneralData::*id;
-    int GeneralData::*bonus;
-};
-constexpr Place WEAPON = {&GeneralData::nEquipWeapon, &GeneralData::weaponId, &GeneralData::EForceAdd};
-constexpr Place PLACES[] = {
-    WEAPON,
-    WEAPON,
-    {&GeneralData::nEquipHelmet, &GeneralData::helmetId, &GeneralData::EPowerAdd},
-    {&GeneralData::nEquipArmor, &GeneralData::armorId, &GeneralData::EDefendAdd},
-    {&GeneralData::nEquipShoes, &GeneralData::shoesId, &GeneralData::ESpeedAdd},
-};
-
-const Place* placeOf(int kind) {
-    return kind >= 1 && kind <= 5 ? &PLACES[kind - 1] : nullptr;
+// A weapon's extra force helps only those who fight its way.
+void addExtra(GeneralData& general, const EquipmentData& piece) {
+    const StatKind* kind = statKind(piece.extra_kind);
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
+    const bool isForce = kind && kind->ofPiece == &EquipmentData::attack;
+    if (kind && (!isForce || (rule && rule->nAttackType == piece.extra_kind))) general.*kind->worn += piece.extra_attr;
 }
 
-// A weapon's extra force helps only those who fight its way.
-void addExtra(GeneralData& general, const EquipmentData& piece, int sign) {
-    const Place* place = placeOf(piece.extra_kind);
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    const bool isForce = place && place->bonus == &GeneralData::EForceAdd;
-    if (place && (!isForce || (rule && rule->nAttackType == piece.extra_kind)))
-        general.*place->bonus += sign * piece.extra_attr;
+// Of two pieces of one kind he wears the first.
+void wear(GeneralData& general, const EquipmentData& piece) {
+    const StatKind* kind = statKind(piece.nKind);
+    if (!kind || general.*kind->slotId) return;
+    general.*kind->slotType = piece.typeId;
+    general.*kind->slotId = piece.nId;
+    general.*kind->worn += piece.*kind->ofPiece;
+    addExtra(general, piece);
+}
+
+template <class Companion>
+std::array<int, 4> valuesOf(const Companion* companion) {
+    if (!companion) return {};
+    return {companion->force, companion->defend, companion->power, companion->speed};
 }
 
 void setNextLevels(GeneralData& general) {
@@ -51,42 +49,67 @@ void setNextLevels(GeneralData& general) {
     if (general.flyLv != rule->nFlyTopLv) general.nTotalFlyExp = soaringNeed(*rule, general.flyLv, 0).strength;
 }
 
-// What a companion gives: to its general when it comes, nothing when it goes.
-template <class Companion>
-void applyCompanion(const Companion* companion, int leaving, std::array<int, 4> GeneralData::*bonus,
-                    int GeneralData::*type, int GeneralData::*id, int ownId) {
-    if (!companion) return;
-    const GeneralPtr general = GeneralArrModel::getGeneralById(leaving > 0 ? leaving : companion->gid);
-    if (!general) return;
-    const bool comes = leaving <= 0;
-    (*general).*bonus = comes ? std::array{companion->force, companion->defend, companion->power, companion->speed}
-                              : std::array<int, 4>{};
-    (*general).*type = comes ? companion->type : 0;
-    (*general).*id = comes ? ownId : 0;
-    Data_CommandRoom::dataUpAdd(general->nId);
+void changeHands(int& owner, int gid) {
+    const int before = std::exchange(owner, gid);
+    for (const int id : {before, gid})
+        if (const GeneralPtr general = GeneralArrModel::getGeneralById(id)) Data_CommandRoom::recompute(*general);
 }
 
-GeneralPtr in(const std::vector<GeneralPtr>& generals, int id) {
-    const auto found = std::find_if(generals.begin(), generals.end(), [&](const auto& g) { return g->nId == id; });
-    return found == generals.end() ? nullptr : *found;
+// Its rider was told before; one who got off may still stand there.
+template <class Companion>
+void companionChanged(Companion* companion, int leaving) {
+    if (!companion) return;
+    if (leaving > 0 && companion->gid == leaving) companion->gid = -1;
+    Data_CommandRoom::dataUpAdd(leaving > 0 ? leaving : companion->gid);
+}
+
+void redraw() {
+    for (const std::string_view dialog : {"GeneralDialog", "EmbattleDialog"})
+        sendNotification(notify::UPDATE_DIALOG, {}, dialog);
+    sendNotification(notify::REFRESH_COMBAT_NUM);
 }
 
 }  // namespace
 
+void Data_CommandRoom::recompute(GeneralData& general) {
+    for (const StatKind& kind : STAT_KINDS) {
+        general.*kind.slotType = -1;
+        general.*kind.slotId = general.*kind.worn = 0;
+    }
+    for (const auto& [id, piece] : EquipmentDictMode::dictEquipment)
+        if (piece.gid == general.nId) wear(general, piece);
+
+    general.arrSkill = {};
+    for (const auto& [id, skill] : SkillDictModel::dictSkill)
+        if (skill.gId == general.nId && skill.skillPos >= 0 && skill.skillPos < 4)
+            general.arrSkill[skill.skillPos] = id;
+
+    const HorseData* horse = HorseDictModel::ofGeneral(general.nId);
+    general.horseAddProperty = valuesOf(horse);
+    general.horse_type_id = horse ? horse->type : 0;
+    general.horse_id = horse ? horse->horseid : 0;
+    const PetData* pet = PetDictModel::ofGeneral(general.nId);
+    general.petAddProperty = valuesOf(pet);
+    general.pet_type_id = pet ? pet->type : 0;
+    general.pet_id = pet ? pet->petid : 0;
+    general.sumUp();
+}
+
+void Data_CommandRoom::recomputeAll() {
+    for (const GeneralPtr& general : GeneralArrModel::arrGenerals) recompute(*general);
+    redraw();
+}
+
+void Data_CommandRoom::dataUpAdd(int gid) {
+    if (const GeneralPtr general = GeneralArrModel::getGeneralById(gid)) recompute(*general);
+    redraw();
+}
+
 void Data_CommandRoom::updateGenerals(const Value& generals) {
     UserInfoModel::fuGeneral = 0;
-    std::vector<GeneralPtr> applied;
-    for (const Value& record : generals.items()) {
-        if (!Ini_Rules::ruleGeneralDict().find(record["type"].integer())) continue;  // no picture, no name, no rule
-        applied.push_back(updateGeneral(record));
-        dataUpAdd(applied.back()->nId);
-    }
-    updateEquipments(applied);
-    updateSkills(applied);
-    for (const auto& [id, horse] : HorseDictModel::all)
-        if (horse.gid > 0) upDataGeneralProperty(id);
-    for (const auto& [id, pet] : PetDictModel::all)
-        if (pet.gid > 0) upDataGeneralPetProperty(id);
+    for (const Value& record : generals.items())
+        if (Ini_Rules::ruleGeneralDict().find(record["type"].integer())) updateGeneral(record);  // else he has no rule
+    recomputeAll();
 }
 
 GeneralPtr Data_CommandRoom::updateGeneral(const Value& record) {
@@ -153,86 +176,37 @@ void Data_CommandRoom::generalLastExperience(int id) {
     if (level && rule) general->lastExperience = static_cast<int>(general->nExp - level->nExp * rule->fUpgrade);
 }
 
-void Data_CommandRoom::updateEquipments(const std::vector<GeneralPtr>& generals) {
-    for (const auto& [id, piece] : EquipmentDictMode::dictEquipment)
-        if (piece.gid > -1 && in(generals, piece.gid)) genTieUpEquipment(piece.gid, id);
-}
-
-void Data_CommandRoom::updateSkills(const std::vector<GeneralPtr>& generals) {
-    for (const auto& [id, skill] : SkillDictModel::dictSkill) {
-        const GeneralPtr general = skill.gId > -1 ? in(generals, skill.gId) : nullptr;
-        const bool hasSlot = skill.skillPos >= 0 && skill.skillPos < 4;
-        if (general && hasSlot) general->arrSkill[skill.skillPos] = id;
-    }
-}
-
 void Data_CommandRoom::genTieUpEquipment(int gid, int equip) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
-    const EquipmentData* piece = EquipmentDictMode::find(equip);
-    const Place* place = piece ? placeOf(piece->nKind) : nullptr;
-    if (!general || !place) return;
-    if ((*general).*place->type == -1) {
-        (*general).*place->type = piece->typeId;
-        (*general).*place->id = equip;
-        (*general).*place->bonus += piece->mainValue();
-    }
-    addExtra(*general, *piece, +1);
-    dataUpAdd(gid);
+    if (EquipmentData* piece = EquipmentDictMode::find(equip)) changeHands(piece->gid, gid);
+    redraw();
 }
 
 void Data_CommandRoom::equipTieOffResult(int gid, int equip) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
-    const EquipmentData* piece = EquipmentDictMode::find(equip);
-    const Place* place = piece ? placeOf(piece->nKind) : nullptr;
-    if (general && place) {
-        const bool isWeapon = place->id == &GeneralData::weaponId;
-        if (!isWeapon || general->weaponId == equip) {
-            (*general).*place->type = -1;
-            (*general).*place->id = 0;
-            (*general).*place->bonus -= piece->mainValue();
-        }
-        addExtra(*general, *piece, -1);
-    }
+    if (EquipmentData* piece = EquipmentDictMode::find(equip); piece && piece->gid == gid) piece->gid = -1;
     dataUpAdd(gid);
 }
 
-// Counts all that he wears anew: what one piece gave before is no longer known.
 void Data_CommandRoom::equipAdd(int gid, int) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
-    if (!general) return;
-    general->EForceAdd = general->EPowerAdd = general->EDefendAdd = general->ESpeedAdd = 0;
-    for (const int id : {general->weaponId, general->helmetId, general->armorId, general->shoesId}) {
-        const EquipmentData* piece = id ? EquipmentDictMode::find(id) : nullptr;
-        if (!piece) continue;
-        if (const Place* place = placeOf(piece->nKind)) (*general).*place->bonus += piece->mainValue();
-        addExtra(*general, *piece, +1);
-    }
     dataUpAdd(gid);
 }
 
-void Data_CommandRoom::upDataGeneralProperty(int horseid, int gid) {
-    applyCompanion(HorseDictModel::find(horseid), gid, &GeneralData::horseAddProperty, &GeneralData::horse_type_id,
-                   &GeneralData::horse_id, horseid);
-}
-
-void Data_CommandRoom::upDataGeneralPetProperty(int petid, int gid) {
-    applyCompanion(PetDictModel::find(petid), gid, &GeneralData::petAddProperty, &GeneralData::pet_type_id,
-                   &GeneralData::pet_id, petid);
+void Data_CommandRoom::skillTakeonResult(int gid, int skillid, int pos) {
+    SkillData* skill = SkillDictModel::find(skillid);
+    if (!skill) return;
+    skill->skillPos = pos;
+    changeHands(skill->gId, gid);
 }
 
 void Data_CommandRoom::skillTakeoffResult(int gid, int skillid) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
-    SkillData* skill = SkillDictModel::find(skillid);
-    if (!general || !skill) return;
-    skill->gId = -1;
-    std::replace(general->arrSkill.begin(), general->arrSkill.end(), skillid, 0);
+    if (SkillData* skill = SkillDictModel::find(skillid); skill && skill->gId == gid) changeHands(skill->gId, -1);
 }
 
-void Data_CommandRoom::dataUpAdd(int gid) {
-    if (const GeneralPtr general = gid > 0 ? GeneralArrModel::getGeneralById(gid) : nullptr) general->sumUp();
-    for (const std::string_view dialog : {"GeneralDialog", "EmbattleDialog"})
-        sendNotification(notify::UPDATE_DIALOG, {}, dialog);
-    sendNotification(notify::REFRESH_COMBAT_NUM);
+void Data_CommandRoom::upDataGeneralProperty(int horseid, int gid) {
+    companionChanged(HorseDictModel::find(horseid), gid);
+}
+
+void Data_CommandRoom::upDataGeneralPetProperty(int petid, int gid) {
+    companionChanged(PetDictModel::find(petid), gid);
 }
 
 }  // namespace game

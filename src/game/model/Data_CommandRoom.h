@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "game/model/GeneralArrModel.h"
 #include "kit/base/Value.h"
 
@@ -9,7 +7,8 @@ namespace game {
 
 using kit::Value;
 
-// Keeps the generals' sums equal to what they are, wear, ride and lead, whatever a reply has changed.
+// Keeps the generals equal to what they are, wear, ride, lead and know, whatever a reply has changed. Who has a thing
+// is written with the thing alone; the general's slots, bonuses and sums are counted from that.
 namespace Data_CommandRoom {
 
 void updateGenerals(const Value& generals);     // the server's list; the roster was emptied before
@@ -19,17 +18,17 @@ void generalWork(int id);
 void generalFree(int id);
 void generalLastExperience(int id);
 
-// Ties what the models say that these generals wear and know to them; nobody named: the whole roster.
-void updateEquipments(const std::vector<GeneralPtr>& generals = GeneralArrModel::arrGenerals);
-void updateSkills(const std::vector<GeneralPtr>& generals = GeneralArrModel::arrGenerals);
-
-void genTieUpEquipment(int gid, int equip);             // put on
-void equipTieOffResult(int gid, int equip);             // taken off
-void equipAdd(int gid, int equip);                      // a worn piece has changed
-void upDataGeneralProperty(int horseid, int gid = -1);  // mounted or changed; with a gid: he got off
-void upDataGeneralPetProperty(int petid, int gid = -1);
+void genTieUpEquipment(int gid, int equip);  // put on
+void equipTieOffResult(int gid, int equip);  // taken off
+void equipAdd(int gid, int equip);           // a worn piece has changed
+void skillTakeonResult(int gid, int skillid, int pos);
 void skillTakeoffResult(int gid, int skillid);
-void dataUpAdd(int gid);  // sums up and asks the screens to redraw
+void upDataGeneralProperty(int horseid, int gid = -1);  // its rider is new, or it has changed; with a gid: he got off
+void upDataGeneralPetProperty(int petid, int gid = -1);
+
+void recompute(GeneralData& general);
+void recomputeAll();      // a list of things has come
+void dataUpAdd(int gid);  // counts him anew and asks the screens to redraw
 
 }  // namespace Data_CommandRoom
 }  // namespace game

@@ -3,21 +3,15 @@
 #include <algorithm>
 
 #include "game/core/CClog.h"
+#include "game/model/Data_CommandRoom.h"
+#include "game/model/StatKinds.h"
 #include "game/rules/Ini_Rules.h"
 
 namespace game {
 
 int& EquipmentData::mainValue() {
-    switch (nKind) {
-        case 3:
-            return power;
-        case 4:
-            return defend;
-        case 5:
-            return speed;
-        default:
-            return attack;
-    }
+    const StatKind* kind = statKind(nKind);
+    return this->*(kind ? kind->ofPiece : &EquipmentData::attack);
 }
 
 EquipmentData* EquipmentDictMode::find(int id) {
@@ -41,7 +35,11 @@ void EquipmentDictMode::equipmentIncrease(int id, int type, int extra_kind, int 
 }
 
 void EquipmentDictMode::equipReduce(int id) {
-    if (!dictEquipment.erase(id)) CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备,无法扣除");
+    const EquipmentData* piece = find(id);
+    if (!piece) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备,无法扣除");
+    const int wearer = piece->gid;
+    dictEquipment.erase(id);
+    if (wearer > 0) Data_CommandRoom::dataUpAdd(wearer);
 }
 
 void EquipmentDictMode::refreshEquip(const Value& result) {
@@ -96,8 +94,8 @@ StoneData* StoneDictModel::find(int id) {
 void StoneDictModel::stoneIncrease(int id, int type, int att, int artifice, int equipid) {
     const Rule_stone* rule = Ini_Rules::ruleStoneDict().find(type);
     if (id == 0 || !rule) return;
-    const int values[] = {rule->nForce, rule->nForce, rule->nForce, rule->nPower, rule->nDefend, rule->nSpeed};
-    const int own = rule->nKind >= 1 && rule->nKind <= 5 ? values[rule->nKind] : 0;
+    const StatKind* kind = statKind(rule->nKind);
+    const int own = kind ? rule->*kind->ofNewGem : 0;
     dictStone[id] = {.nId = id, .type = type, .attr = att ? att : own, .artifice_num = artifice, .equipId = equipid};
 }
 

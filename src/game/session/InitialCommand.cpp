@@ -162,7 +162,7 @@ void InitialCommand::onNET_COMM_EQUIP_INFO(const Value& reply) {
     }
     if (reply["num"].integer() == 0) return;
     EquipmentDictMode::updateStone();
-    Data_CommandRoom::updateEquipments();
+    Data_CommandRoom::recomputeAll();
 }
 
 void InitialCommand::onNET_COMM_SKILLINFO(const Value& reply) {
@@ -175,7 +175,7 @@ void InitialCommand::onNET_COMM_SKILLINFO(const Value& reply) {
                                          .skillLv = skill["skillLevel"].integer(),
                                          .skillPos = skill["pos"].integer()};
     }
-    Data_CommandRoom::updateSkills();
+    Data_CommandRoom::recomputeAll();
     if (Global::GAME_STATUS == GameStatus::INIT && Global::inTeach) Global::zovadIzizDataReady = true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/session/UserInfoCommand.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
@@ -8,8 +9,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/ARMModel.h"
-#include "game/model/EquipmentDictMode.h"
-#include "game/model/PropDictMode.h"
+#include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -140,11 +140,6 @@ void enterGame() {
     HttpLoading::hide();
 }
 
-std::string nameOf(int item) {
-    const Rule_prop* rule = Ini_Rules::rulePropDict().find(item);
-    return rule ? rule->strName : "";
-}
-
 }  // namespace
 
 UserInfoCommand::UserInfoCommand() {
@@ -200,18 +195,16 @@ void UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply) {
     if (result == USED) GlobalMessage::showMsg(Language::msg("gameset_command_tips2"));
     if (result != 1) return;
 
-    std::string text = Language::msg("gameset_add_prop");
-    for (const Value& item : reply["pArr"].items()) {
-        const int type = item["ptype"].integer(), count = item["pnum"].integer();
-        PropDictMode::propIncrease(type, count);
-        text += nameOf(type) + "X" + std::to_string(count) + ",";
-    }
+    std::string text = Language::msg("gameset_add_prop"), comma;
+    const auto tell = [&](const std::string& gift) { text += std::exchange(comma, ",") + gift; };
+    for (const Value& item : reply["pArr"].items())
+        tell(grant({.type = item["ptype"].integer(), .count = item["pnum"].integer()}));
     for (const Value& piece : reply["equipArr"].items()) {
-        const int type = piece["equiptype"].integer();
-        EquipmentDictMode::equipmentIncrease(piece["equipid"].integer(), type, -1, 0);
-        text += nameOf(type) + ",";
+        const Gain gain{
+            .what = Gain::EQUIPMENT, .type = piece["equiptype"].integer(), .id = piece["equipid"].integer()};
+        grant(gain);
+        tell(nameOf(gain));
     }
-    if (text.ends_with(',')) text.pop_back();
     GlobalMessage::showMsg(text);
     closeDialog("CommandDialog");
 }

@@ -73,13 +73,36 @@ TEST_F(DataCommandRoomTest, AChangedPieceCountsOnceHoweverOftenItChanges) {
     }
 }
 
+TEST_F(DataCommandRoomTest, WhatTheServerTakesLeavesRoomForTheNext) {
+    wear(7, 1, HELMET, 3, 30);
+    EquipmentDictMode::equipReduce(1);
+    EXPECT_EQ(fighter().nPower, 100);
+    wear(7, 2, HELMET, 3, 8);
+    EXPECT_EQ(fighter().helmetId, 2);
+    EXPECT_EQ(fighter().nPower, 100 + 1 + 8);
+}
+
+TEST_F(DataCommandRoomTest, AThingThatChangesHandsCountsForItsNewOwnerAlone) {
+    wear(7, 1, HELMET);
+    Data_CommandRoom::genTieUpEquipment(8, 1);
+    HorseDictModel::writeHorseInfoData(3, HORSE, 7);
+    Data_CommandRoom::upDataGeneralProperty(3);
+    const int mounted = fighter().battle();
+    HorseDictModel::find(3)->gid = -1;
+    Data_CommandRoom::upDataGeneralProperty(3, 7);
+    EXPECT_GT(mounted, 400);
+    EXPECT_EQ(fighter().battle(), 400);
+    EXPECT_EQ(shooter().battle(), 401);
+}
+
 TEST_F(DataCommandRoomTest, AFreshListFromTheServerTakesNothingOff) {
     wear(7, 1, SWORD);
     HorseDictModel::writeData(Value::object(
         {{"num", 1},
          {"arr",
           Value::list({Value::object({{"horseid", 3}, {"gid", 7}, {"type", HORSE}, {"force", 12}, {"speed", 6}})})}}));
-    SkillDictModel::dictSkill[5] = {.nId = 5, .gId = 7, .skillType = 805, .skillPos = 2};
+    SkillDictModel::addSkill(5, 805, 1);
+    Data_CommandRoom::skillTakeonResult(7, 5, 2);
     UserInfoModel::fuGeneral = 40;
     receive();
     EXPECT_EQ(fighter().nForce, 100 + 1 + 12);

@@ -1,0 +1,45 @@
+#include "game/session/Replies.h"
+
+#include <algorithm>
+
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Language.h"
+#include "game/session/NetResultErrAlert.h"
+
+namespace game {
+namespace {
+
+void refuse(const ReplyRow& row, int result) {
+    const auto with = [&](int wanted) {
+        return std::find_if(row.refusals.begin(), row.refusals.end(),
+                            [&](const ReplyRow::Refusal& one) { return one.result == wanted; });
+    };
+    auto refusal = with(result);
+    if (refusal == row.refusals.end()) refusal = with(ReplyRow::OTHERS);
+    if (refusal != row.refusals.end()) {
+        if (!refusal->text.empty()) GlobalMessage::showMsg(Language::msg(refusal->text, result));
+    } else if (!row.failed.empty()) {
+        NetResultErrAlert::showErrAlert(result, Language::msg(row.failed));
+    }
+}
+
+void pay(int item, const Value& reply) {
+    UserInfoModel::gold -= reply["gold"].integer();
+    UserInfoModel::money -= reply["money"].integer();
+    if (item != ReplyRow::COINS) PropDictMode::propReduce(item, reply["pnum"].integer());
+}
+
+}  // namespace
+
+void apply(const ReplyRow& row, const Value& reply) {
+    if (const int result = reply["result"].integer(); result != 1) return refuse(row, result);
+    if (row.change) row.change(reply);
+    if (row.paid != ReplyRow::NOTHING) pay(row.paid, reply);
+    if (!row.said.empty()) GlobalMessage::showMsg(Language::msg(row.said));
+    for (const std::string_view dialog : row.redraws) sendNotification(notify::UPDATE_DIALOG, {}, dialog);
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include <optional>
+
+#include "game/core/CacheObject.h"
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/session/ItemPrice.h"
+
+namespace game {
+namespace {
+
+// Says yes to every question, and keeps what was said.
+struct Yes : Mediator {
+    std::string question, toast;
+    Yes() : Mediator("yes") {
+        on(GlobalAlert::ALERT_SHOW, [this](const Notification& n) {
+            const auto asked = n.body.thing<GlobalAlert::Question>();
+            question = asked->message;
+            asked->okHandler();
+        });
+        on(GlobalMessage::MESSAGE_MESSAGE, [this](const Notification& n) { toast = n.body[0].text(); });
+    }
+};
+
+TEST(ItemPrice, IngotsStandInForMissingItemsAfterAQuestion) {
+    constexpr int KEY = ConstantGlobal::PROP_LJ, CARD = ConstantGlobal::PROP_GAIMING;
+    const std::optional<int> refused;
+    const struct {
+        const ItemPrice& price;
+        int item, held, ingots;
+        std::optional<int> sent;
+        bool isAsked = false;
+    } CASES[] = {
+        {ItemPrice::THIRD_SKILL_SLOT, KEY, 1, 0, 0},
+        {ItemPrice::THIRD_SKILL_SLOT, KEY, 0, 50, 50, true},
+        {ItemPrice::THIRD_SKILL_SLOT, KEY, 0, 49, refused},
+        {ItemPrice::FOURTH_SKILL_SLOT, KEY, 16, 0, 0},
+        {ItemPrice::FOURTH_SKILL_SLOT, KEY, 15, 0, 0, true},
+        {ItemPrice::FOURTH_SKILL_SLOT, KEY, 10, 250, 250, true},
+        {ItemPrice::FOURTH_SKILL_SLOT, KEY, 0, 749, refused},
+        {ItemPrice::SKILL_OFF, KEY, 3, 99, refused},
+        {ItemPrice::GEM_SMASHED, KEY, 0, 50, 50},
+        {ItemPrice::GEM_KEPT, KEY, 1, 100, 100},
+        {ItemPrice::GEM_KEPT, KEY, 0, 150, 150, true},
+        {ItemPrice::NEW_NAME, CARD, 0, 15, 15, true},
+    };
+    for (const auto& one : CASES) {
+        SCOPED_TRACE(std::to_string(one.price.count) + " needed, " + std::to_string(one.held) + " held");
+        const auto yes = std::make_shared<Yes>();
+        AppFacade::getInstance().clear();
+        AppFacade::getInstance().registerMediator(yes);
+        PropDictMode::dictProp = {{one.item, one.held}};
+        UserInfoModel::money = one.ingots;
+        std::optional<int> sent;
+        payWith(one.price, [&](int ingots) { sent = ingots; });
+        EXPECT_EQ(sent, one.sent);
+        EXPECT_EQ(!yes->question.empty(), one.isAsked) << yes->question;
+        EXPECT_EQ(yes->toast.empty(), one.sent.has_value());
+    }
+    AppFacade::getInstance().clear();
+    PropDictMode::clear();
+}
+
+}  // namespace
+}  // namespace game
