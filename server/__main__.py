@@ -2,9 +2,7 @@
 
 import argparse
 import asyncio
-import atexit
 import json
-import signal
 import struct
 import sys
 from pathlib import Path
@@ -31,6 +29,7 @@ async def serve_http(reader, writer):
         if not answer:
             return await reader.read()  # until the client gives up
         status, body = answer
+        world.keep()
         writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)
         await writer.drain()
     except (asyncio.IncompleteReadError, IndexError, ConnectionError):
@@ -68,6 +67,7 @@ class Connection:
         return struct.unpack(">h", body[:2])[0], body[2:]
 
     def send(self, number, reply):
+        world.keep()
         body = struct.pack(">h", number) + schema.write_reply(number + CHAT * self.is_chat, reply)
         size, form = (2, "<H") if self.is_chat else (4, "<I")
         self.writer.write(struct.pack(form, size + len(body)) + body)
@@ -107,16 +107,6 @@ def hang_up():
         connection.writer.close()
 
 
-def remember(file):
-    """The world of the last start goes on, and is kept when this one ends."""
-    if not file:
-        return
-    if file.exists():
-        world.load(file)
-    atexit.register(world.save, file)
-    signal.signal(signal.SIGTERM, lambda *_: sys.exit())
-
-
 async def main():
     settings = json.loads((DATA / "settings.json").read_text("utf-8"))
     options = argparse.ArgumentParser(description=__doc__)
@@ -126,7 +116,8 @@ async def main():
     options.add_argument("--world", type=Path, help="a file that keeps accounts and roles from one start to the next")
     ports = options.parse_args()
     packs.signing_key = ports.signing_key
-    remember(ports.world)
+    if ports.world:
+        world.live_in(ports.world)
 
     answers.load()
     here = "127.0.0.1"

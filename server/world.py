@@ -1,6 +1,7 @@
 """Accounts, roles and what they own."""
 
 import ast
+import copy
 import hashlib
 import itertools
 import time
@@ -70,6 +71,8 @@ class World:
         self.tokens = {}  # account → its sealed token
         self.roles = {}   # (server, account) → Role
         self.orders = {}  # what a test has asked for: name → value
+        self.file = None  # keeps accounts and roles from one start to the next
+        self.kept = ""    # what stands in it
 
     def role_of(self, server, account):
         return self.roles.get((server, account))
@@ -77,14 +80,25 @@ class World:
     def named(self, nickname):
         return next((role for role in self.roles.values() if role.name == nickname), None)
 
-    def save(self, file):
+    def keep(self):
+        """Writes what has changed. Whoever is told of a change finds it again, however the server ends."""
+        if not self.file:
+            return
         roles = {key: vars(role) for key, role in self.roles.items()}
-        new = file.with_suffix(".new")
-        new.write_text(repr({"next id": next(ids), "tokens": self.tokens, "roles": roles}), "utf-8")
-        new.replace(file)
+        text = repr({"next id": next(copy.copy(ids)), "tokens": self.tokens, "roles": roles})
+        if text == self.kept:
+            return
+        new = self.file.with_suffix(".new")
+        new.write_text(text, "utf-8")
+        new.replace(self.file)
+        self.kept = text
 
-    def load(self, file):
+    def live_in(self, file):
+        """Goes on as the file tells, and keeps everything there from now on."""
         global ids
+        self.file = file
+        if not file.exists():
+            return
         saved = ast.literal_eval(file.read_text("utf-8"))
         self.tokens = saved["tokens"]
         for key, values in saved["roles"].items():

@@ -1,10 +1,13 @@
 #!/usr/bin/python3
-"""Runs a command beside a local server of its own: with_server.py COMMAND …
+"""Runs a command beside a local server: with_server.py COMMAND …
 
-The ports are free ones, so any number can run side by side. The command finds them through GAME_SETTINGS, with the
-key by which it knows the server's updates.
+GAME_WORLD names the folder in which accounts and roles live on. Who plays in the same one joins the server that runs
+there already. Without it the command has a world of its own, for once.
+
+The command takes the place of this program, so that every signal reaches it. GAME_SETTINGS leads it to the server.
 """
 
+import fcntl
 import json
 import os
 import pathlib
@@ -12,50 +15,44 @@ import socket
 import subprocess
 import sys
 import tempfile
-
-HOME = pathlib.Path(__file__).resolve().parent.parent
-PORTS = ("httpPort", "gamePort", "chatPort")
+import time
 
 
-def free_ports():
-    sockets = [socket.create_server(("127.0.0.1", 0)) for _ in PORTS]
-    ports = [one.getsockname()[1] for one in sockets]
-    for one in sockets:
-        one.close()
-    return ports
+def locked(file, how):
+    opened = open(file, "w")
+    fcntl.flock(opened, how)
+    return opened
 
 
-def make_key(file):
-    """Keeps a new signing key in the file and gives its public half in hex."""
-    subprocess.run(["openssl", "genpkey", "-algorithm", "ed25519", "-out", file], check=True)
-    public = ["openssl", "pkey", "-in", file, "-pubout", "-outform", "DER"]
-    return subprocess.run(public, check=True, capture_output=True).stdout[-32:].hex()
+def is_open(world):
+    """Whether a server listens there. The chat's port is its last."""
+    settings = world / "settings.json"
+    if not settings.exists():
+        return False
+    with socket.socket() as visitor:
+        return visitor.connect_ex(("127.0.0.1", json.loads(settings.read_text("utf-8"))["chatPort"])) == 0
 
 
-def settings(ports):
-    text = (HOME / "data" / "settings.json").read_text("utf-8")
-    values = json.loads(text)
-    web = f":{values['httpPort']}"
-    moved = json.loads(text.replace(web, f":{ports[0]}"))
-    return moved | dict(zip(PORTS, ports))
+def open_world(world):
+    subprocess.Popen([sys.executable, pathlib.Path(__file__).with_name("host.py"), world], start_new_session=True)
+    patience = time.monotonic() + 20
+    while not is_open(world):
+        if time.monotonic() > patience:
+            sys.exit("The local server does not start.")
+        time.sleep(0.02)
 
 
 def main():
-    ports = free_ports()
-    with tempfile.TemporaryDirectory() as folder:
-        file, key = pathlib.Path(folder) / "settings.json", pathlib.Path(folder) / "key.pem"
-        file.write_text(json.dumps(settings(ports) | {"packKey": make_key(key)}), "utf-8")
-        options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)] + [f"--signing-key={key}"]
-        if "GAME_WORLD" in os.environ:  # where accounts and roles are kept for the next time
-            options.append(f"--world={os.environ['GAME_WORLD']}")
-        server = subprocess.Popen([sys.executable, HOME / "server", *options], stdout=subprocess.PIPE)
-        try:
-            server.stdout.readline()  # it listens
-            return subprocess.call(sys.argv[1:], env=os.environ | {"GAME_SETTINGS": str(file)})
-        finally:
-            server.terminate()
-            server.wait()
+    world = pathlib.Path(os.environ.get("GAME_WORLD") or tempfile.mkdtemp()).absolute()
+    world.mkdir(parents=True, exist_ok=True)
+    player = locked(world / "players", fcntl.LOCK_SH)
+    with locked(world / "door", fcntl.LOCK_EX):  # two who come at once meet one server
+        if not is_open(world):
+            open_world(world)
+    os.set_inheritable(player.fileno(), True)  # held as long as the command runs: the host waits for the last one
+    os.environ["GAME_SETTINGS"] = str(world / "settings.json")
+    os.execvp(sys.argv[1], sys.argv[1:])
 
 
 if __name__ == "__main__":
-    sys.exit(main())
+    main()

@@ -1,0 +1,86 @@
+"""Who plays beside the local server finds his role again, whatever happened to the last start."""
+
+import contextlib
+import json
+import os
+import pathlib
+import signal
+import subprocess
+import tempfile
+import time
+import unittest
+import urllib.parse
+import urllib.request
+
+TOOL = pathlib.Path(__file__).resolve().parents[2] / "tools" / "with_server.py"
+
+
+class World(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.world = pathlib.Path(folder.name)
+
+    def play(self):
+        """A copy of the game that does nothing but run."""
+        player = subprocess.Popen([TOOL, "sh", "-c", "echo plays; exec sleep 60"], stdout=subprocess.PIPE,
+                                  env=os.environ | {"GAME_WORLD": str(self.world)})
+        self.addCleanup(player.stdout.close)
+        self.addCleanup(player.wait)
+        self.addCleanup(player.kill)
+        self.assertEqual(player.stdout.readline(), b"plays\n")
+        return player
+
+    def ask(self, page, **query):
+        port = json.loads((self.world / "settings.json").read_text("utf-8"))["httpPort"]
+        who = {"servid": "s1", "username": "anna", "password": "token"}
+        address = f"http://127.0.0.1:{port}{page}?{urllib.parse.urlencode(who | query)}"
+        return json.loads(urllib.request.urlopen(address, timeout=5).read())
+
+    def has_role(self):
+        return self.ask("/entry/login")["role_exist"] == 1
+
+    def crash(self):
+        """The server ends at once and can tell nobody."""
+        for command in pathlib.Path("/proc").glob("[0-9]*/cmdline"):
+            with contextlib.suppress(OSError):  # another program has just ended
+                if f"--world={self.world}/".encode() in command.read_bytes():
+                    os.kill(int(command.parent.name), signal.SIGKILL)
+
+    def wait_until_closed(self):
+        patience = time.monotonic() + 10
+        while time.monotonic() < patience:
+            try:
+                self.ask("/version")
+            except OSError:
+                return
+            time.sleep(0.02)
+        self.fail("the server runs on without a player")
+
+    def test_a_role_outlives_its_server(self):
+        player = self.play()
+        self.assertFalse(self.has_role())
+        self.ask("/entry/create", nickname="安娜", gtype=298)
+        self.crash()
+        player.kill()
+        self.play()
+        self.assertTrue(self.has_role())
+
+    def test_copies_share_a_server_until_the_last_one_ends(self):
+        first, second = self.play(), self.play()
+        self.assertFalse(self.has_role())
+        self.ask("/entry/create", nickname="安娜", gtype=298)
+        first.send_signal(signal.SIGTERM)
+        self.assertEqual(first.wait(5), -signal.SIGTERM)
+        self.assertTrue(self.has_role())
+        second.kill()
+        self.wait_until_closed()
+
+    def test_a_long_game_leaves_the_server_awake(self):
+        self.play()
+        for _ in range(100):
+            self.ask("/log/log", content="x" * 1000)
+
+
+if __name__ == "__main__":
+    unittest.main()
