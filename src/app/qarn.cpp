@@ -2,8 +2,8 @@
 
 #include <cstdio>
 
+#include "app/Features.h"
 #include "app/ResourceLoader.h"
-#include "app/StartUp.h"
 #include "app/WelcomeScreen.h"
 #include "features/login/AccountForms.h"
 #include "features/login/ChannelSdk.h"
@@ -114,7 +114,9 @@ void qarn::fitScreen() {
 }
 
 void qarn::openGame() {
-    game_ = startUp();
+    game_ = std::make_shared<Game>();
+    Registry registry(game_);
+    enterFeatures(registry);
     display_.stage().add(game_);
     GameCommand::awaitAssets = [this](std::function<void()> whenLoaded) {
         ResourceLoader::instance().fetch(*game_->layer(Game::MESSAGE), std::move(whenLoaded));

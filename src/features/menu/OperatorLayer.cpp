@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "features/menu/MenuCommand.h"
 #include "features/menu/UserInfoBar.h"
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
@@ -11,7 +10,7 @@
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/view/Dialogs.h"
+#include "game/view/MenuCommand.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/Newer.h"
 #include "kit/display/Clip.h"
@@ -237,10 +236,7 @@ void OperatorMediator::hearGame() {
         if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
     });
     on(ScenesCommand::OPERATOR_SCENE_CHANGED, [this](const Notification&) { onSceneChanged(); });
-    on(notify::FORGET_PLAYER, [this](const Notification&) {
-        layer_->glowAsAtFirst();
-        Dialogs::registry().empty();
-    });
+    on(notify::FORGET_PLAYER, [this](const Notification&) { layer_->glowAsAtFirst(); });
 }
 
 void OperatorMediator::hearTutorial() {

@@ -4,16 +4,13 @@
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
-#include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
-#include "game/view/Dialogs.h"
+#include "game/view/Dialog.h"
 
 namespace game {
 namespace {
-
-constexpr const char* RANKS = "Rank";
 
 kit::TextFormat numbers(const char* font) {
     kit::TextFormat format = textFormat(Global::FONT_SIZE_SMALL, kit::WHITE);
@@ -29,15 +26,6 @@ const char* flagOf(int country) {
 std::string warsLeft() {
     const int most = privileges(UserInfoModel::vipLv).battlesADay;
     return std::to_string(most - UserInfoModel::warNum) + "/" + std::to_string(most);
-}
-
-void openRanks() {
-    const auto ranks = Dialogs::registry().get(RANKS);
-    if (!ranks) return;
-    const bool wasBuilt = ranks->constructed();
-    ranks->constructWithAssets(Loading::DIALOG);
-    openDialog(ranks);
-    if (wasBuilt) ranks->update({});
 }
 
 }  // namespace
@@ -56,7 +44,7 @@ void UserInfoBar::addPlates() {
         const auto plate = UIFactory::image(this, {.source = UIAssets::getTexture("palyerNameBar"), .x = left, .y = 2});
         if (left > 2) continue;
         plate->onTouch([](const kit::Touch& touch) {
-            if (touch.taps > 0) openRanks();
+            if (touch.taps > 0) openDialog("Rank");
         });
     }
     flag_ = UIFactory::image(this, {.source = UIAssets::getTexture(flagOf(UserInfoModel::country)), .x = 250, .y = 2});

@@ -22,12 +22,12 @@ BuildingAnswerPanel::BuildingAnswerPanel(const Rule_building_question& riddle)
 
 void BuildingAnswerPanel::construct() {
     AnswerPanel::construct();
-    UIFactory::button(this, {.label = Language::msg("building_answer_question_for_help"),
-                             .x = BELOW_ANSWERS.x,
-                             .y = BELOW_ANSWERS.y,
-                             .width = ANSWER_WIDTH,
-                             .theme = BUTTON_NAME_ORANGE,
-                             .onTriggered = [this] { sendHelpInfoToChat(); }});
+    UIFactory::button(frame_.get(), {.label = Language::msg("building_answer_question_for_help"),
+                                     .x = BELOW_ANSWERS.x,
+                                     .y = BELOW_ANSWERS.y,
+                                     .width = ANSWER_WIDTH,
+                                     .theme = BUTTON_NAME_ORANGE,
+                                     .onTriggered = [this] { sendHelpInfoToChat(); }});
 }
 
 void BuildingAnswerPanel::sendHelpInfoToChat() {

@@ -16,8 +16,8 @@
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/view/DialogLayer.h"
-#include "game/view/Dialogs.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Registry.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/display/Tween.h"
 
@@ -34,7 +34,7 @@ constexpr Shrine SHRINES[] = {
     {.buildType = WISDOM_SPRINGS, .statue = "dragon_water", .title = "dragon_water_text", .bonus = "long_buff"},
 };
 
-constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight, LOWER = 560;
+constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight;
 
 std::string percent(int number) {
     return std::to_string(number) + "%";
@@ -68,13 +68,11 @@ SacrificeRoom::SacrificeRoom(const Shrine& shrine)
 }
 
 void SacrificeRoom::construct() {
-    container_ = addContainer("container");
-    fillScene(*container_, picture("Sacrifice_Bg"));
+    container_ = addFrame(picture("Sacrifice_Bg"));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture(shrine_.title), *container_, shrine_.buildType);
     addAltar();
     if (UserInfoModel::vipLv == 0) UserInfoModel::vipBuildingUpTime = 0;
     addButtons();
-    fit();
     if (BuildingUpgrade::isOpenToday(building())) setTypeAndShow(*container_, {altar_});
 }
 
@@ -101,20 +99,15 @@ void SacrificeRoom::addAltar() {
     centred(*altar_, "desk", 430);
     hand_ = centred(*altar_, "hand", BOTTOM);
     hand_->pivotY = hand_->height();
-    UIFactory::button(altar_.get(), {.label = Language::msg("cityBar_btn_back"),
-                                     .x = 770,
-                                     .y = LOWER,
-                                     .width = 150,
-                                     .theme = BUTTON_NAME_GREEN,
-                                     .onTriggered = [this] { onClose(); }});
+    addWayBack(*altar_);
 }
 
 void SacrificeRoom::addButtons() {
-    addUpgrade({40, LOWER - 20});
+    addUpgrade({40, 540});
     answerBuilding_Button_ =
         UIFactory::button(upLvBut_container.get(), {.label = Language::msg("building_answer_question"),
                                                     .x = 580,
-                                                    .y = LOWER,
+                                                    .y = 564,
                                                     .width = 180,
                                                     .theme = BUTTON_NAME_GREEN,
                                                     .onTriggered = [this] { openBuildingQuestionLayer(); }});
@@ -245,11 +238,11 @@ SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
     });
 }
 
-void registerShrines() {
+void enterShrines(Registry& game) {
+    game.mediator<SacrificeRoomMediator>();
     for (const Shrine& shrine : SHRINES)
-        Dialogs::registry().enter(
-            BuildBuff::find(shrine.buildType)->dialog, [&shrine] { return std::make_shared<SacrificeRoom>(shrine); },
-            false);
+        game.dialog(BuildBuff::find(shrine.buildType)->dialog,
+                    [&shrine] { return std::make_shared<SacrificeRoom>(shrine); });
 }
 
 }  // namespace game

@@ -54,6 +54,4 @@ public:
     SacrificeRoomMediator();
 };
 
-void registerShrines();  // a dialog for each
-
 }  // namespace game

@@ -31,21 +31,15 @@ UniverSityView::UniverSityView() : BaseBuildingDialog(ID, {AssetsConstant::Unive
 }
 
 void UniverSityView::construct() {
-    container_ = addContainer("container");
-    fillScene(*container_, UIAssets::getTexture("panelBg"));
+    container_ = addFrame(UIAssets::getTexture("panelBg"));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container_, building().type);
     sciences_ = UIFactory::sprite(container_.get());
     addIcons();
     addSoldierBar();
-    const auto back = UIFactory::button(container_.get(), {.label = Language::msg("cityBar_btn_back"),
-                                                           .x = 782,
-                                                           .y = 560,
-                                                           .theme = BUTTON_NAME_GREEN,
-                                                           .onTriggered = [this] { onClose(); }});
+    const auto back = addWayBack(*container_);
     addUpgrade({40, 554});
     kit::Scheduler::current().every(scope(), 1000, [this] { showIcons(); });
     choose(0);
-    fit();
     setTypeAndShow(*container_, {sciences_, soldierBar_, back},
                    {{.butType = Language::msg("citySoldier_but_in"), .butCallBack = [this] { enter(); }}});
 }

@@ -31,10 +31,8 @@ BaseBuildingDialog::BaseBuildingDialog(std::string_view id, const std::vector<st
 }
 
 void BaseBuildingDialog::onClose() {
-    const auto self = shared_from_this();  // often closed by one of its own buttons
     TipTitleBar::remove();
     Dialog::onClose();
-    destroy();
 }
 
 void BaseBuildingDialog::destroy() {
@@ -46,19 +44,6 @@ void BaseBuildingDialog::update(const Value& data) {
     if (!constructed() || !upLvBut_container || building().isShrine()) return;
     if (data[0].text() == building().level->key()) hasGrown();
     if (data[0].text() == BuildingUpgrade::BUILDING_REVISE) UpBulidGoldLabel();
-}
-
-std::shared_ptr<kit::Sprite> BaseBuildingDialog::addContainer(std::string_view name) {
-    const auto container = UIFactory::sprite(this, static_cast<float>(Global::SCENE_WIDTH - defaultWidth) / 2);
-    container->name = name;
-    return container;
-}
-
-void BaseBuildingDialog::fillScene(kit::Sprite& container, const kit::TexturePtr& ground) {
-    const auto image = UIFactory::image(&container, {.source = ground});
-    image->setWidth(std::max(image->width(), static_cast<float>(Global::SCENE_WIDTH)));
-    image->setHeight(defaultHeight);
-    image->x = (defaultWidth - image->width()) / 2;
 }
 
 // ---- the talk
@@ -102,7 +87,7 @@ void BaseBuildingDialog::removeDialong() {
 // ---- the next level
 
 void BaseBuildingDialog::addUpgrade(kit::Point at) {
-    upLvBut_container = addContainer("upLvBut_container");
+    upLvBut_container = addFrame(nullptr, "upLvBut_container");
     upBuildingLv_But = UIFactory::button(upLvBut_container.get(), {.label = Language::msg("cityGeneral_btn_2"),
                                                                    .x = at.x,
                                                                    .y = at.y,

@@ -33,10 +33,6 @@ protected:
     using Widgets = BaseCityPublicDialong::Widgets;
     using Buttons = BaseCityPublicDialong::Buttons;
 
-    // A layer for the 960 × 640 of the design, in the middle of the scene, on a ground that fills all of it.
-    std::shared_ptr<kit::Sprite> addContainer(std::string_view name);
-    void fillScene(kit::Sprite& container, const kit::TexturePtr& ground);
-
     void setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons = {});
     void setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides);  // he lacks ingots; the way to some is a battle
     void tweenEff(std::function<void()> next = {});                // the talk is over; `next` runs when all is back

@@ -35,7 +35,7 @@ void BaseUI::buildWhenReady() {
     state_ = State::Built;
     for (const std::string& file : files_) atlases_.push_back(CCAssets::instance().getAtlas(file));
     construct();
-    dispatch(CONSTRUCTED);
+    if (constructed()) dispatch(CONSTRUCTED);  // it may have had nothing to show and ended
 }
 
 void BaseUI::destroy() {

@@ -1,21 +1,83 @@
 #include "game/view/Dialog.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
+#include "game/rules/Language.h"
 #include "game/view/DialogLayer.h"
 
 namespace game {
+namespace {
+
+std::shared_ptr<DialogMediator> dialogs() {
+    return AppFacade::getInstance().retrieveMediator<DialogMediator>();
+}
+
+}  // namespace
 
 void openDialog(std::shared_ptr<Dialog> dialog) {
     sendNotification(DialogMediator::ADD_DIALOG, Value::thing(dialog));
+}
+
+std::shared_ptr<Dialog> openDialog(std::string_view id) {
+    const auto mediator = dialogs();
+    return mediator ? mediator->layer().open(id) : nullptr;
 }
 
 void closeDialog(std::string_view id) {
     sendNotification(DialogMediator::DEL_DIALOG, id);
 }
 
+std::shared_ptr<Dialog> openDialogOf(std::string_view id) {
+    const auto mediator = dialogs();
+    return mediator ? mediator->layer().find(id) : nullptr;
+}
+
+Dialog::Dialog(std::string_view id, std::vector<std::string_view> atlases) : BaseUI(std::move(atlases)), id(id) {
+    fit();
+    on(CONSTRUCTED, [this](const kit::Event&) {
+        for (const auto& news : std::exchange(news_, {})) news();
+    });
+}
+
 void Dialog::onClose() {
+    const auto self = shared_from_this();  // often closed by one of its own buttons
     closeDialog(id);
+    destroy();
+}
+
+void Dialog::destroy() {
+    news_.clear();
+    BaseUI::destroy();
+}
+
+void Dialog::tell(std::function<void()> news) {
+    if (constructed()) return news();
+    news_.push_back(std::move(news));
+}
+
+std::shared_ptr<kit::Sprite> Dialog::addFrame(const kit::TexturePtr& ground, std::string_view name) {
+    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    if (ground) {
+        const auto image = UIFactory::image(this, {.source = ground});
+        image->setWidth(std::max(image->width(), width));
+        image->setHeight(defaultHeight);
+        image->x = (width - image->width()) / 2;
+    }
+    const auto frame = UIFactory::sprite(this, (width - defaultWidth) / 2);
+    frame->name = name;
+    return frame;
+}
+
+std::shared_ptr<kit::Button> Dialog::addWayBack(kit::Sprite& frame, kit::Point at, float width) {
+    return UIFactory::button(&frame, {.label = Language::msg("cityBar_btn_back"),
+                                      .x = at.x,
+                                      .y = at.y,
+                                      .width = width,
+                                      .theme = BUTTON_NAME_GREEN,
+                                      .onTriggered = [this] { onClose(); }});
 }
 
 void Dialog::darkenScene() {

@@ -1,22 +1,44 @@
 #pragma once
 
+#include <functional>
+
 #include "game/view/Newer.h"
+
+namespace kit {
+class Button;
+}
 
 namespace game {
 
 // A view in front of the scene, at most one of each id. By convention the id is the class's name: the tutorial and the
 // commands know it.
+//
+//     class TeaHouse : public Dialog {
+//     public:
+//         static constexpr std::string_view ID = "TeaHouse";
+//         TeaHouse() : Dialog(ID, {AssetsConstant::WINEBAR}) {}
+//     protected:
+//         void construct() override {
+//             const auto frame = addFrame(picture("bg"));
+//             TipTitleBar::addChileTitleBar(picture("title"), *frame);
+//             …
+//             addWayBack(*frame);
+//         }
+//     };
 class Dialog : public BaseUI {
 public:
-    explicit Dialog(std::string_view id, std::vector<std::string_view> atlases = {})
-        : BaseUI(std::move(atlases)), id(id) {}
+    explicit Dialog(std::string_view id, std::vector<std::string_view> atlases = {});
 
     const std::string id;
     bool isModel = true;  // over a dark screen; a tap there closes it
     float modeAlpha = 0.5f;
 
     virtual void onOpen() {}  // it is shown; perhaps not built yet
-    virtual void onClose();   // the player closes it
+    virtual void onClose();   // the player closes it: it ends, with all that it has begun
+    void destroy() override;
+
+    // Runs the news now, or once the dialog is built. They are forgotten when it closes before.
+    void tell(std::function<void()> news);
 
     void Newer(const Value& tip) { tips_.Newer(tip); }
     void removeNewer(int trigId) { tips_.removeNewer(trigId); }
@@ -24,13 +46,39 @@ public:
     static constexpr int defaultWidth = 960, defaultHeight = 640;
 
 protected:
+    // A layer for the 960 × 640 of the design, in the middle of the scene. A ground behind it fills the scene.
+    std::shared_ptr<kit::Sprite> addFrame(const kit::TexturePtr& ground = nullptr, std::string_view name = "container");
+    // The button that closes the dialog, where all screens have it.
+    std::shared_ptr<kit::Button> addWayBack(kit::Sprite& frame, kit::Point at = {778, 564}, float width = 158);
     void darkenScene();  // where no tap may close it: the dark is its own then
 
     NewerHost tips_{*this, id};  // what the tutorial points at
+
+private:
+    std::vector<std::function<void()>> news_;
 };
 
 // Opens a dialog, unless one of its id is open.
 void openDialog(std::shared_ptr<Dialog> dialog);
+// The same by the id under which a feature has entered it; the busy cover shows while its pictures load. Gives the open
+// dialog, or null when nobody has entered that id.
+std::shared_ptr<Dialog> openDialog(std::string_view id);
 void closeDialog(std::string_view id);
+
+// The open dialog, perhaps not built yet; null when it is closed.
+std::shared_ptr<Dialog> openDialogOf(std::string_view id);
+template <class SomeDialog>
+std::shared_ptr<SomeDialog> openDialogOf() {
+    return std::dynamic_pointer_cast<SomeDialog>(openDialogOf(SomeDialog::ID));
+}
+
+// Tells the open dialog something as soon as it is built; nobody hears it when that is closed:
+//
+//     tellDialog<Shop>([goods](Shop& shop) { shop.markSold(goods); });
+template <class SomeDialog, class News>
+void tellDialog(News news) {
+    if (const auto dialog = openDialogOf<SomeDialog>())
+        dialog->tell([news = std::move(news), it = dialog.get()] { news(*it); });
+}
 
 }  // namespace game

@@ -5,14 +5,14 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "kit/display/Image.h"
 
 namespace game {
 
-std::shared_ptr<Dialog> openDialogOf(std::string_view id) {
-    const auto mediator = AppFacade::getInstance().retrieveMediator<DialogMediator>();
-    return mediator ? mediator->getDialogByName(id) : nullptr;
+void DialogLayer::enter(std::string_view id, Make make, bool isKept) {
+    known_.insert_or_assign(std::string(id), Known{std::move(make), isKept});
 }
 
 std::shared_ptr<Dialog> DialogLayer::find(std::string_view id) const {
@@ -29,6 +29,18 @@ std::shared_ptr<kit::Quad> DialogLayer::darken(const std::shared_ptr<Dialog>& di
         if (const auto closing = touch.taps > 0 ? weak.lock() : nullptr) closing->onClose();
     });
     return backdrop;
+}
+
+std::shared_ptr<Dialog> DialogLayer::open(std::string_view id) {
+    if (auto dialog = find(id)) return dialog;
+    const auto found = known_.find(id);
+    if (found == known_.end()) return nullptr;
+    Known& known = found->second;
+    const std::shared_ptr<Dialog> dialog = known.kept ? known.kept : known.make();
+    if (known.isKept) known.kept = dialog;
+    dialog->constructWithAssets(Loading::DIALOG);
+    open(dialog);
+    return dialog;
 }
 
 void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
@@ -59,6 +71,11 @@ void DialogLayer::closeAll() {
     visible = false;
 }
 
+void DialogLayer::forget() {
+    closeAll();
+    for (auto& [id, known] : known_) known.kept.reset();
+}
+
 DialogMediator::DialogMediator(std::shared_ptr<DialogLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {
     on(ADD_DIALOG, [this](const Notification& notification) {
         if (auto dialog = notification.body.thing<Dialog>()) layer_->open(std::move(dialog));
@@ -69,8 +86,10 @@ DialogMediator::DialogMediator(std::shared_ptr<DialogLayer> layer) : Mediator(NA
         layer_->closeAll();
     });
     on(notify::UPDATE_DIALOG, [this](const Notification& notification) {
-        if (const auto dialog = layer_->find(notification.type)) dialog->update(notification.body);
+        if (const auto dialog = layer_->find(notification.type))
+            dialog->tell([dialog = dialog.get(), news = notification.body] { dialog->update(news); });
     });
+    on(notify::FORGET_PLAYER, [this](const Notification&) { layer_->forget(); });
 }
 
 }  // namespace game

@@ -1,31 +1,47 @@
 #pragma once
 
+#include <functional>
+#include <map>
+
 #include "game/core/AppFacade.h"
 #include "game/view/Dialog.h"
 #include "kit/display/Image.h"
 
 namespace game {
 
-// The open dialogs, each over the dark that it throws on everything below.
+// The open dialogs, each over the dark that it throws on everything below, and how to make those that features have
+// entered.
 class DialogLayer : public BaseUI {
 public:
     DialogLayer() { visible = false; }
 
+    using Make = std::function<std::shared_ptr<Dialog>()>;
+    void enter(std::string_view id, Make make, bool isKept = false);  // kept: one until another account plays
+    bool knows(std::string_view id) const { return known_.contains(id); }
+
+    std::shared_ptr<Dialog> open(std::string_view id);  // null: nobody has entered it
     void open(std::shared_ptr<Dialog> dialog);
     void close(std::string_view id);
     void closeAll();
+    void forget();                                            // the kept ones, too
     std::shared_ptr<Dialog> find(std::string_view id) const;  // null: not open
 
 protected:
     void construct() override {}
 
 private:
+    struct Known {
+        Make make;
+        bool isKept;
+        std::shared_ptr<Dialog> kept = {};
+    };
     struct Open {
         std::shared_ptr<Dialog> dialog;
         std::shared_ptr<kit::Quad> backdrop;
     };
     std::shared_ptr<kit::Quad> darken(const std::shared_ptr<Dialog>& dialog);
 
+    std::map<std::string, Known, std::less<>> known_;
     std::vector<Open> open_;
 };
 
@@ -37,13 +53,10 @@ public:
     static constexpr std::string_view DEL_ALL_DIALOG = "DEL_ALL_DIALOG";
 
     explicit DialogMediator(std::shared_ptr<DialogLayer> layer);
-    std::shared_ptr<Dialog> getDialogByName(std::string_view id) const { return layer_->find(id); }
+    DialogLayer& layer() const { return *layer_; }
 
 private:
     std::shared_ptr<DialogLayer> layer_;
 };
-
-// The open dialog of that id; null when it is closed.
-std::shared_ptr<Dialog> openDialogOf(std::string_view id);
 
 }  // namespace game

@@ -8,9 +8,15 @@
 
 namespace game {
 
-Game::Game(Layers layers) : layers_(std::move(layers)) {
-    for (const auto& layer : layers_) add(layer);
+Game::Game() {
+    for (auto& layer : layers_) layer = add<PlainLayer>();
     clipToScene();
+}
+
+void Game::setLayer(Layer which, std::shared_ptr<BaseUI> layer) {
+    remove(*layers_[which]);
+    insert(layer, which);
+    layers_[which] = std::move(layer);
 }
 
 void Game::clipToScene() {
@@ -22,6 +28,9 @@ void Game::clipToScene() {
 GameMediator::GameMediator(std::shared_ptr<Game> game) : Mediator(NAME), game_(std::move(game)) {
     on(ENTER_GAME, [this](const Notification&) { enterGame(); });
     on(SHOW_LOGIN_LAYER, [this](const Notification&) { showLogin(); });
+    on(notify::FORGET_PLAYER, [this](const Notification&) {
+        for (const auto& forget : forgets_) forget();
+    });
 }
 
 void GameMediator::enterGame() {

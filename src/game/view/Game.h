@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "game/core/AppFacade.h"
 #include "game/view/BaseUI.h"
@@ -11,18 +12,18 @@ namespace game {
 class Game : public BaseUI {
 public:
     enum Layer { SCENE, CHAT, OPERATOR, BATTLE, DIALOG, LOGIN, MESSAGE, MASK, LAYERS };
-    using Layers = std::array<std::shared_ptr<BaseUI>, LAYERS>;
 
-    explicit Game(Layers layers);
+    Game();  // its layers are plain ones until others take their places
 
     const std::shared_ptr<BaseUI>& layer(Layer which) const { return layers_[which]; }
+    void setLayer(Layer which, std::shared_ptr<BaseUI> layer);
     void clipToScene();  // nothing shows above and below the scene on a tall screen
 
 protected:
     void construct() override {}
 
 private:
-    Layers layers_;
+    std::array<std::shared_ptr<BaseUI>, LAYERS> layers_;
 };
 
 // A layer with nothing of its own: others put things into it.
@@ -38,12 +39,14 @@ public:
     static constexpr std::string_view ENTER_GAME = "ENTER_GAME", SHOW_LOGIN_LAYER = "SHOW_LOGIN_LAYER";
 
     explicit GameMediator(std::shared_ptr<Game> game);
+    void onReset(std::function<void()> forget) { forgets_.push_back(std::move(forget)); }
 
 private:
     void enterGame();
     void showLogin();
 
     std::shared_ptr<Game> game_;
+    std::vector<std::function<void()>> forgets_;  // what the features have to forget before another account plays
 };
 
 }  // namespace game

@@ -44,7 +44,6 @@ void NpcDialog::construct() {
     }
     setNpcVisible(npcShown_);
     pointAtAnswer();
-    fit();
 }
 
 void NpcDialog::addName() {
@@ -121,8 +120,7 @@ void NpcDialog::answer(std::string_view which) {
     if (std::exchange(answered_, true)) return;  // who hears it may close all dialogs, which would cancel this one
     const auto self = shared_from_this();
     dispatch(CLOSE, which, true);
-    Dialog::onClose();
-    destroy();
+    onClose();
 }
 
 }  // namespace game

@@ -29,14 +29,12 @@ void RectDialog::construct() {
     tip->x = origin.x + static_cast<float>(tip_["tipsX"].integer());
     tip->y = origin.y + static_cast<float>(tip_["tipsY"].integer());
     add(tip);
-    fit();
 }
 
 void RectDialog::tapped() {
     const auto self = shared_from_this();
     dispatch(CLOSE, "CANCEL", true);
     onClose();
-    destroy();
 }
 
 }  // namespace game

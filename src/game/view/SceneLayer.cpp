@@ -11,12 +11,9 @@
 
 namespace game {
 
-SceneLayer::SceneLayer(std::vector<SceneRow> scenes) : rows_(std::move(scenes)) {
-    waitsToBeTold = true;
-}
-
 const SceneRow* SceneLayer::row(std::string_view key) const {
-    const auto found = std::find_if(rows_.begin(), rows_.end(), [&](const SceneRow& row) { return row.key == key; });
+    const auto found = std::find_if(rows_.begin(), rows_.end(),
+                                    [&](const SceneRow& row) { return row.key == key || row.otherKey == key; });
     return found == rows_.end() ? nullptr : &*found;
 }
 

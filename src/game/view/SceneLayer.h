@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 
@@ -14,8 +15,10 @@ struct SceneRow {
     enum class Bar { Shown, Hidden, AsItIs };      // the menu over it
     enum class Left { Rests, Ends, IsForgotten };  // stays built; is destroyed; is made anew next time
 
-    std::string_view key;  // a MenuType
-    std::function<std::shared_ptr<BaseUI>()> make;
+    std::string_view key;            // a MenuType
+    std::string_view otherKey = {};  // which leads here, too
+    std::function<std::shared_ptr<BaseUI>()> make = {};
+    bool isOnMenu = true;
     Bar bar = Bar::Shown;
     Left whenLeft = Left::Rests;
     std::string_view waitsFor = {};  // a scene after which it goes on as it was
@@ -35,8 +38,9 @@ public:
 // The scenes, one at a time.
 class SceneLayer : public BaseUI {
 public:
-    explicit SceneLayer(std::vector<SceneRow> scenes);
+    SceneLayer() { waitsToBeTold = true; }
 
+    void enter(SceneRow scene) { rows_.push_back(std::move(scene)); }
     const SceneRow* row(std::string_view key) const;
     void show(const SceneRow& row);
     std::shared_ptr<BaseUI> scene(std::string_view key);  // made when it is first asked for
@@ -52,7 +56,7 @@ private:
     void leave(const SceneRow& next);
     void waitForLesson();
 
-    std::vector<SceneRow> rows_;
+    std::deque<SceneRow> rows_;  // they keep their places
     std::map<std::string, std::shared_ptr<BaseUI>, std::less<>> scenes_;
     kit::Timer lesson_;
     const SceneRow* currentRow_ = nullptr;

@@ -41,27 +41,27 @@ std::shared_ptr<AnswerPanel> AnswerPanel::ofTown(int number) {
 
 void AnswerPanel::construct() {
     darkenScene();
-    const auto board = UIFactory::image(this, {.source = UIAssets::getTexture("infoBG")});
+    frame_ = addFrame();
+    const auto board = UIFactory::image(frame_.get(), {.source = UIAssets::getTexture("infoBG")});
     board->setWidth(defaultWidth), board->setHeight(defaultHeight);
-    UIFactory::label(this, {.text = riddle_.title, .y = 40, .width = defaultWidth, .theme = LABEL_YELLOW_CENTER});
-    UIFactory::label(this, {.x = 70,
-                            .y = riddle_.title.empty() ? 50.F : 92.F,
-                            .width = defaultWidth - 140,
-                            .textFormat = textFormat(Global::FONT_SIZE, PRIMARY_TEXT_COLOR),
-                            .own = [this](kit::Label& text) {
-                                text.setWrap(true);
-                                text.setHtml(riddle_.content);
-                            }});
+    UIFactory::label(frame_.get(),
+                     {.text = riddle_.title, .y = 40, .width = defaultWidth, .theme = LABEL_YELLOW_CENTER});
+    UIFactory::label(frame_.get(), {.x = 70,
+                                    .y = riddle_.title.empty() ? 50.F : 92.F,
+                                    .width = defaultWidth - 140,
+                                    .textFormat = textFormat(Global::FONT_SIZE, PRIMARY_TEXT_COLOR),
+                                    .own = [this](kit::Label& text) {
+                                        text.setWrap(true);
+                                        text.setHtml(riddle_.content);
+                                    }});
     addPicture();
     addAnswers();
-    fit();
-    pivotX = defaultWidth / 2.F;  // stands in the middle of a wide screen, too
 }
 
 void AnswerPanel::addPicture() {
     constexpr int TALL = 48;  // of the levels' pictures; it stands higher than the others
-    const auto image =
-        UIFactory::image(this, {.source = picture(std::to_string(riddle_.number)), .x = PICTURE_X, .y = PICTURE_Y});
+    const auto image = UIFactory::image(
+        frame_.get(), {.source = picture(std::to_string(riddle_.number)), .x = PICTURE_X, .y = PICTURE_Y});
     image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
     if (riddle_.number == TALL && riddle_.atlas != AssetsConstant::QUESTION_TOWN) image->y -= 70;
 }
@@ -71,12 +71,12 @@ void AnswerPanel::addAnswers() {
     for (const std::string& text : riddle_.answers) {
         const float column = number % 2, row = number / 2;
         ++number;
-        UIFactory::button(this, {.label = text,
-                                 .x = ANSWERS_X + column * (ANSWER_WIDTH + 8),
-                                 .y = ANSWERS_Y + row * 80,
-                                 .width = ANSWER_WIDTH,
-                                 .theme = BUTTON_NAME_GREEN,
-                                 .onTriggered = [this, number] { answer(number); }});
+        UIFactory::button(frame_.get(), {.label = text,
+                                         .x = ANSWERS_X + column * (ANSWER_WIDTH + 8),
+                                         .y = ANSWERS_Y + row * 80,
+                                         .width = ANSWER_WIDTH,
+                                         .theme = BUTTON_NAME_GREEN,
+                                         .onTriggered = [this, number] { answer(number); }});
     }
 }
 

@@ -42,6 +42,8 @@ protected:
     }
     void construct() override;
 
+    std::shared_ptr<kit::Sprite> frame_;
+
 private:
     void addPicture();
     void addAnswers();

@@ -22,6 +22,12 @@ struct Note : Dialog {
     bool closesItself;
 };
 
+// Its pictures are there when the test says so.
+struct Slow : Note {
+    static constexpr std::string_view ID = "Slow";
+    explicit Slow(std::string& seen) : Note(ID, seen) { waitsToBeTold = true; }
+};
+
 struct DialogLayerTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
@@ -68,6 +74,34 @@ TEST_F(DialogLayerTest, ADialogWithNothingToShowMayCloseWhileItIsBuilt) {
     EXPECT_EQ(seen, "built ");
     EXPECT_EQ(layer->count(), 0U);
     EXPECT_FALSE(layer->visible);
+}
+
+TEST_F(DialogLayerTest, NewsForADialogThatStillLoadsWaitUntilItIsBuilt) {
+    const auto slow = std::make_shared<Slow>(seen);
+    openDialog(slow);
+    sendNotification(notify::UPDATE_DIALOG, "prices", "Slow");
+    tellDialog<Slow>([](Slow& open) { open.seen += "sold "; });
+    EXPECT_EQ(seen, "open ");
+    slow->constructWithAssets();
+    EXPECT_EQ(seen, "open built prices sold ");
+    tellDialog<Slow>([](Slow& open) { open.seen += "more "; });
+    EXPECT_EQ(seen, "open built prices sold more ");
+}
+
+TEST_F(DialogLayerTest, AKeptDialogRemembersUntilAnotherAccountPlays) {
+    layer->enter(
+        "Bag", [&] { return std::make_shared<Note>("Bag", seen); }, true);
+    layer->enter("Letter", [&] { return std::make_shared<Note>("Letter", seen); });
+    const std::weak_ptr<Dialog> bag = openDialog("Bag"), letter = openDialog("Letter");
+    EXPECT_EQ(openDialog("Bag"), bag.lock()) << "it is open already";
+    for (const auto* id : {"Bag", "Letter"}) openDialogOf(id)->onClose();
+    stage.endFrame();
+    EXPECT_TRUE(letter.expired());
+    EXPECT_EQ(openDialog("Bag"), bag.lock());
+    sendNotification(notify::FORGET_PLAYER);
+    stage.endFrame();
+    EXPECT_TRUE(bag.expired());
+    EXPECT_EQ(openDialog("Unknown"), nullptr);
 }
 
 }  // namespace

@@ -31,15 +31,15 @@ struct SceneLayerTest : testing::Test {
                 .whenLeft = left,
                 .waitsFor = waitsFor};
     }
-    std::shared_ptr<SceneLayer> layer = std::make_shared<SceneLayer>(std::vector{
-        row(MenuType::PALACE, 'P', SceneRow::Left::Ends),
-        row(MenuType::TOWN, 'T', SceneRow::Left::Rests),
-        row(MenuType::COMPETE, 'C', SceneRow::Left::IsForgotten, MenuType::TURN),
-        row(MenuType::TURN, 'F', SceneRow::Left::Rests),
-        row(MenuType::TANK, 'B', SceneRow::Left::Rests),
-    });
+    std::shared_ptr<SceneLayer> layer = stage.add<SceneLayer>();
 
-    void SetUp() override { stage.add(layer); }
+    void SetUp() override {
+        for (const SceneRow& scene :
+             {row(MenuType::PALACE, 'P', SceneRow::Left::Ends), row(MenuType::TOWN, 'T', SceneRow::Left::Rests),
+              row(MenuType::COMPETE, 'C', SceneRow::Left::IsForgotten, MenuType::TURN),
+              row(MenuType::TURN, 'F', SceneRow::Left::Rests), row(MenuType::TANK, 'B', SceneRow::Left::Rests)})
+            layer->enter(scene);
+    }
     void TearDown() override {
         layer->destroy();
         stage.removeAll();

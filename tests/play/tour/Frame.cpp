@@ -1,13 +1,12 @@
 #include "Tour.h"
 #include "game/core/Prompts.h"
-#include "game/view/Dialogs.h"
+#include "game/view/Dialog.h"
 #include "game/view/GlobalNpcAlert.h"
 
 namespace {
 
 void overADialog(Player& player) {
-    const auto dialog = game::Dialogs::registry().get("UniverSityView");
-    game::openDialog(dialog);
+    const auto dialog = game::openDialog("UniverSityView");
     player.waitFor("the dialog", [&] { return dialog->constructed(); });
     player.wait(1);
     game::GlobalMessage::showMsg("军令已传达，三军整装待发");

@@ -1,27 +1,24 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <string>
 #include <string_view>
-#include <vector>
 
 #include "game/core/AppFacade.h"
 
 namespace game {
 
-// What a key of the menu opens: a scene of that key, or a dialog.
-struct MenuRow {
-    std::string_view key;
-    std::string_view dialog = {};  // an id that the registry knows; empty: a scene
-    std::function<void(bool wasBuilt)> beforeOpen = {};
-    std::function<void()> afterOpen = {};
-};
-
 // Opens what a button of the menu names.
 class MenuCommand : public Command {
 public:
-    static inline std::vector<MenuRow> rows;  // set at start
+    using Open = std::function<void(const Notification& choice)>;
+    static void enter(std::string_view key, Open open);  // takes the place of an earlier one
 
     void execute(const Notification& notification) override;
+
+private:
+    static inline std::map<std::string, Open, std::less<>> rows;
 };
 
 // Changes the scene. With a type the hero of the town need not walk to its edge first.

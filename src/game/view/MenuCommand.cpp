@@ -1,32 +1,25 @@
-#include "features/menu/MenuCommand.h"
+#include "game/view/MenuCommand.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/net/Comm.h"
-#include "game/view/Dialogs.h"
+#include "game/view/Dialog.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/SceneLayer.h"
 
 namespace game {
 
-void MenuCommand::execute(const Notification& notification) {
-    const std::string& key = notification.body.text();
-    const auto row = std::find_if(rows.begin(), rows.end(), [&](const MenuRow& one) { return one.key == key; });
-    if (row == rows.end()) return;
-    if (row->dialog.empty() && !row->beforeOpen)
-        return sendNotification(notify::SCENES_COMMAND, notification.body, notification.type);
+void MenuCommand::enter(std::string_view key, Open open) {
+    rows.insert_or_assign(std::string(key), std::move(open));
+}
 
-    const std::shared_ptr<Dialog> dialog = Dialogs::registry().get(row->dialog);
-    const bool wasBuilt = dialog && dialog->constructed();
-    if (dialog) dialog->constructWithAssets(Loading::DIALOG);
-    if (row->beforeOpen) row->beforeOpen(wasBuilt);
-    if (dialog) openDialog(dialog);
-    if (row->afterOpen) row->afterOpen();
+void MenuCommand::execute(const Notification& notification) {
+    const auto row = rows.find(notification.body.text());
+    if (row != rows.end()) row->second(notification);
 }
 
 namespace {
@@ -49,7 +42,7 @@ bool enter(const std::string& target) {
         mediator->layer().takeOff(MenuType::MAP);
         return true;
     }
-    const SceneRow* row = mediator->layer().row(target == MenuType::BACK ? MenuType::PALACE : target);
+    const SceneRow* row = mediator->layer().row(target);
     if (!row || (row->mayEnter && !row->mayEnter())) return false;
     mediator->layer().show(*row);
     if (!row->song.empty()) MusicPlayer::playBGM(row->song);
