@@ -61,7 +61,7 @@ class Job:
 
 def job(index: int, atlas: Atlas, row: dict, frames: pathlib.Path) -> Job:
     state = recipes.fingerprint(row["look"], tuple(row.get("reads", ())), row.get("follows"))
-    recipe = json.dumps([row, atlas.scale, state], sort_keys=True)
+    recipe = json.dumps([row, atlas.scale, state, recipes.shapes_of(row)], sort_keys=True)
     return Job(index, row, atlas.scale, frames / atlas.path / hashlib.sha1(recipe.encode()).hexdigest()[:16])
 
 
@@ -125,21 +125,11 @@ def pack(atlas: Atlas, folders: list[pathlib.Path], assets: pathlib.Path, packer
 
 @contextlib.contextmanager
 def alone():
-    """Others who draw at the same time wait until the tools stand."""
+    """Others who draw at the same time wait until the packer stands."""
     HOME.mkdir(parents=True, exist_ok=True)
     with open(HOME / "lock", "w") as lock:
         fcntl.flock(lock, fcntl.LOCK_EX)
         yield
-
-
-def fetch_packages():
-    """The icons and the brush font that the looks start from."""
-    wanted, installed = ART / "package.json", HOME / "installed.json"
-    if installed.exists() and installed.read_text() == wanted.read_text():
-        return
-    shutil.copyfile(wanted, HOME / "package.json")
-    subprocess.run(["npm", "install", "--no-package-lock", "--no-audit", "--no-fund", "--silent"], cwd=HOME, check=True)
-    shutil.copyfile(wanted, installed)
 
 
 def build_packer() -> pathlib.Path:
@@ -189,7 +179,6 @@ def main():
     chosen = options.parse_args()
     begin = time.monotonic()
     with alone():
-        fetch_packages()
         packer = build_packer()
 
     wanted = [atlas for file in sorted((ART / "atlases").rglob("*.toml")) for atlas in atlases(file)

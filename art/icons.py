@@ -1,13 +1,8 @@
 """Icons: things that are used, cut from dyed leather; things that are counted, struck in metal.
 
-They start from shapes of game-icons.net (CC BY 3.0) or of icons.toml. Distances to the edges do the work: where to rim,
-to pierce and to bevel. All of it is drawn four times as large and shrunk."""
-import functools
-import json
+They start from the shapes in art/shapes. Distances to the edges do the work: where to rim, to pierce and to bevel. All
+of it is drawn four times as large and shrunk."""
 import math
-import pathlib
-import re
-import tomllib
 
 import cairo
 import numpy as np
@@ -16,7 +11,6 @@ import cutouts
 import svg
 from material import dot, put, quenched, rgb
 from pixels import array, blur, canvas, distance, from_rgba, mask, noise, outlines, shrunk, steps, surface
-from writing import PACKAGES
 
 FINE = 4  # drawn so much larger
 KNIFE = .7  # a curve is cut in straight pieces that stray so far, in pixels
@@ -35,16 +29,6 @@ METALS = {  # face, lit edge, shaded edge, groove
     "ruby": ("B8452F", "FFB898", "6E1E16", "3C0F0B"), "sapphire": ("4A7EA8", "C4E2F2", "22476A", "122A42"),
     "amber": ("DB8A2E", "FFE0A0", "8A4A14", "4E2709"),
 }
-
-
-@functools.cache
-def shapes() -> dict:
-    """Path data by name."""
-    file = PACKAGES / "@iconify-json" / "game-icons" / "icons.json"
-    icons = json.loads(file.read_text())["icons"]
-    known = {name: re.findall(r' d="([^"]+)"', icon["body"]) for name, icon in icons.items()}
-    own = tomllib.loads(pathlib.Path(__file__).with_suffix(".toml").read_text())
-    return known | {name: [data] for name, data in own.items()}
 
 
 def area(ring: np.ndarray) -> float:
@@ -111,8 +95,7 @@ def parts(shape: str, width: int, margin: float, flip=False, turn=0.0, crossed=F
             c.rotate(math.radians(-turn if mirrored else turn))
             c.scale(-zoom if flip ^ piece.startswith("~") ^ mirrored else zoom, zoom)
             c.translate(-256, -256)
-            for data in shapes()[piece.lstrip("~")]:
-                svg.trace(c, data)
+            svg.trace(c, svg.shapes()[piece.lstrip("~")])
         c.identity_matrix()
 
     outline(pieces, 1, 0, 0, False)

@@ -4,8 +4,11 @@ import functools
 import hashlib
 import importlib
 import pathlib
+import re
 
 import cairo
+
+import svg
 
 ART = pathlib.Path(__file__).resolve().parent
 OWN = ("name", "look", "size", "first", "reads", "follows")  # all other keys of a row go to its look
@@ -76,20 +79,12 @@ def written(size, scale, text: str) -> bytes:
 @functools.cache
 def module_files(module: str) -> frozenset:
     """The files of a module below art/ and of all that it imports there; data beside it under its name counts too."""
-    base = ART.joinpath(*module.split("."))
-    source = base / "__init__.py" if base.is_dir() else base.with_suffix(".py")
-    if not source.exists():
-        return frozenset()
-    found = {source, *(file for file in source.parent.glob(source.stem + ".*") if file.suffix != ".pyc")}
-    waiting, seen = [source], {source}
+    found, waiting = set(), [module]
     while waiting:
-        for name in imports(waiting.pop()):
-            file = ART.joinpath(*name.split("."))
-            file = file / "__init__.py" if file.is_dir() else file.with_suffix(".py")
-            if file.exists() and file not in seen:
-                seen.add(file)
-                waiting.append(file)
-                found |= {one for one in file.parent.glob(file.stem + ".*") if one.suffix != ".pyc"}
+        source = ART.joinpath(*waiting.pop().split(".")).with_suffix(".py")
+        if source.exists() and source not in found:
+            found |= {file for file in source.parent.glob(source.stem + ".*") if file.suffix != ".pyc"}
+            waiting += imports(source)
     return frozenset(found)
 
 
@@ -105,16 +100,37 @@ def imports(source: pathlib.Path):
 
 
 @functools.cache
+def sources(look: str, reads=()) -> frozenset:
+    """The files that a look depends on, with the files and folders of the project that its row `reads`."""
+    named = (ART.parent / path for path in reads)
+    return module_files(look.rpartition(".")[0]).union(
+        *([file for file in path.rglob("*") if file.is_file()] if path.is_dir() else [path] for path in named))
+
+
+@functools.cache
 def fingerprint(look: str, reads=(), follows=None) -> str:
-    """Changes with the code of a look, with the files and folders of the project that its row `reads`, and with what
-    the function that it `follows` returns."""
-    files = set(module_files(look.rpartition(".")[0]))
-    for path in reads:
-        path = ART.parent / path
-        files |= {file for file in path.rglob("*") if file.is_file()} if path.is_dir() else {path}
+    """Changes with the sources of a look, and with what the function that its row `follows` returns."""
     digest = hashlib.sha1()
-    for file in sorted(files):
+    for file in sorted(sources(look, reads)):
         digest.update(file.read_bytes())
     if follows:
         digest.update(repr(function(follows)()).encode())
     return digest.hexdigest()
+
+
+def words(text: str) -> set[str]:
+    return set(re.findall(r"[\w-]+", text))
+
+
+@functools.cache
+def words_in(files: frozenset) -> set[str]:
+    return set().union(*(words(file.read_text()) for file in files))
+
+
+def shapes_of(row: dict) -> dict[str, str]:
+    """The shapes that a row may be cut from: it names them, or the sources of its look do."""
+    files = sources(row["look"], tuple(row.get("reads", ())))
+    if ART / "icons.py" not in files:
+        return {}
+    named = words(str(row)) | words_in(files)
+    return {name: data for name, data in svg.shapes().items() if name in named}

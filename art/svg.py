@@ -1,6 +1,16 @@
-"""SVG path data on a Cairo context."""
+"""SVG path data on a Cairo context, and the shapes of art/shapes that are written so."""
+import functools
 import math
+import pathlib
 import re
+import tomllib
+
+
+@functools.cache
+def shapes() -> dict[str, str]:
+    """Path data by name."""
+    files = (pathlib.Path(__file__).parent / "shapes").glob("*.toml")
+    return {name: data for file in files for name, data in tomllib.loads(file.read_text()).items()}
 
 
 def trace(c, data: str):

@@ -10,28 +10,12 @@ import numpy as np
 from material import dip, put
 from pixels import array, blur, distance, noise, surface
 
+os.environ.setdefault("FONTCONFIG_FILE", str(pathlib.Path(__file__).parent / "brush" / "fonts.conf"))
 gi.require_version("Pango", "1.0")
 gi.require_version("PangoCairo", "1.0")
 from gi.repository import Pango, PangoCairo  # noqa: E402
 
-PACKAGES = pathlib.Path(__file__).resolve().parent.parent / "build" / "art" / "node_modules"
 BRUSH, PLAIN, BOLD, SERIF = "Ma Shan Zheng", "Noto Sans CJK SC", "Noto Sans CJK SC Bold", "Noto Serif CJK SC Bold"
-
-
-def know_the_brush():
-    """The brush font comes with the packages of art/, not with the system."""
-    fonts = PACKAGES / "@expo-google-fonts" / "ma-shan-zheng"
-    settings = PACKAGES.parent / "fonts.conf"
-    text = ('<?xml version="1.0"?><fontconfig><include ignore_missing="yes">/etc/fonts/fonts.conf</include>'
-            f"<dir>{fonts}</dir></fontconfig>")
-    if not settings.exists() or settings.read_text() != text:
-        unfinished = settings.with_suffix(f".{os.getpid()}")
-        unfinished.write_text(text)
-        unfinished.replace(settings)
-    os.environ.setdefault("FONTCONFIG_FILE", str(settings))
-
-
-know_the_brush()
 
 
 def layout(c, words, font=PLAIN, size=24.0, spacing=0.0):
@@ -40,10 +24,12 @@ def layout(c, words, font=PLAIN, size=24.0, spacing=0.0):
     description.set_absolute_size(size * Pango.SCALE)
     laid.set_font_description(description)
     laid.set_text(words, -1)
-    if spacing:
-        attributes = Pango.AttrList()
-        attributes.insert(Pango.attr_letter_spacing_new(int(spacing * Pango.SCALE)))
-        laid.set_attributes(attributes)
+    attributes = Pango.AttrList()
+    attributes.insert(Pango.attr_letter_spacing_new(int(spacing * Pango.SCALE)))
+    attributes.insert(Pango.attr_fallback_new(font != BRUSH))
+    laid.set_attributes(attributes)
+    if laid.get_unknown_glyphs_count():
+        raise ValueError(f"{font} lacks a letter of {words}")
     return laid
 
 

@@ -6,17 +6,39 @@ import tempfile
 
 import numpy as np
 
+import recipes
 from sound import effects, songs
 from sound.loudness import loudness, moments
 from sound.waves import RATE
 
+HERE = pathlib.Path(__file__).resolve().parent
+
 
 def song(size, scale, title: str):
-    file = encoded(songs.song(title), "96.2")
+    """Playing takes minutes, so the songs lie finished beside the scores; only a changed one is played again."""
+    finished = HERE / "finished" / f"{title}.{scores()[title]}.mp3"
+    if not finished.exists():
+        unfinished = finished.with_suffix(".part")
+        unfinished.write_bytes(played(title))
+        for old in finished.parent.glob(f"{title}.*.mp3"):
+            old.unlink()
+        unfinished.rename(finished)
+    yield f"{title}.mp3", finished.read_bytes()
+
+
+def scores() -> dict[str, str]:
+    """A hash of all that each song is played from."""
+    shared = [f"art/sound/{file}.txt" for file in ("band", "drums", "themes")]
+    return {score.stem: recipes.fingerprint("sound.songs.song", (*shared, f"art/sound/songs/{score.name}"))[:8]
+            for score in (HERE / "songs").glob("*.song")}
+
+
+def played(title: str) -> bytes:
+    file = encoded(songs.song(title), "80.2")
     off = loudness(moments(decoded(file, 2))) - songs.LOUD
     if abs(off) > 1:
         raise ValueError(f"{title} is {off:+.1f} decibels off the other songs")
-    yield f"{title}.mp3", file
+    return file
 
 
 def effect(size, scale, title: str):
