@@ -41,8 +41,8 @@ void BaseBuildingDialog::destroy() {
 }
 
 void BaseBuildingDialog::update(const Value& data) {
-    if (!constructed() || !upLvBut_container || building().isShrine()) return;
-    if (data[0].text() == building().level->key()) hasGrown();
+    if (!constructed() || !upLvBut_container) return;
+    if (!building().isShrine() && data[0].text() == building().level->key()) hasGrown();
     if (data[0].text() == BuildingUpgrade::BUILDING_REVISE) UpBulidGoldLabel();
 }
 
@@ -120,10 +120,9 @@ void BaseBuildingDialog::onUpBuilding() {
     UpBulidGoldLabel();
 }
 
-// The level is also told again after a lost connection; only a new one was paid for.
+// The level is also told again after a lost connection.
 void BaseBuildingDialog::hasGrown() {
     const int before = std::exchange(level_, building().lv());
-    if (level_ > before) UserInfoModel::gold -= buildingUpgradeCost(building().type, level_ - 1);
     UpBulidGoldLabel();
     if (level_ <= before) return;
     if (BuildingUpgrade::cost(building()) == 0) GlobalMessage::showMsg(Language::msg("building_up_fail_for_top_level"));

@@ -19,7 +19,7 @@ int firstQuestion(int buildingType) {
 
 QuestionVo currentBuildingQuestionInfo(int buildingType) {
     const auto& accounts = CacheObject::instance().userGameInfo;
-    if (const auto mine = accounts.find(UserInfoModel::strUserName); mine != accounts.end()) {
+    if (const auto mine = accounts.find(UserInfoModel::account()); mine != accounts.end()) {
         const Value& stored = mine->second[std::to_string(buildingType)];
         const QuestionVo progress{stored["currentQuestionId"].integer(),
                                   stored["currentQuestionAnswerState"].integer(QuestionVo::OPEN)};
@@ -31,7 +31,7 @@ QuestionVo currentBuildingQuestionInfo(int buildingType) {
 
 void updateBuildingQuestionInfo(int buildingType, QuestionVo progress) {
     CacheObject& cache = CacheObject::instance();
-    cache.userGameInfo[UserInfoModel::strUserName].set(
+    cache.userGameInfo[UserInfoModel::account()].set(
         std::to_string(buildingType),
         Value::object({{"currentQuestionId", progress.currentQuestionId},
                        {"currentQuestionAnswerState", progress.currentQuestionAnswerState}}));

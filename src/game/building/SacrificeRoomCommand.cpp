@@ -24,8 +24,7 @@ void closeUpgrade(int type) {
     const CityBuilding* building = BuildBuff::find(type);
     if (!building || building->isShrine()) return;
     UserInfoModel::changeFirstUsed(building->level->key());
-    sendNotification(notify::UPDATE_DIALOG, Value::list({BuildingUpgrade::BUILDING_REVISE, building->lv()}),
-                     building->dialog);
+    BuildBuff::revise(*building);
 }
 
 // What the answer cost: the first try at a riddle is free.
@@ -42,8 +41,7 @@ SacrificeRoomCommand::SacrificeRoomCommand() {
     on(HORSE_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::STABLE); });
     on(GOD_PET_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::PET_SHRINE); });
     on(BUILDING_ANSWER_QUESSION, [](const Value& answer) {
-        currentAnswerQuestionId = answer[0].integer();
-        Comm::instance().sendCommand(NET_COMM_BUILDING_ANSWER_QUESTION, answer[0], answer[1]);
+        Comm::instance().ask(NET_COMM_BUILDING_ANSWER_QUESTION, {answer[0], answer[1]});
     });
     on(NET_COMM_BUILDING_UPGRADE, &SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE);
     on(NET_COMM_BUILDING_ANSWER_QUESTION, &SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION);
@@ -64,7 +62,7 @@ SacrificeRoomCommand::SacrificeRoomCommand() {
 void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
     const int result = reply["result"].integer();
     if (result != 1) {
-        const int refused = BuildingUpgrade::answered();
+        const int refused = Comm::instance().question()[0].integer();
         NetResultErrAlert::showErrAlert(result, Language::msg("building_up_full"));
         if (result == ErrorMsgConstant::JUSE_ONE_TODAY || result == ErrorMsgConstant::BUILDING_VIP_UPGRADED_TOP_LEVEL)
             closeUpgrade(refused ? refused : TipTitleBar::save_up_buliding_id());
@@ -72,12 +70,13 @@ void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
     }
     const CityBuilding* building = BuildBuff::find(reply["build_type"].integer());
     if (!building) return;
-    BuildingUpgrade::answered(building->type);
+    const int before = building->lv(), price = BuildingUpgrade::cost(*building);
     if (building->isShrine())
-        UserInfoModel::changeSacrificeRoom(building->dialog, false);  // also when its room has closed meanwhile
+        UserInfoModel::changeSacrificeRoom(building->dialog, false);
     else
         UserInfoModel::changeFirstUsed(building->level->key());
     BuildBuff::updataBuildLvAndBuff(building->type, reply["level"].integer());
+    if (!building->isShrine() && building->lv() > before) UserInfoModel::gold -= price;  // a shrine was paid in advance
     sendNotification(notify::CITYINSIDE_UPDATA);
     sendNotification(SACRIFICEROOM_UPDATA, building->type);
     if (TipTitleBar::save_up_buliding_id() == building->type) TipTitleBar::upLv();
@@ -85,7 +84,7 @@ void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
 
 void SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& reply) {
     enum { JUDGED = 1, ANSWERED_ALREADY = -147, LOW_LEVEL = -148, LAST_UNANSWERED = -149 };
-    const auto* sent = Ini_Rules::ruleBuildingQuestion().find(currentAnswerQuestionId);
+    const auto* sent = Ini_Rules::ruleBuildingQuestion().find(Comm::instance().question()[0].integer());
     const auto moveTo = [sent](int riddle, int state) {
         updateBuildingQuestionInfo(sent->nBuilding, {riddle, state});
         sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);

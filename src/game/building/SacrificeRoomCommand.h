@@ -28,8 +28,6 @@ private:
     void judged(const Value& reply);
     void answeredRight(const Rule_building_question& riddle, int gold, int prop);
     void answeredWrong(const Rule_building_question& riddle, int gold);
-
-    static inline int currentAnswerQuestionId = 0;  // sent last
 };
 
 }  // namespace game

@@ -48,11 +48,10 @@ struct CacheObject {
     bool hideOtherPlayer = false;
     int levelModeNum = 0;
     int totalRunTime = 0;                         // seconds
-    std::int64_t lastTimeOfLevelPassed = 0;       // the server's clock, seconds
     bool I_am_a_local_tyrant = true;              // spend ingots without asking
     std::map<std::string, SavedLogin> userIdDic;  // by server address
     std::vector<SavedAccount> userNameArr;
-    std::map<std::string, int> userCountryNum;              // by user name, as are the next two
+    std::map<std::string, int> userCountryNum;              // by UserInfoModel::account(), as are the next two
     std::map<std::string, kit::Value> userGameInfo;         // riddles of the shrines
     std::map<std::string, kit::Value> userLevelPassedInfo;  // stages passed today
 
@@ -63,8 +62,8 @@ struct CacheObject {
         visit("serverlist", serverlist), visit("musicEnable", musicEnable), visit("bgmVol", bgmVol);
         visit("effectVol", effectVol), visit("assetsLoaded", assetsLoaded), visit("assetsVersion", assetsVersion);
         visit("hideOtherPlayer", hideOtherPlayer), visit("levelModeNum", levelModeNum);
-        visit("totalRunTime", totalRunTime), visit("lastTimeOfLevelPassed", lastTimeOfLevelPassed);
-        visit("I_am_a_local_tyrant", I_am_a_local_tyrant), visit("userIdDic", userIdDic);
+        visit("totalRunTime", totalRunTime), visit("I_am_a_local_tyrant", I_am_a_local_tyrant),
+            visit("userIdDic", userIdDic);
         visit("userNameArr", userNameArr), visit("userCountryNum", userCountryNum);
         visit("userGameInfo", userGameInfo), visit("userLevelPassedInfo", userLevelPassedInfo);
     }

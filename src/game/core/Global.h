@@ -30,12 +30,7 @@ struct Global : BattleGlobal {
 
     static inline std::string QWmemberId, QWusername, QWnickname, QWtoken;  // who the channel says it is
 
-    // The server's clock is serverTime + (ticks now − initTime).
-    static inline double serverTime = 0;      // ms since 1970
-    static inline double clientTime = 0;      // this device's clock at the same moment
-    static inline std::int64_t initTime = 0;  // ticks
-    static inline int framesCounter = 0;      // seconds of game logic run since then
-    static inline std::string currentTimeString;
+    static inline std::string currentTimeString;                       // of the server's day
     static inline std::int64_t LOG_START_TIME = 0;                     // ticks
     static inline int LOG_TOTAL_RUN_TIME = 0;                          // seconds of all earlier runs
     static inline std::int64_t PRE_SEND_MSG = 0, PRE_RECEIVE_MSG = 0;  // ticks

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/core/AppFacade.h"
 #include "game/core/CClog.h"
+#include "game/core/Notifications.h"
+#include "game/core/ServerClock.h"
 #include "game/rules/Ini_Rules.h"
 
 namespace game {
@@ -57,10 +60,10 @@ void BuildBuff::initBuff() {
 void BuildBuff::updataBuildLvAndBuff(int type, int lv, int stime) {
     const CityBuilding* building = find(type);
     if (!building) return;
-    const bool isUsedToday = stime != 0 && UserInfoModel::isLoginDay(stime);
+    const bool isUsedToday = ServerClock::isToday(stime);
     if (!building->isShrine()) {
-        *building->level = lv;
         if (isUsedToday) UserInfoModel::changeFirstUsed(building->level->key());
+        *building->level = lv;
         return;
     }
     if (isUsedToday) UserInfoModel::changeSacrificeRoom(building->dialog, false);
@@ -69,6 +72,10 @@ void BuildBuff::updataBuildLvAndBuff(int type, int lv, int stime) {
     const double percent = rule ? lv * rule->fOutput * 100 : 0;
     *building->buff = static_cast<int>(percent);
     CClog("SacrificeRoom", "BuildBuff", "建筑类型为{0},当前等级{1},武将加成{2}%", type, lv, std::lround(percent));
+}
+
+void BuildBuff::revise(const CityBuilding& building) {
+    sendNotification(notify::UPDATE_DIALOG, Value::list({BUILDING_REVISE, building.lv()}), building.dialog);
 }
 
 }  // namespace game

@@ -4,11 +4,8 @@ namespace game {
 
 // The campaign stages that the player has won today, each with the hardest mode he won it in. Kept on this device.
 struct LevelPassedModel {
-    static void initModel();
     static void updateLevelInfo(int levelType, int mode);
     static int getCurrentLevelMode(int levelType);  // -1: not won today
-    static void clear();                            // a new day
-    static void checkResetTime();
 };
 
 }  // namespace game

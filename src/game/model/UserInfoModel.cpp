@@ -6,12 +6,12 @@
 #include "game/core/CacheObject.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
+#include "game/core/ServerClock.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
-#include "game/rules/TimeLength.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -67,6 +67,10 @@ const StockNumber UserInfoModel::horseSummon{ConstantGlobal::PROP_BOLE, "horseSu
 const StockNumber UserInfoModel::skillBook{ConstantGlobal::PROP_JNS, "skill book"};
 const StockNumber UserInfoModel::petSummon{ConstantGlobal::PROP_PET_BOOK, "petSummon"};
 
+std::string UserInfoModel::account() {
+    return strUserName + "@" + Global::CURRENT_SERVER_ID;
+}
+
 void UserInfoModel::applyVip(int level) {
     vipLv = level;
     const Rule_vip* vip = Ini_Rules::ruleVipDic().find(level);
@@ -93,7 +97,7 @@ void UserInfoModel::place(int position, int general) {
 
 void UserInfoModel::setGeneralRefreshTime(double milliseconds) {
     refresh_general_time = milliseconds;
-    if (isLoginDay(milliseconds / 1000)) changeFirstUsed(FREE_LOOK);
+    if (ServerClock::isToday(milliseconds / 1000)) changeFirstUsed(FREE_LOOK);
 }
 
 bool UserInfoModel::TenPumpingBuff() {
@@ -138,8 +142,11 @@ void UserInfoModel::changeSacrificeRoom(std::string_view shrine, bool isFree) {
     mark(sacrificeFree, shrine, isFree);
 }
 
-bool UserInfoModel::isLoginDay(double seconds) {
-    return TimeLength::isSameDay(seconds * 1000, serverTime * 1000.0);
+void UserInfoModel::startDay() {
+    RestTodayUsed();
+    restSacrificeDic();
+    applyVip(vipLv);
+    attackNum = 0;
 }
 
 int UserInfoModel::battle() {

@@ -66,17 +66,12 @@ struct PropUsingData {
     std::string strEndTime;
 };
 
-// A general or a skill on offer for a while: the message's record, and the seconds it stays.
-struct TimedOffer {
-    Value offer;
-    int delay = 0;
-};
-
 // Who plays, and what he has.
 struct UserInfoModel {
     static inline int nId = 0;
     static inline std::string strUserName, strUserNameWithoutServer, strNickName;
     static inline std::string strMD5;  // the login token; kept in memory only
+    static std::string account();      // the name of his records on this device
     static inline int genCaptain = 0, headPic = 0, first_pic = 0, loginCount = 0;
     static inline int country = 0;  // 1 魏, 2 吴, 3 蜀 (generals count 1 魏, 2 蜀, 3 吴, 4 群)
 
@@ -138,9 +133,6 @@ struct UserInfoModel {
     static void setTenPumpingBuff(bool on);
     static inline std::vector<Value> tenPumpingDataArr;
 
-    static inline int serverTime = 0;   // at the login, seconds
-    static inline int nServerZone = 0;  // seconds; UTC minus the server's time
-
     // What a day gives once, by key. Everything is free until it is marked.
     static void RestTodayUsed();
     static bool getFirstUsed(std::string_view key);
@@ -151,11 +143,11 @@ struct UserInfoModel {
     static void restSacrificeDic();
     static bool checkSacrificeRoom(std::string_view shrine);
     static void changeSacrificeRoom(std::string_view shrine, bool isFree);
-    static bool isLoginDay(double seconds);  // the same calendar day here as the login
+    static void startDay();  // all that a day gives is free again
 
     // The game loop counts these down each second.
     static inline std::vector<std::shared_ptr<ScienceVo>> arrTimerScience;
-    static inline std::vector<TimedOffer> arrTimerGeneral, arrTimerSkill;
+    static inline Value::List arrTimerGeneral, arrTimerSkill;  // what is on offer; `delay`: the seconds it stays
     static inline std::vector<std::shared_ptr<CountryWarPointVo>> arrTimerNpc;
     static inline std::map<int, PropUsingData> dictTimerProp;
 

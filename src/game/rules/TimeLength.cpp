@@ -87,17 +87,9 @@ std::string TimeLength::getTimeFormatWeek(double moment) {
     return Language::msg("TimeLength_getWeek_" + std::to_string(date.tm_wday)) + "  " + clockOf(date);
 }
 
-bool TimeLength::isSameDay(double moment, double other) {
-    return getTimeFormatOnlyDate(moment) == getTimeFormatOnlyDate(other);
-}
-
-int TimeLength::dayOfMonth(double moment) {
-    return local(moment).tm_mday;
-}
-
 double TimeLength::trans2ServerTime(double seconds, int serverZone) {
     const kit::Clock& clock = kit::Scheduler::current().clock();
-    return seconds - clock.zoneMinutes(clock.wall()) * 60.0 - serverZone;
+    return seconds - clock.zoneMinutes(static_cast<std::int64_t>(seconds * 1000)) * 60.0 - serverZone;
 }
 
 }  // namespace game

@@ -15,9 +15,6 @@ std::string getTimeFormatOnlyDate(double moment);                  // 2014.3.5
 std::string getWeekFormat(double moment);                          // 3 08:00
 std::string getTimeFormatWeek(double moment);                      // 星期三  08:07
 
-bool isSameDay(double moment, double other);
-int dayOfMonth(double moment);
-
 // Seconds of the server's clock, moved so that this device's local time shows the server's own.
 double trans2ServerTime(double seconds, int serverZone);
 

@@ -1,7 +1,7 @@
 #include "game/session/GameClock.h"
 
 #include <algorithm>
-#include <cmath>
+#include <utility>
 
 #include "game/core/CacheObject.h"
 #include "game/core/GameLoop.h"
@@ -9,7 +9,7 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
-#include "game/model/LevelPassedModel.h"
+#include "game/core/ServerClock.h"
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -20,34 +20,31 @@
 namespace game {
 namespace {
 
-constexpr int MOST_DRIFT = 3000;         // ms between this device's clock and the game's
-constexpr int SAVE_EVERY = 60;           // seconds
-constexpr int ASK_TIME_AFTER = 120;      // seconds counted; the request leaves on the next
-constexpr int SILENCE = 10'000;          // ms without a reply
-constexpr int ASK_AGAIN_AFTER = 30'000;  // ms, when an expired hold brought no answer
+constexpr int SAVE_EVERY = 60, ASK_TIME_EVERY = 121;  // seconds
+constexpr int SILENCE = 10'000;                       // ms without a reply
+constexpr int ASK_AGAIN_AFTER = 30'000;               // ms, when an expired hold brought no answer
 
-double worldTime = 0;
-std::int64_t worldTicks = 0;
-int today = -1;  // day of the month; -1: not seen yet
-int secondsSinceAsked = 0;
+double countedUntil = 0;                    // the server's clock, up to which the countdowns have run
+int today = 0;                              // of the server's calendar
+int sinceSaved = 0, sinceAsked = 0;         // seconds
 std::int64_t holdAsked = -ASK_AGAIN_AFTER;  // ticks; an expired hold was asked for
 bool probed = false, alertOpen = false;
 
 std::int64_t ticks() {
     return kit::Scheduler::current().clock().ticks();
 }
-std::int64_t wall() {
-    return kit::Scheduler::current().clock().wall();
-}
-double elapsed() {
-    return static_cast<double>(ticks() - Global::initTime);
+
+// Takes time off a countdown, which ends one second after it reads 0. False: it has ended.
+bool runs(int& left, int seconds) {
+    left = left >= seconds ? left - seconds : -1;
+    return left >= 0;
 }
 
-void countSciences() {
+void countSciences(int seconds) {
     auto& running = UserInfoModel::arrTimerScience;
     const auto sciences = running;  // a report may rebuild the list
     for (const auto& science : sciences) {
-        if (science->uping && --science->delay >= 0) continue;
+        if (science->uping && runs(science->delay, seconds)) continue;
         std::erase(running, science);
         if (!science->uping) continue;
         const bool inBattle = Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
@@ -56,21 +53,21 @@ void countSciences() {
     }
 }
 
-void countOffers(std::vector<TimedOffer>& offers, std::string_view key, std::string_view dialog) {
-    const std::size_t before = offers.size();
-    for (TimedOffer& offer : offers) --offer.delay;
-    std::erase_if(offers, [](const TimedOffer& offer) { return offer.delay < 0; });
-    if (offers.size() == before) return;
-    Value left = Value::list();
-    for (const TimedOffer& offer : offers) left.add(offer.offer);
-    sendNotification(notify::UPDATE_DIALOG, Value::list({key, left}), dialog);
+void countOffers(Value::List& offers, int seconds, std::string_view key, std::string_view dialog) {
+    for (Value& offer : offers) {
+        int left = offer["delay"].integer();
+        runs(left, seconds);
+        offer.set("delay", left);
+    }
+    if (std::erase_if(offers, [](const Value& offer) { return offer["delay"].integer() < 0; }))
+        sendNotification(notify::UPDATE_DIALOG, Value::list({key, offers}), dialog);
 }
 
 // The first hold that has run out is asked for; those behind it wait for the answer.
-void countHolds() {
+void countHolds(int seconds) {
     for (const auto& city : UserInfoModel::arrTimerNpc) {
         if (city->play_stime >= 0) {
-            --city->play_stime;
+            runs(city->play_stime, seconds);
             continue;
         }
         if (ticks() - holdAsked < ASK_AGAIN_AFTER) return;
@@ -81,36 +78,21 @@ void countHolds() {
     }
 }
 
-void gameSecond() {
-    countSciences();
-    countOffers(UserInfoModel::arrTimerGeneral, "wine_general_info", "WineBarUI");
-    countOffers(UserInfoModel::arrTimerSkill, "skillhall_skill_info", "SkillHallUI");
-    countHolds();
-    ++secondsSinceAsked;
-}
-
-// After a stall many seconds run at once; one question is enough for all of them.
-void catchUp(int seconds) {
-    for (int i = 0; i < seconds; ++i, ++Global::framesCounter) gameSecond();
-    if (secondsSinceAsked <= ASK_TIME_AFTER) return;
-    Comm::instance().sendCommand(NET_COMM_SERVER_TIME);
-    secondsSinceAsked = 0;
-}
-
 void changeDay() {
-    const int day = TimeLength::dayOfMonth(GameClock::now());
-    if (day == today) return;
-    if (today != -1) {
-        UserInfoModel::RestTodayUsed();
-        UserInfoModel::attackNum = 0;
-        LevelPassedModel::clear();
-    }
-    today = day;
+    if (std::exchange(today, ServerClock::today()) == today) return;
+    UserInfoModel::startDay();
+    Comm::instance().sendCommand(NET_COMM_BUILDING_INFO);  // its answer opens what a building's dialog had closed
 }
 
-void saveAndCompare() {
-    if (std::abs(static_cast<double>(wall()) - Global::clientTime - elapsed()) > MOST_DRIFT)
-        Comm::instance().sendCommand(NET_COMM_SERVER_TIME);
+// True each time that so many seconds have passed.
+bool isDue(int& since, int seconds, int every) {
+    since += seconds;
+    if (since < every) return false;
+    since = 0;
+    return true;
+}
+
+void save() {
     CacheObject::instance().totalRunTime =
         Global::LOG_TOTAL_RUN_TIME + static_cast<int>((ticks() - Global::LOG_START_TIME) / 1000);
     CacheObject::instance().save();
@@ -149,12 +131,13 @@ void watchConnection() {
 }
 
 void tick() {
+    if (Global::GAME_STATUS == GameStatus::INIT) countedUntil = ServerClock::now();  // what loads has just been told
     if (Global::GAME_STATUS != GameStatus::GAME) return;
-    const int due = static_cast<int>(elapsed() / 1000) - Global::framesCounter;
-    if (Global::framesCounter % SAVE_EVERY == 0) saveAndCompare();
     changeDay();
-    Global::currentTimeString = TimeLength::getTimeFormatNoDate(GameClock::now());
-    catchUp(due);
+    const double moment = TimeLength::trans2ServerTime(ServerClock::now() / 1000, ServerClock::zone()) * 1000;
+    Global::currentTimeString = TimeLength::getTimeFormatNoDate(moment);
+    if (ServerClock::isInDoubt()) Comm::instance().sendCommand(NET_COMM_SERVER_TIME);
+    GameClock::catchUp();
     watchConnection();
 }
 
@@ -164,26 +147,24 @@ void GameClock::start() {
     GameLoop::everySecond = tick;
 }
 
-void GameClock::setBase(int serverSeconds) {
-    worldTime = Global::serverTime = serverSeconds * 1000.0;
-    worldTicks = Global::initTime = ticks();
-    Global::clientTime = static_cast<double>(wall());
-    Global::framesCounter = 0;
+void GameClock::logIn() {
+    countedUntil = ServerClock::now();
+    today = ServerClock::today();
+    sinceSaved = sinceAsked = 0;
     alertOpen = false;  // another question may have taken its place, and then nobody answered it
 }
 
-void GameClock::correct(int serverSeconds, int serverZone) {
-    const double miss = TimeLength::trans2ServerTime(serverSeconds, serverZone) * 1000 - now();
-    Global::initTime -= static_cast<std::int64_t>(miss);
-    Global::clientTime = static_cast<double>(wall()) - elapsed();
-}
-
-double GameClock::now() {
-    return Global::serverTime + elapsed();
-}
-
-double GameClock::worldNow() {
-    return worldTime + static_cast<double>(ticks() - worldTicks);
+void GameClock::catchUp() {
+    constexpr double MOST = 1e9;
+    const int seconds = static_cast<int>(std::min((ServerClock::now() - countedUntil) / 1000, MOST));
+    if (seconds <= 0) return;  // it was set back: the countdowns wait for it
+    countedUntil += seconds * 1000.0;
+    countSciences(seconds);
+    countOffers(UserInfoModel::arrTimerGeneral, seconds, "wine_general_info", "WineBarUI");
+    countOffers(UserInfoModel::arrTimerSkill, seconds, "skillhall_skill_info", "SkillHallUI");
+    countHolds(seconds);
+    if (isDue(sinceSaved, seconds, SAVE_EVERY)) save();
+    if (isDue(sinceAsked, seconds, ASK_TIME_EVERY)) Comm::instance().sendCommand(NET_COMM_SERVER_TIME);
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/core/ServerClock.h"
 #include "game/model/ARMModel.h"
 #include "game/model/Companions.h"
 #include "game/model/EquipmentDictMode.h"
@@ -19,7 +20,6 @@
 #include "game/net/HttpRequstPool.h"
 #include "game/net/WebAddress.h"
 #include "game/session/ChatCommunicatorProxy.h"
-#include "game/session/GameClock.h"
 #include "game/session/InitialCommand.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/Game.h"
@@ -145,8 +145,7 @@ GameCommand::GameCommand() {
 }
 
 GenerallyCommand::GenerallyCommand() {
-    on(NET_COMM_SERVER_TIME,
-       [](const Value& reply) { GameClock::correct(reply["stime"].integer(), UserInfoModel::nServerZone); });
+    on(NET_COMM_SERVER_TIME, [](const Value& reply) { ServerClock::correct(reply["stime"].integer()); });
 }
 
 }  // namespace game

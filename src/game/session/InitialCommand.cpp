@@ -7,6 +7,7 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/core/ServerClock.h"
 #include "game/model/ARMModel.h"
 #include "game/model/BuildBuff.h"
 #include "game/model/Companions.h"
@@ -20,7 +21,6 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/ChatCommunicatorProxy.h"
-#include "game/session/GameClock.h"
 
 namespace game {
 namespace {
@@ -185,6 +185,7 @@ void InitialCommand::onNET_COMM_BUILDING_INFO(const Value& reply) {
     for (auto building = buildings.rbegin(); building != buildings.rend(); ++building)
         BuildBuff::updataBuildLvAndBuff((*building)["type"].integer(), (*building)["level"].integer(),
                                         (*building)["stime"].integer());
+    for (const CityBuilding& building : BuildBuff::buildings()) BuildBuff::revise(building);
     sendNotification(notify::CITYINSIDE_UPDATA);
 }
 
@@ -206,7 +207,7 @@ void InitialCommand::onNET_COMM_USEPROPINFO(const Value& reply) {
         const int type = effect["type"].integer(), delay = effect["delay"].integer();
         Player::dictTimerProp[type] = {.nType = type,
                                        .nRestTime = delay,
-                                       .strEndTime = TimeLength::getTimeFormat(GameClock::worldNow() + delay * 1000.0)};
+                                       .strEndTime = TimeLength::getTimeFormat(ServerClock::now() + delay * 1000.0)};
     }
 }
 

@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/core/ServerClock.h"
 #include "game/model/ARMModel.h"
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
@@ -31,8 +32,6 @@ void fillIdentity(const Value& reply) {
     Player::first_pic = reply["first_pic"].integer();
     Player::score = reply["score"].integer();
     Player::loginCount = reply["logincount"].integer();
-    Player::serverTime = reply["server_time"].integer();
-    Player::nServerZone = reply["server_time_zone"].integer();
     Player::passNpcType = reply["pass_npc_type"].integer();
     const int stage = reply["pass_round_npc_type"].integer();
     Player::passRoundNpcType = stage > 0 ? stage : NO_STAGE_PASSED;
@@ -58,9 +57,8 @@ void fillDay(const Value& reply) {
     Player::refresh_skill_time = reply["refresh_skill_time"].real() * 1000;
     Player::refresh_pet_time = reply["refresh_pet_time"].real() * 1000;
 
-    const bool attackedBefore = reply["attack_player_time"].integer() < Player::serverTime &&
-                                !Player::isLoginDay(reply["attack_player_time"].real());
-    Player::attackNum = attackedBefore ? 0 : reply["attack_player_num"].integer();
+    const bool attackedToday = ServerClock::isToday(reply["attack_player_time"].real());
+    Player::attackNum = attackedToday ? reply["attack_player_num"].integer() : 0;
 }
 
 void fillFormation(const Value& reply) {
@@ -170,13 +168,14 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
         // In mid-play the server no longer hears the player: he starts again from the title screen.
         return GlobalAlert::show(failed, {}, [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); });
     }
+    ServerClock::set(reply["server_time"].integer(), reply["server_time_zone"].integer());
+    GameClock::logIn();
     fillIdentity(reply);
     fillDay(reply);
     fillFormation(reply);
     fillBattleItems(reply);
     fillGoods(reply);
     rememberAccount();
-    GameClock::setBase(reply["server_time"].integer());
     openTournament();
     enterGame();
 }

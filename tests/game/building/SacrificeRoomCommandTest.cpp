@@ -9,6 +9,7 @@
 #include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
+#include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/NetResultErrAlert.h"
 #include "kit/base/Scheduler.h"
@@ -58,11 +59,10 @@ struct SacrificeRoomCommandTest : testing::Test {
     void TearDown() override {
         AppFacade::getInstance().clear();
         CacheObject::instance().userGameInfo.clear();
-        clock.pass(60'000);
-        BuildingUpgrade::answered();  // forgets what nobody has answered
+        Comm::instance().forget();
     }
     static void reply(int id, std::initializer_list<Value::Field> fields) {
-        sendNotification(SacrificeRoomCommand::SACRIFICEROOM_COMMAND, Value::object(fields), std::to_string(id));
+        Comm::instance().hear(id, Value::object(fields));
     }
 };
 
@@ -71,8 +71,6 @@ TEST_F(SacrificeRoomCommandTest, AsksOnceForALevelUntilTheServerAnswers) {
     EXPECT_FALSE(BuildingUpgrade::request(GOVERNMENT));
     EXPECT_TRUE(BuildingUpgrade::request(TAVERN));
     reply(4, {{"result", 1}, {"build_type", GOVERNMENT}, {"level", 2}});
-    EXPECT_TRUE(BuildingUpgrade::request(GOVERNMENT));
-    clock.pass(10'001);  // the connection was lost with it
     EXPECT_TRUE(BuildingUpgrade::request(GOVERNMENT));
 }
 
@@ -87,6 +85,13 @@ TEST_F(SacrificeRoomCommandTest, ANewLevelReachesItsOwnBuildingOnly) {
     EXPECT_THAT(heard->dialogs, ElementsAre("WineBarUI wine_bulding_lv_up"));
     EXPECT_THAT(heard->offerings, ElementsAre(TAVERN, GOVERNMENT)) << "each names its building";
     EXPECT_THAT(heard->toasts, IsEmpty());
+}
+
+TEST_F(SacrificeRoomCommandTest, ANewLevelIsPaidForOnceWithoutItsDialog) {
+    const int price = BuildingUpgrade::cost(*BuildBuff::find(TAVERN));
+    for (int told = 0; told < 2; ++told) reply(4, {{"result", 1}, {"build_type", TAVERN}, {"level", 2}});
+    reply(4, {{"result", 1}, {"build_type", GOVERNMENT}, {"level", 2}});  // paid when it was asked for
+    EXPECT_EQ(Player::gold, 100'000 - price);
 }
 
 TEST_F(SacrificeRoomCommandTest, ARefusalClosesTheUpgradeOfTheBuildingThatAsked) {

@@ -32,8 +32,6 @@ TEST_F(TimeLengthTest, WritesMomentsInLocalTime) {
     EXPECT_EQ(TimeLength::getTimeFormatShort(wednesday), "3.5  08:07");
     EXPECT_EQ(TimeLength::getWeekFormat(wednesday), "3 08:00");
     EXPECT_EQ(TimeLength::getTimeFormatWeek(wednesday), "星期三  08:07");
-    EXPECT_TRUE(TimeLength::isSameDay(wednesday, wednesday - 8 * 3600'000));
-    EXPECT_FALSE(TimeLength::isSameDay(wednesday, wednesday - 9 * 3600'000));
     EXPECT_EQ(TimeLength::trans2ServerTime(1000, -28800), 1000) << "the server stands in Beijing too";
     EXPECT_EQ(TimeLength::trans2ServerTime(1000, 0), 1000 - 28800);
 }

@@ -17,7 +17,7 @@ struct CommTest : ServerBeside {
             if (reply["result"].integer() == 1) gone.push_back(letter);
         });
     }
-    void answer(int result) { comm.hear(DELETE, Value::object({{"result", result}})); }
+    static void answer(int result) { ServerBeside::answer(DELETE, Value::object({{"result", result}})); }
 };
 
 TEST_F(CommTest, EachAnswerGoesToWhoAskedForIt) {

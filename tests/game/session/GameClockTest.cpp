@@ -1,6 +1,7 @@
 #include "ServerBeside.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Prompts.h"
+#include "game/model/BuildBuff.h"
 
 namespace game {
 namespace {
@@ -8,11 +9,11 @@ namespace {
 using User = UserInfoModel;
 
 struct GameClockTest : ServerBeside {
-    static constexpr int NOON = 1393992000;  // 2014-03-05 in Beijing
+    static constexpr int NOON = 1393992000, HOUR = 3600;  // 2014-03-05 in Beijing
     static constexpr std::int64_t NEVER = 1LL << 60;
 
     void begin(int serverTime = NOON) {
-        logIn(Value::object({{"server_time", serverTime}, {"server_time_zone", -8 * 3600}}));
+        logIn(Value::object({{"server_time", serverTime}, {"server_time_zone", -8 * HOUR}, {"vip", 3}}));
         Global::GAME_STATUS = GameStatus::GAME;
         Global::PRE_RECEIVE_MSG = NEVER;  // the server is not silent
         asked();
@@ -21,6 +22,8 @@ struct GameClockTest : ServerBeside {
         const std::vector<int> ids = asked();
         return std::count(ids.begin(), ids.end(), id);
     }
+    static Value offer(int id, int delay) { return Value::object({{"skillid", id}, {"delay", delay}}); }
+    static void tellTime(int seconds) { answer(NET_COMM_SERVER_TIME, Value::object({{"stime", seconds}})); }
 };
 
 TEST_F(GameClockTest, CatchesUpAfterAStallButCountsTimersOnce) {
@@ -28,13 +31,11 @@ TEST_F(GameClockTest, CatchesUpAfterAStallButCountsTimersOnce) {
     int calls = 0;
     const auto timer = std::make_shared<TimerObj>([&] { ++calls; });
     GameLoop::addTimerObj(timer);
-    User::arrTimerSkill = {{.offer = 1, .delay = 4}, {.offer = 2, .delay = 5}};
+    User::arrTimerSkill = {offer(1, 4), offer(2, 5)};
     clock.pass(5000);
     scheduler.advance();
     EXPECT_EQ(calls, 1);
-    EXPECT_EQ(Global::framesCounter, 5);
-    ASSERT_EQ(User::arrTimerSkill.size(), 1U);
-    EXPECT_EQ(User::arrTimerSkill[0].offer, 2);
+    EXPECT_THAT(User::arrTimerSkill, testing::ElementsAre(offer(2, 0))) << "what dialogs get has the same countdown";
 }
 
 TEST_F(GameClockTest, AsksForTheTimeEvery121Seconds) {
@@ -46,28 +47,61 @@ TEST_F(GameClockTest, AsksForTheTimeEvery121Seconds) {
     EXPECT_EQ(timesAsked(NET_COMM_SERVER_TIME), 1U);
 }
 
-TEST_F(GameClockTest, AForwardCorrectionOfHoursAsksOnce) {
-    begin();
-    GameClock::correct(NOON + 8 * 3600, -8 * 3600);
-    seconds(1);
-    EXPECT_EQ(Global::framesCounter, 8 * 3600 + 1);
-    EXPECT_EQ(timesAsked(NET_COMM_SERVER_TIME), 1U);
-    GameClock::correct(NOON, -8 * 3600);
-    seconds(5);
-    EXPECT_EQ(Global::framesCounter, 8 * 3600 + 1) << "an earlier hour waits until it has caught up";
-    EXPECT_EQ(GameClock::now(), (NOON + 5) * 1000.0);
+TEST_F(GameClockTest, TheServersZoneMovesNoCountdown) {
+    for (const int zone : {0, 8, 9}) {
+        clock.zone = zone * 60;
+        begin();
+        User::arrTimerSkill = {offer(1, HOUR)};
+        seconds(10);
+        tellTime(NOON + 10);
+        seconds(10);
+        EXPECT_THAT(User::arrTimerSkill, testing::ElementsAre(offer(1, HOUR - 20))) << zone;
+        EXPECT_EQ(Global::currentTimeString, "12:00:20") << zone;
+    }
 }
 
-TEST_F(GameClockTest, MidnightGivesBackWhatADayGivesOnce) {
-    begin(NOON + 12 * 3600 - 10);
+TEST_F(GameClockTest, ALaterDaysLoginKeepsWhatTheServerTold) {
+    begin();
+    seconds(1);
+    sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
+    Comm::instance().initial();
+    const int tomorrow = NOON + 24 * HOUR;
+    logIn(Value::object({{"server_time", tomorrow},
+                         {"server_time_zone", -8 * HOUR},
+                         {"attack_player_time", tomorrow - 60},
+                         {"attack_player_num", 6}}));
+    Global::GAME_STATUS = GameStatus::GAME;
+    seconds(2);
+    EXPECT_EQ(User::attackNum, 6);
+}
+
+TEST_F(GameClockTest, MidnightGivesBackWhatADayGives) {
+    begin(NOON + 12 * HOUR - 10);
     seconds(1);
     User::changeFirstUsed("wine_bulding_lv_up");
+    User::restSacrificeDic();
+    User::changeSacrificeRoom("Dragon", false);
+    User::vipBuildingUpTime = 0;
     User::attackNum = 10;
     seconds(8);
     EXPECT_FALSE(User::getFirstUsed("wine_bulding_lv_up"));
+    asked();
     seconds(1);
     EXPECT_TRUE(User::getFirstUsed("wine_bulding_lv_up"));
+    EXPECT_TRUE(User::checkSacrificeRoom("Dragon"));
+    EXPECT_EQ(User::vipBuildingUpTime, 3);
     EXPECT_EQ(User::attackNum, 0);
+    EXPECT_TRUE(isAsked(NET_COMM_BUILDING_INFO));
+}
+
+TEST_F(GameClockTest, AsksForTheTimeWhenThePlayersClockJumps) {
+    begin();
+    clock.wallOffset += 2000;
+    seconds(1);
+    EXPECT_FALSE(isAsked(NET_COMM_SERVER_TIME));
+    clock.wallOffset += 4000;  // his machine has slept
+    seconds(2);
+    EXPECT_EQ(timesAsked(NET_COMM_SERVER_TIME), 1U);
 }
 
 TEST_F(GameClockTest, AnExpiredHoldIsAskedForOnceInAWhile) {
@@ -95,6 +129,15 @@ TEST_F(GameClockTest, SilenceIsProbedAndThenThePlayerIsAsked) {
     EXPECT_EQ(alert->count, 0);
     seconds(30);
     EXPECT_EQ(alert->count, 1) << "one question at a time";
+}
+
+TEST_F(GameClockTest, AClockAYearAheadCostsNoTime) {
+    begin();
+
+    tellTime(NOON + 365 * 24 * HOUR);
+    const auto before = std::chrono::steady_clock::now();
+    seconds(1);
+    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::milliseconds(20));
 }
 
 }  // namespace

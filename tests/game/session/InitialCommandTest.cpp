@@ -8,7 +8,7 @@ namespace {
 constexpr int CHAIN[] = {22, 2, 48, 152, 9, 222, 40, 33, 3, 5, 19, 10};
 
 struct InitialCommandTest : ServerBeside {
-    static void load(int id) { answer(InitialCommand::INTIAL_COMM, id, Value::object({{"num", 0}})); }
+    static void load(int id) { answer(id, Value::object({{"num", 0}})); }
 };
 
 TEST_F(InitialCommandTest, EachReplyAsksForTheNextAndTheLastOpensTheGameOnce) {
@@ -64,7 +64,7 @@ TEST_F(InitialCommandTest, WhoIsRefusedAfterALostConnectionIsToldUntilHeAnswers)
     const auto alert = counter(GlobalAlert::ALERT_SHOW);
     logIn();
     Global::GAME_STATUS = GameStatus::RECONNECT;
-    answer(UserInfoCommand::USERINFO_COMMAND, NET_COMM_USERINFO, Value::object({{"result", -3}}));
+    answer(NET_COMM_USERINFO, Value::object({{"result", -3}}));
     EXPECT_EQ(alert->count, 1);
 }
 
@@ -74,7 +74,7 @@ TEST_F(InitialCommandTest, TheNextAccountGetsNeitherSoldiersNorPrivilegesOfTheLa
     EXPECT_EQ(UserInfoModel::vipBuildingUpTime, 3);
     constexpr int ARCHERS = 2;
     const Value list = Value::list({Value::object({{"armtype", ARCHERS}, {"armnum", 30}})});
-    answer(InitialCommand::INTIAL_COMM, NET_COMM_ARM_INFO, Value::object({{"arr", list}}));
+    answer(NET_COMM_ARM_INFO, Value::object({{"arr", list}}));
     const ArmVo& archers = *ARMModel::getInstance().getARMInfoForType(ARCHERS);
     EXPECT_EQ(archers.have_num, 30);
     sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);

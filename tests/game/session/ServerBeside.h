@@ -27,6 +27,7 @@ struct ServerBeside : testing::Test {
         app.registerCommand<InitialCommand>(InitialCommand::INTIAL_COMM);
         app.registerCommand<UserInfoCommand>(UserInfoCommand::USERINFO_COMMAND);
         app.registerCommand<GameCommand>(notify::GAME_COMMAND);
+        app.registerCommand<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
         Global::GAME_STATUS = GameStatus::INIT;
         Global::chooseServer("127.0.0.1", "雁岭群雄", "s1");
         Global::CURRENT_SERVER_PORT = server.port;
@@ -60,12 +61,10 @@ struct ServerBeside : testing::Test {
     }
     bool isAsked(int id) { return testing::Value(asked(), testing::Contains(id)); }
 
-    static void answer(std::string_view command, int id, Value reply) {
-        sendNotification(command, std::move(reply), std::to_string(id));
-    }
+    static void answer(int id, const Value& reply = Value::object()) { Comm::instance().hear(id, reply); }
     static void logIn(Value reply = Value::object()) {
         reply.set("result", 1);
-        answer(UserInfoCommand::USERINFO_COMMAND, NET_COMM_USERINFO, std::move(reply));
+        answer(NET_COMM_USERINFO, reply);
     }
     void seconds(int count) {
         for (int i = 0; i < count; ++i) clock.pass(1000), scheduler.advance();

@@ -20,7 +20,10 @@ TEST_F(UserInfoCommandTest, TakesOnlyPlacesThatAFormationHas) {
 TEST_F(UserInfoCommandTest, CountsTheChallengesOfTheLoginsOwnDay) {
     constexpr int NOON = 1393992000, MIDNIGHT = NOON - 12 * 3600;  // 2014-03-05 in Beijing
     for (const auto& [lastAttack, expected] : {std::pair{MIDNIGHT, 6}, {MIDNIGHT - 1, 0}, {NOON, 6}, {0, 0}}) {
-        logIn(Value::object({{"server_time", NOON}, {"attack_player_time", lastAttack}, {"attack_player_num", 6}}));
+        logIn(Value::object({{"server_time", NOON},
+                             {"server_time_zone", -8 * 3600},
+                             {"attack_player_time", lastAttack},
+                             {"attack_player_num", 6}}));
         EXPECT_EQ(User::attackNum, expected) << lastAttack - MIDNIGHT;
     }
 }
