@@ -116,7 +116,7 @@ void SacrificeRoom::addButtons() {
 }
 
 void SacrificeRoom::onClose() {
-    BaseBuildingDialog::onClose();
+    Dialog::onClose();
     sendNotification(notify::CITYINSIDE_UPDATA);
     sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
 }

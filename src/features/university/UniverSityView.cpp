@@ -86,7 +86,7 @@ void UniverSityView::enter() {
 
 void UniverSityView::onClose() {
     for (const std::string_view target : {UP_BUTTON, std::string_view("UniverSity_Close")}) tips_.report(target);
-    BaseBuildingDialog::onClose();
+    Dialog::onClose();
 }
 
 void UniverSityView::choose(int index) {

@@ -30,11 +30,6 @@ BaseBuildingDialog::BaseBuildingDialog(std::string_view id, const std::vector<st
     setAtlases(std::move(files));
 }
 
-void BaseBuildingDialog::onClose() {
-    TipTitleBar::remove();
-    Dialog::onClose();
-}
-
 void BaseBuildingDialog::destroy() {
     burstFrames_.clear();
     Dialog::destroy();

@@ -26,7 +26,6 @@ public:
 
     // Takes what every workshop hears: its new level, and that it can't rise any more today.
     void update(const Value& data) override;
-    void onClose() override;
     void destroy() override;
 
 protected:

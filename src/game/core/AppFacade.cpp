@@ -23,8 +23,13 @@ void AppFacade::sendNotification(std::string_view name, Value body, std::string_
 }
 
 void AppFacade::run(const Observer& observer, const Notification& notification) {
-    if (!observer.mediator) return commands_[notification.name]()->execute(notification);
-    if (retrieveMediator(observer.mediator->name()) == observer.mediator) observer.handler(notification);
+    if (!observer.handler) return commands_[notification.name]()->execute(notification);
+    if (!isGone(observer)) observer.handler(notification);
+}
+
+bool AppFacade::isGone(const Observer& observer) const {
+    if (observer.mediator) return retrieveMediator(observer.mediator->name()) != observer.mediator;
+    return observer.handler && observer.owner.expired();
 }
 
 void AppFacade::registerCommand(std::string_view name, MakeCommand make) {
@@ -50,6 +55,12 @@ void AppFacade::removeMediator(std::string_view name) {
     mediators_.erase(found);
     for (auto& [notification, observers] : observers_)
         std::erase_if(observers, [&](const Observer& observer) { return observer.mediator == mediator; });
+}
+
+void AppFacade::hear(std::string_view notification, kit::Life owner, Mediator::Handler handler) {
+    std::vector<Observer>& observers = observers_[std::string(notification)];
+    std::erase_if(observers, [this](const Observer& observer) { return isGone(observer); });
+    observers.push_back({.handler = std::move(handler), .owner = std::move(owner)});
 }
 
 void AppFacade::clear() {

@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "kit/base/Scope.h"
 #include "kit/base/Value.h"
 
 namespace game {
@@ -92,14 +93,19 @@ public:
     }
     void removeMediator(std::string_view name);
 
+    // Hears a notification for as long as the owner lives.
+    void hear(std::string_view notification, kit::Life owner, Mediator::Handler handler);
+
     void clear();  // for tests: everybody leaves
 
 private:
-    // One hearer of one name: a mediator's handler, or the place of the command.
+    // One hearer of one name: the handler of a mediator or of another owner, or the place of the command.
     struct Observer {
-        std::shared_ptr<Mediator> mediator;  // null: the command
-        Mediator::Handler handler;
+        std::shared_ptr<Mediator> mediator = {};
+        Mediator::Handler handler = {};  // empty: the command
+        kit::Life owner = {};
     };
+    bool isGone(const Observer& observer) const;
     void run(const Observer& observer, const Notification& notification);
 
     std::map<std::string, std::vector<Observer>, std::less<>> observers_;
@@ -110,6 +116,11 @@ private:
 // The shortest way to say something to the game.
 inline void sendNotification(std::string_view name, Value body = {}, std::string_view type = {}) {
     AppFacade::getInstance().sendNotification(name, std::move(body), type);
+}
+
+// For views: `onNotification(notify::RESOURCE_UPDATA, scope(), [this](const Notification& change) { … })`.
+inline void onNotification(std::string_view name, kit::Life owner, Mediator::Handler handler) {
+    AppFacade::getInstance().hear(name, std::move(owner), std::move(handler));
 }
 
 }  // namespace game

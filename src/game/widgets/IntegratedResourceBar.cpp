@@ -24,17 +24,6 @@ const StockNumber* stockOf(std::string_view type) {
     return nullptr;
 }
 
-// Keeps the one bar, and tells it what changes.
-class ResourceBarMediator : public Mediator {
-public:
-    static constexpr std::string_view NAME = "RESOURCE_BAR_MEDIATOR";
-
-    ResourceBarMediator() : Mediator(NAME) {
-        on(notify::RESOURCE_UPDATA, [this](const Notification& change) { bar->upNumber(change.type); });
-    }
-    const std::shared_ptr<Bar> bar = std::make_shared<Bar>();
-};
-
 }  // namespace
 
 BaseResourceBar::BaseResourceBar(const kit::TexturePtr& ground, const kit::TexturePtr& icon) {
@@ -54,7 +43,7 @@ void BaseResourceBar::changeIcont(const kit::TexturePtr& icon) {
     icon_->fitTexture();
 }
 
-IntegratedResourceBar::IntegratedResourceBar() {
+IntegratedResourceBar::IntegratedResourceBar(std::string_view third) : third_(stockOf(third)) {
     constexpr float OVERLAP = 35;
     float next = 0;
     const auto counter = [&](std::string_view icon) {
@@ -65,33 +54,23 @@ IntegratedResourceBar::IntegratedResourceBar() {
     };
     GoldBar = counter("gold");
     MoneyBar = counter("money");
-    thirdParty_bar = counter("rock");
+    if (third_) thirdParty_bar = counter("rock");
+    GoldBar->visible = MoneyBar->visible = third != rock_type;  // magic stones stand alone
+    upNumber();
+    onNotification(notify::RESOURCE_UPDATA, life(), [this](const Notification&) { upNumber(); });
 }
 
 std::shared_ptr<kit::DisplayObject> IntegratedResourceBar::addchildResourceBar(kit::Sprite& container,
                                                                                std::string_view third, kit::Point at) {
-    AppFacade& app = AppFacade::getInstance();
-    if (!app.retrieveMediator<ResourceBarMediator>()) app.registerMediator(std::make_shared<ResourceBarMediator>());
-    const std::shared_ptr<Bar> bar = app.retrieveMediator<ResourceBarMediator>()->bar;
-    bar->thirdParty_bar->visible = !third.empty();
-    bar->GoldBar->visible = bar->MoneyBar->visible = bar->visible = true;
-    kit::stopTweens(*bar);  // of a screen that faded it
-    bar->opacity = 1;
-    bar->upNumber(third);
+    const auto bar = container.add<IntegratedResourceBar>(third);
     bar->x = at.x, bar->y = at.y;
-    return container.add(bar);
+    return bar;
 }
 
-void IntegratedResourceBar::removeResource() {
-    if (const auto mediator = AppFacade::getInstance().retrieveMediator<ResourceBarMediator>())
-        mediator->bar->removeFromParent();
-}
-
-void IntegratedResourceBar::upNumber(std::string_view changed) {
+void IntegratedResourceBar::upNumber() {
     GoldBar->upNum(UserInfoModel::gold);
     MoneyBar->upNum(UserInfoModel::money);
-    if (changed == rock_type) GoldBar->visible = MoneyBar->visible = false;  // magic stones stand alone
-    if (const StockNumber* stock = stockOf(changed)) thirdParty_bar->upNum(*stock);
+    if (third_) thirdParty_bar->upNum(*third_);
 }
 
 }  // namespace game

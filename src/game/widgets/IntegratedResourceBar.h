@@ -7,6 +7,8 @@
 
 namespace game {
 
+class StockNumber;
+
 // One counter: how much there is of something, beside its picture.
 class BaseResourceBar : public kit::Sprite {
 public:
@@ -21,11 +23,10 @@ private:
 };
 
 // What the player owns, over a screen: silver, ingots and, where the screen asks for it, a third thing. It follows
-// every change. There is one for the whole game: the screen that shows it last has it.
+// every change.
 //
 //     IntegratedResourceBar::addchildResourceBar(*container_, IntegratedResourceBar::SkillBook_type);
 //     IntegratedResourceBar::addchildResourceBar(*container_, {}, {30, 20});  // silver and ingots alone
-//     IntegratedResourceBar::removeResource();                                // the dialog closes
 class IntegratedResourceBar : public kit::Sprite {
 public:
     static constexpr std::string_view rock_type = "rock", technologyBlueprint_type = "technologyBlueprint",
@@ -37,12 +38,12 @@ public:
     // Gives the bar back, for screens that hide it for a while.
     static std::shared_ptr<kit::DisplayObject> addchildResourceBar(kit::Sprite& container, std::string_view third = {},
                                                                    kit::Point at = IN_BUILDINGS);
-    static void removeResource();
 
-    IntegratedResourceBar();
-    void upNumber(std::string_view changed = {});  // one of the types; empty: silver or ingots
+    explicit IntegratedResourceBar(std::string_view third);  // one of the types; empty: none
+    void upNumber();
 
 private:
+    const StockNumber* third_;
     std::shared_ptr<BaseResourceBar> GoldBar, MoneyBar, thirdParty_bar;
 };
 

@@ -1,5 +1,6 @@
 #include "game/widgets/TipTitleBar.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/assets/UIAssets.h"
@@ -60,12 +61,9 @@ private:
 
 }  // namespace
 
-TipTitleBar& TipTitleBar::one() {
-    static const std::shared_ptr<TipTitleBar> board(new TipTitleBar);
-    return *board;
-}
-
-TipTitleBar::TipTitleBar() {
+TipTitleBar::TipTitleBar(float middle, int building) : building_(building) {
+    all.push_back(this);
+    x = middle, y = 10;
     touchable = false;
     board_ = add<kit::Image>(UIAssets::getTexture("nameBg"));
     board_->pivotX = board_->width() / 2;
@@ -79,23 +77,18 @@ TipTitleBar::TipTitleBar() {
     sparks_ = add<kit::Sprite>();
 }
 
+TipTitleBar::~TipTitleBar() {
+    std::erase(all, this);
+}
+
 void TipTitleBar::addChileTitleBar(const kit::TexturePtr& title, kit::Sprite& parent, float middle) {
-    one().hangIn(parent, middle);
-    shownBuilding = 0;
-    one().setTitle(std::make_shared<kit::Image>(title));
+    parent.add<TipTitleBar>(middle)->setTitle(std::make_shared<kit::Image>(title));
 }
 
 void TipTitleBar::addChileTitleBarAndAutoUpLv(const kit::TexturePtr& title, kit::Sprite& parent, int buildingType) {
-    one().hangIn(parent, SCREEN_MIDDLE);
-    shownBuilding = buildingType;
-    one().word_ = title;
-    one().setTitle(std::make_shared<LevelledTitle>(title, levelOf(buildingType)));
-}
-
-void TipTitleBar::hangIn(kit::Sprite& parent, float middle) {
-    clear();
-    x = middle, y = 10;
-    parent.add(shared_from_this());
+    const auto board = parent.add<TipTitleBar>(SCREEN_MIDDLE, buildingType);
+    board->word_ = title;
+    board->setTitle(std::make_shared<LevelledTitle>(title, levelOf(buildingType)));
 }
 
 void TipTitleBar::setTitle(const std::shared_ptr<kit::DisplayObject>& title) {
@@ -106,29 +99,26 @@ void TipTitleBar::setTitle(const std::shared_ptr<kit::DisplayObject>& title) {
     left_->x = -half, right_->x = half;
 }
 
-void TipTitleBar::remove() {
-    one().removeFromParent();
-    one().clear();
+TipTitleBar* TipTitleBar::front() {
+    const auto shown = std::find_if(all.rbegin(), all.rend(), [](const TipTitleBar* board) { return board->stage(); });
+    return shown == all.rend() ? nullptr : *shown;
 }
 
-// A title keeps all pictures of its screen in memory.
-void TipTitleBar::clear() {
-    celebration_.end();
-    sparks_->removeAll();
-    title_->removeAll();
-    word_.reset();
+int TipTitleBar::save_up_buliding_id() {
+    const TipTitleBar* board = front();
+    return board ? board->building_ : 0;
 }
 
 void TipTitleBar::upLv() {
-    TipTitleBar& board = one();
-    if (shownBuilding == 0 || !board.stage()) return;
+    TipTitleBar* board = front();
+    if (!board || board->building_ == 0) return;
     MusicPlayer::playEffect("gold");
-    board.sparkle();
-    kit::Scheduler::current().delayedCall(board.celebration_, 0.6, [&board] { board.roll(); });
+    board->sparkle();
+    kit::Scheduler::current().delayedCall(board->celebration_, 0.6, [board] { board->roll(); });
 }
 
 void TipTitleBar::roll() {
-    const int level = levelOf(shownBuilding);
+    const int level = levelOf(building_);
     const auto title = std::make_shared<LevelledTitle>(word_, level);
     setTitle(title);
     title->rollFrom(level - 1);

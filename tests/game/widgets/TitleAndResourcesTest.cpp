@@ -3,6 +3,7 @@
 #include "game/core/AppFacade.h"
 #include "game/core/Notifications.h"
 #include "game/model/BuildBuff.h"
+#include "game/model/PropDictMode.h"
 #include "game/widgets/IntegratedResourceBar.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"
@@ -51,37 +52,36 @@ TEST_F(TitleAndResourcesTest, ANewLevelRollsOntoTheBoard) {
     EXPECT_EQ(written(stage), "10 9 ");  // the old one is on its way out
 }
 
-TEST_F(TitleAndResourcesTest, AScreenThatTakesTheBoardKeepsItsOwnTitle) {
+TEST_F(TitleAndResourcesTest, EachScreenKeepsItsTitleAndItsCounters) {
+    UserInfoModel::winBarLv = 3;
+    UserInfoModel::gold = 1200;
+    UserInfoModel::money = 0;
     TipTitleBar::addChileTitleBarAndAutoUpLv(nullptr, *tavern, TAVERN);
-    TipTitleBar::upLv();
-    pass(300);
+    IntegratedResourceBar::addchildResourceBar(*tavern);
     TipTitleBar::addChileTitleBar(nullptr, *arena);
-    pass(2000);
     TipTitleBar::upLv();
-    pass(2000);
-    EXPECT_EQ(written(stage), "");
-    EXPECT_EQ(tavern->count(), 0U);
-    EXPECT_EQ(arena->count(), 1U);
+    IntegratedResourceBar::addchildResourceBar(*arena, IntegratedResourceBar::rock_type);
+    EXPECT_EQ(TipTitleBar::save_up_buliding_id(), 0) << "the arena is in front";
+    EXPECT_EQ(written(stage), "3 1200 0 0 ");
+    arena->removeFromParent();
+    EXPECT_EQ(written(stage), "3 1200 0 ");
+    EXPECT_EQ(TipTitleBar::save_up_buliding_id(), TAVERN);
 }
 
 TEST_F(TitleAndResourcesTest, TheBarFollowsWhatThePlayerOwns) {
-    using Bar = IntegratedResourceBar;
-    const auto spend = [](std::string_view kind) { sendNotification(notify::RESOURCE_UPDATA, {}, kind); };
     UserInfoModel::gold = 1200;
     UserInfoModel::money = 0;
-    Bar::addchildResourceBar(*tavern, Bar::SkillBook_type);
+    IntegratedResourceBar::addchildResourceBar(*tavern, IntegratedResourceBar::SkillBook_type);
     EXPECT_EQ(written(stage), "1200 0 0 ");
     UserInfoModel::gold = 900;
     EXPECT_EQ(written(stage), "900 0 0 ");
-
-    Bar::addchildResourceBar(*arena, {}, {30, 20});
-    EXPECT_EQ(tavern->count(), 0U);
-    spend(Bar::SkillBook_type);
-    EXPECT_EQ(written(stage), "900 0 ");
-    spend(Bar::rock_type);
-    EXPECT_EQ(written(stage), "");  // magic stones stand alone, until the next screen shows the bar
-    Bar::addchildResourceBar(*tavern);
-    EXPECT_EQ(written(stage), "900 0 ");
+    constexpr int BLUEPRINT = 26, SKILL_BOOK = 25;
+    PropDictMode::propIncrease(BLUEPRINT, 7);
+    UserInfoModel::technologyBlueprint.refresh();
+    EXPECT_EQ(written(stage), "900 0 0 ") << "another thing changed";
+    PropDictMode::propIncrease(SKILL_BOOK, 2);
+    UserInfoModel::skillBook.refresh();
+    EXPECT_EQ(written(stage), "900 0 2 ");
 }
 
 }  // namespace
