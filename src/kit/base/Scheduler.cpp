@@ -6,7 +6,7 @@
 namespace kit {
 namespace {
 
-constexpr std::int64_t LONGEST_STEP = 250;  // ms of animation time in one frame, however long the frame took
+constexpr std::int64_t LONGEST_STEP = 250;  // ms that animations and ticks make up for, however long a frame took
 
 Scheduler* youngest = nullptr;
 
@@ -65,7 +65,7 @@ Timer Scheduler::every(Life owner, int milliseconds, Call call) {
 
 Timer Scheduler::keepDelay(std::shared_ptr<Entry> entry, int milliseconds) {
     Timer timer(entry);
-    delays_.emplace(clock_.ticks() + std::max(milliseconds, 0), std::move(entry));
+    delays_.emplace(present_.value_or(clock_.ticks()) + std::max(milliseconds, 0), std::move(entry));
     return timer;
 }
 
@@ -92,18 +92,23 @@ void Scheduler::advance() {
 }
 
 void Scheduler::runDelays() {
-    const std::int64_t now = clock_.ticks();
-    const auto end = delays_.upper_bound(now);
-    std::vector<std::pair<std::int64_t, std::shared_ptr<Entry>>> due(delays_.begin(), end);
-    delays_.erase(delays_.begin(), end);
-    for (auto& [tick, entry] : due) {
+    const std::int64_t now = clock_.ticks(), oldest = now - LONGEST_STEP;
+    Delays due;  // what a call adds waits for the next frame
+    while (!delays_.empty() && delays_.begin()->first <= now) due.insert(delays_.extract(delays_.begin()));
+    while (!due.empty()) {
+        const auto [tick, entry] = *due.begin();
+        due.erase(due.begin());
         if (entry->over()) continue;
-        if (entry->interval) {
-            const std::int64_t missed = (now - tick) / entry->interval;
-            delays_.emplace(tick + (missed + 1) * entry->interval, entry);
+        if (const int interval = entry->interval) {
+            const std::int64_t missed = (std::max(oldest - tick, std::int64_t{0}) + interval - 1) / interval;
+            std::int64_t next = tick + missed * interval;  // of these, one runs now
+            if (next <= now) next += interval;
+            (next <= now ? due : delays_).emplace(next, entry);
         }
+        present_ = std::max(tick, oldest);
         entry->call();
     }
+    present_.reset();
 }
 
 void Scheduler::runFrames() {

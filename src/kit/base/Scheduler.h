@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "kit/base/Clock.h"
@@ -12,7 +13,7 @@ namespace kit {
 
 // Runs everything that happens later, on one thread, from `advance()`. Four kinds of time stay apart: display frames,
 // animation time (which a stall does not make jump), delays by the clock, and repeated ticks. Every call has an owner
-// and ends with it.
+// and ends with it. A delay that is set by another one, or by a tick, counts from when that was due.
 class Scheduler {
 public:
     using Call = std::function<void()>;
@@ -44,7 +45,7 @@ public:
 
     Timer everyFrame(Life owner, Call call);
     Timer after(Life owner, int milliseconds, Call call);
-    Timer every(Life owner, int milliseconds, Call call);  // late ticks are not made up for
+    Timer every(Life owner, int milliseconds, Call call);  // also more than once a frame; a stall is not made up for
     Timer delayedCall(Life owner, double seconds, Call call);
     Timer animate(Life owner, Animation step);
 
@@ -53,6 +54,7 @@ public:
 
 private:
     using Entry = Timer::Entry;
+    using Delays = std::multimap<std::int64_t, std::shared_ptr<Entry>>;  // by the tick at which they are due
 
     static std::shared_ptr<Entry> made(Entry entry);
     Timer keepDelay(std::shared_ptr<Entry> entry, int milliseconds);
@@ -62,8 +64,9 @@ private:
 
     const Clock& clock_;
     Scheduler* before_;
-    std::int64_t last_;
-    std::multimap<std::int64_t, std::shared_ptr<Entry>> delays_;  // by the tick at which they are due
+    std::int64_t last_;                    // when the last frame began
+    std::optional<std::int64_t> present_;  // while a delay runs: when it was due
+    Delays delays_;
     std::vector<std::shared_ptr<Entry>> frames_, animations_;
 };
 

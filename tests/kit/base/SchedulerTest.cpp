@@ -36,6 +36,18 @@ TEST_F(SchedulerTest, TicksKeepTheirRhythmAndDoNotMakeUpForAStall) {
     EXPECT_EQ(seen, "tt");
 }
 
+TEST_F(SchedulerTest, ShortDelaysGoByTheClockNotByFrames) {
+    int ticks = 0, links = 0;
+    scheduler.every(scope, 10, [&] { ++ticks; });
+    std::function<void()> next = [&] { ++links, scheduler.after(scope, 50, next); };
+    next();
+    for (int i = 0; i < 30; ++i) frame(33);
+    EXPECT_EQ(ticks, 99);
+    EXPECT_EQ(links, 1 + 990 / 50);
+    frame(5000);
+    EXPECT_EQ(ticks, 99 + 26);  // a stall is not made up for
+}
+
 TEST_F(SchedulerTest, WhatACallAddsOrEndsDoesNotDisturbTheOthers) {
     Timer second;
     scheduler.everyFrame(scope, [&] {
