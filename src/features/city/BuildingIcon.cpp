@@ -27,7 +27,7 @@ BuildingIcon::BuildingIcon(int type, kit::TexturePtr picture, kit::TexturePtr gl
     glow_ = add<kit::Image>(std::move(glow));
     glow_->x = glowAt.x, glow_->y = glowAt.y;
     glow_->visible = glow_->touchable = false;
-    add<PaintedImage>(std::move(picture))->onTouch([this](const kit::Touch& touch) { touched(touch); });
+    add<PaintedImage>(std::move(picture))->onTouch(life(), [this](const kit::Touch& touch) { touched(touch); });
 }
 
 void BuildingIcon::touched(const kit::Touch& touch) {

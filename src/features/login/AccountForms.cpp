@@ -17,7 +17,6 @@
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
-#include "kit/controls/Tap.h"
 #include "shell/ShellConfig.h"
 
 namespace game {
@@ -82,9 +81,7 @@ void AccountForm::addServerField(kit::Sprite& box, int opener) {
     const auto openServers = [opener] { sendNotification(LoginLayerMediator::SERVERLIST_SHOW, opener); };
     serverInput = UIFactory::label(
         &box, {.x = FIELD_X + 24, .y = FIRST_ROW + 2 * ROW + 14, .width = 350, .theme = LABEL_NAME_WHITE});
-    serverInput->onTouch([openServers, tap = kit::Tap(), own = serverInput.get()](const kit::Touch& touch) mutable {
-        if (tap.ended(touch, *own)) openServers();
-    });
+    serverInput->onTap(scope(), openServers);
     sideButton(box, 2, "server_change", "serverlist_nor", openServers);
 }
 

@@ -66,8 +66,8 @@ void AccountList::addAccounts(kit::Sprite& box) {
                .height = 450,
                .layout = kit::Layout{
                    .kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP, .alignX = kit::Align::Centre}});
-    list_->onChoose([this](const SavedAccount& account) {
-        list_->select(-1);
+    list_->setSelectable(false);
+    list_->onTap([this](const SavedAccount& account) {
         sendNotification(LoginDialog::ACCOUNT_UPDATE, kit::toValue(account));
         back();
     });

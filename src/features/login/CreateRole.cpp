@@ -17,7 +17,6 @@
 #include "game/view/MusicPlayer.h"
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
-#include "kit/controls/Tap.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -78,9 +77,7 @@ void CreateRole::addHeads(kit::Sprite& box) {
     for (int i = 0; i < static_cast<int>(std::size(CAPTAINS)); ++i) {
         const auto head =
             UIFactory::image(&box, {.source = picture("head" + std::to_string(i + 1)), .x = 24, .y = 84 + i * 104.F});
-        head->onTouch([this, i, tap = kit::Tap(), own = head.get()](const kit::Touch& touch) mutable {
-            if (tap.ended(touch, *own)) choose(i);
-        });
+        head->onTap(scope(), [this, i] { choose(i); });
         head->name = "head" + std::to_string(i + 1);
         heads_.push_back(head);
     }
@@ -98,9 +95,7 @@ void CreateRole::addNameField(kit::Sprite& box) {
     limitNickname(*roleNameInput_);
     dice_ = UIFactory::image(&box, {.source = picture("saizi"), .x = 870, .y = 440});
     dice_->pivotX = dice_->width() / 2, dice_->pivotY = dice_->height() / 2;
-    dice_->onTouch([this, tap = kit::Tap()](const kit::Touch& touch) mutable {
-        if (tap.ended(touch, *dice_)) rollName();
-    });
+    dice_->onTap(scope(), [this] { rollName(); });
 }
 
 void CreateRole::choose(int head) {

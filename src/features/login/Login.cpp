@@ -14,7 +14,6 @@
 #include "game/widgets/NPCTextureTool.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
-#include "kit/controls/Tap.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -100,9 +99,7 @@ void Login::addServerBox(kit::Sprite& box) {
     const auto field = box.add<kit::SlicedImage>(picture("inputBg"), kit::Rect{20, 20, 357, 21});
     field->x = CONTROLS_X, field->y = Y;
     field->setWidth(300), field->setHeight(61);
-    field->onTouch([tap = kit::Tap(), own = field.get(), open](const kit::Touch& touch) mutable {
-        if (tap.ended(touch, *own)) open();
-    });
+    field->onTap(scope(), open);
     constexpr kit::Colour INK = 0x3A2A18;
     UIFactory::label(&box, {.text = Language::msg("server"),
                             .x = CONTROLS_X + 8,

@@ -9,7 +9,6 @@
 #include "game/core/Notifications.h"
 #include "game/rules/Language.h"
 #include "game/view/MusicPlayer.h"
-#include "kit/controls/Tap.h"
 
 namespace game {
 namespace {
@@ -121,9 +120,7 @@ void ServerList::addItems(kit::Sprite& box) {
     last->scaleX = last->scaleY = 0.68f;
     for (std::size_t i = 0; i < GROUP; ++i) {
         items_.push_back(place(300 + static_cast<float>(i % 2) * 300, 178 + static_cast<float>(i / 2) * 86));
-        items_[i]->onTouch([this, i, tap = kit::Tap()](const kit::Touch& touch) mutable {
-            if (tap.ended(touch, *items_[i])) choose(i);
-        });
+        items_[i]->onTap(scope(), [this, i] { choose(i); });
     }
 }
 

@@ -42,10 +42,7 @@ void UserInfoBar::construct() {
 void UserInfoBar::addPlates() {
     for (const float left : {2.F, 240.F, 480.F, 720.F}) {
         const auto plate = UIFactory::image(this, {.source = UIAssets::getTexture("palyerNameBar"), .x = left, .y = 2});
-        if (left > 2) continue;
-        plate->onTouch([](const kit::Touch& touch) {
-            if (touch.taps > 0) openDialog("Rank");
-        });
+        if (left == 2) plate->onTap(scope(), [] { openDialog("Rank"); });
     }
     flag_ = UIFactory::image(this, {.source = UIAssets::getTexture(flagOf(UserInfoModel::country)), .x = 250, .y = 2});
     UIFactory::image(this, {.source = UIAssets::getTexture("gold"), .x = 486, .y = -4});

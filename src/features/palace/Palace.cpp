@@ -11,7 +11,6 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
 #include "game/view/Newer.h"
-#include "kit/controls/Tap.h"
 
 namespace game {
 namespace {
@@ -46,9 +45,7 @@ void PalaceItem::construct() {
     const auto area = UIFactory::quad(
         this, {.x = -TAP_WIDTH / 2, .y = -figure->height(), .width = TAP_WIDTH, .height = figure->height()});
     area->opacity = 0;
-    area->onTouch([this, tap = kit::Tap(), own = area.get()](const kit::Touch& touch) mutable {
-        if (tap.ended(touch, *own) && touch.taps > 0) tapped();
-    });
+    area->onTap(scope(), [this] { tapped(); });
 }
 
 void PalaceItem::tapped() {

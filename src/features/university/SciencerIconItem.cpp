@@ -37,9 +37,7 @@ SciencerIconItem::SciencerIconItem(AtlasPtr atlas, std::shared_ptr<const Science
     fights_ = part("fight_icon", {82, 8});
     highlight_ = part("choose_buf", {0, 0});
     highlight_->visible = false;
-    onTouch([chosen = std::move(chosen)](const kit::Touch& touch) {
-        if (touch.taps > 0) chosen();
-    });
+    onTap(life(), std::move(chosen));
 }
 
 std::shared_ptr<kit::Image> SciencerIconItem::part(std::string_view name, kit::Point at) {

@@ -1,6 +1,5 @@
 #include "game/assets/HaveHtmlImageLabel.h"
 
-#include "kit/controls/Tap.h"
 #include "kit/display/Image.h"
 #include "kit/platform/Device.h"
 
@@ -22,9 +21,7 @@ void HaveHtmlImageLabel::cover(const kit::TextField::Link& link) {
         area->x = field().x + line.x;
         area->y = field().y + line.y;
         area->opacity = 0;
-        area->onTouch([this, href = link.href, at = area.get(), tap = kit::Tap()](const kit::Touch& touch) mutable {
-            if (tap.ended(touch, *at)) follow(href);
-        });
+        area->onTap(life(), [this, href = link.href] { follow(href); });
         areas_.push_back(area);
     };
     for (std::size_t i = link.begin; i < link.end; ++i) {

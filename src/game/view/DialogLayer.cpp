@@ -25,9 +25,7 @@ std::shared_ptr<kit::Quad> DialogLayer::darken(const std::shared_ptr<Dialog>& di
     auto backdrop =
         add<kit::Quad>(static_cast<float>(Global::STAGE_WIDTH), static_cast<float>(Global::STAGE_HEIGHT), kit::BLACK);
     backdrop->opacity = dialog->modeAlpha;
-    backdrop->onTouch([weak = std::weak_ptr(dialog)](const kit::Touch& touch) {
-        if (const auto closing = touch.taps > 0 ? weak.lock() : nullptr) closing->onClose();
-    });
+    backdrop->onTap(dialog->life(), [closing = dialog.get()] { closing->onClose(); });
     return backdrop;
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
-#include "kit/controls/Tap.h"
 #include "kit/display/Filter.h"
 
 namespace game {
@@ -16,9 +15,7 @@ void RectDialog::construct() {
     const auto catcher = UIFactory::quad(
         this, {.width = static_cast<float>(Global::SCENE_WIDTH), .height = static_cast<float>(Global::SCENE_HEIGHT)});
     catcher->opacity = 0;
-    catcher->onTouch([this, tap = kit::Tap(), own = catcher.get()](const kit::Touch& touch) mutable {
-        if (tap.ended(touch, *own) && touch.taps > 0) tapped();
-    });
+    catcher->onTap(scope(), [this] { tapped(); });
     const kit::Point origin = newerOrigin();
     const auto frame = add<kit::SlicedImage>(picture("rect"), kit::Rect{4, 4, 28, 28});
     frame->x = origin.x + rect_.x, frame->y = origin.y + rect_.y;

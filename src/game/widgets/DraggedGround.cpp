@@ -8,7 +8,7 @@
 namespace game {
 
 DraggedGround::DraggedGround() {
-    onTouch([this](const kit::Touch& touch) { drag(touch); });
+    onTouch(life(), [this](const kit::Touch& touch) { drag(touch); });
 }
 
 void DraggedGround::setSize(float width, float height) {
@@ -19,11 +19,9 @@ void DraggedGround::setSize(float width, float height) {
 
 void DraggedGround::drag(const kit::Touch& touch) {
     constexpr float SLIDING_VELOCITY = 0.8f;
-    if (touch.phase == kit::TouchPhase::Began) finger_ = touch.position;
     if (touch.phase != kit::TouchPhase::Moved) return;
-    x += SLIDING_VELOCITY * std::trunc(touch.position.x - finger_.x);
-    y += SLIDING_VELOCITY * std::trunc(touch.position.y - finger_.y);
-    finger_ = touch.position;
+    x += SLIDING_VELOCITY * std::trunc(touch.position.x - touch.previous.x);
+    y += SLIDING_VELOCITY * std::trunc(touch.position.y - touch.previous.y);
     keepInside();
 }
 

@@ -16,7 +16,7 @@ public:
 private:
     void drag(const kit::Touch& touch);
 
-    kit::Point size_, finger_;
+    kit::Point size_;
 };
 
 }  // namespace game

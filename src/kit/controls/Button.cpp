@@ -7,7 +7,7 @@ namespace kit {
 Button::Button(std::string label) : label_(std::move(label)), text_(add<TextField>(label_)) {
     solid = true;
     text_->touchable = false;
-    onTouch([this](const Touch& touch) { touched(touch); });
+    onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
 void Button::setLabel(std::string label) {

@@ -40,9 +40,7 @@ void GroupedList::setGroups(const std::vector<Group>& groups, bool inset) {
         for (int j = 0; j < static_cast<int>(group.rows.size()); ++j) {
             auto row = contents().add<TextRow>();
             row->show(group.rows[static_cast<std::size_t>(j)]);
-            row->onTouch([this, i, j, at = row.get(), tap = Tap()](const Touch& touch) mutable {
-                if (tap.ended(touch, *at)) select({i, j});
-            });
+            row->onTap(life(), [this, i, j] { select({i, j}); });
         }
         addLine(group.footer, inset ? GroupLine::INSET_FOOTER : GroupLine::FOOTER);
     }

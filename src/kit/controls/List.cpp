@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "kit/display/Stage.h"
+
 namespace kit {
 
 List::List() = default;
@@ -47,8 +49,8 @@ void List::setSelection(std::vector<int> indexes) {
     dispatch(Event::CHANGE);
 }
 
-void List::chosen(int index) {
-    if (!selectable_ || !enabled()) return;
+void List::tapped(int index) {
+    if (!selectable_) return;
     if (!multiple_) return select(index);
     std::vector<int> chosen = selection_;
     if (std::erase(chosen, index) == 0) chosen.push_back(index);
@@ -87,29 +89,26 @@ void List::scrollToRow(int index, double seconds) {
 
 void List::reset(int size) {
     size_ = size;
-    releaseAll();
+    for (const auto& [index, row] : std::exchange(used_, {})) release(row);
     rewind();
     select(-1);
 }
 
-void List::refresh(int index) {
-    if (const auto found = used_.find(index); found != used_.end()) fill(*found->second, index);
-}
-
-void List::inserted(int index) {
-    ++size_;
-    releaseAll();
+void List::renew(int size, const std::function<int(int before)>& now) {
+    size_ = size;
+    for (int& selected : selection_) selected = now(selected);
+    const bool isLost = std::erase(selection_, -1) > 0;
+    for (const auto& [before, row] : std::exchange(used_, {})) {
+        const int index = now(before);
+        if (index < 0) {
+            release(row);
+            continue;
+        }
+        used_[index] = row;
+        fill(*row, index);
+    }
     invalidate();
-    for (int& selected : selection_) selected += selected >= index;
-}
-
-void List::removed(int index) {
-    --size_;
-    releaseAll();
-    invalidate();
-    const bool wasSelected = std::erase(selection_, index) > 0;
-    for (int& selected : selection_) selected -= selected > index;
-    if (wasSelected) dispatch(Event::CHANGE);
+    if (isLost) dispatch(Event::CHANGE);
 }
 
 std::shared_ptr<ListRow> List::takeRow() {
@@ -131,14 +130,11 @@ void List::fill(ListRow& row, int index) {
     row.onSelected();
 }
 
-void List::release(std::map<int, std::shared_ptr<ListRow>>::iterator used) {
-    used->second->visible = false;
-    spare_.push_back(std::move(used->second));
-    used_.erase(used);
-}
-
-void List::releaseAll() {
-    while (!used_.empty()) release(used_.begin());
+// The next entry that it shows is not the one that a finger has come down on.
+void List::release(std::shared_ptr<ListRow> row) {
+    if (stage()) stage()->letGo(*row);
+    row->visible = false;
+    spare_.push_back(std::move(row));
 }
 
 // Rows are alike, so the first one tells the size of all; where all are built, each tells its own.
@@ -171,11 +167,11 @@ void List::onScroll() {
     const auto needed = [&](int index) {
         return index < size_ && (buildsAll_ || !places_[static_cast<std::size_t>(index)].intersected(seen).isEmpty());
     };
-    for (auto used = used_.begin(); used != used_.end();) {
-        const auto next = std::next(used);
-        if (!needed(used->first)) release(used);
-        used = next;
-    }
+    std::erase_if(used_, [&](const auto& used) {
+        if (needed(used.first)) return false;
+        release(used.second);
+        return true;
+    });
     for (int i = 0; i < static_cast<int>(places_.size()); ++i) {
         if (!needed(i)) continue;
         auto& row = used_[i];

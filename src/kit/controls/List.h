@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 
 #include "kit/controls/ListRow.h"
@@ -39,20 +40,19 @@ protected:
 
     // The entries have changed.
     void reset(int size);  // all new: nothing is selected, and the first page shows
-    void refresh(int index);
-    void inserted(int index);
-    void removed(int index);
+    // Rows, fingers on them and the selection go with their entries. `now` tells where each stands, -1: it has left.
+    void renew(int size, const std::function<int(int before)>& now);
+
+    virtual void tapped(int index);
 
     Size layContents(const Given& view) override;
     void onScroll() override;
 
 private:
     friend ListRow;
-    void chosen(int index);
     std::shared_ptr<ListRow> takeRow();
     void fill(ListRow& row, int index);
-    void release(std::map<int, std::shared_ptr<ListRow>>::iterator used);
-    void releaseAll();
+    void release(std::shared_ptr<ListRow> row);
     void markSelected();
     std::vector<Size> rowSizes(const Given& view);
 
@@ -89,30 +89,48 @@ public:
         items_ = std::move(items);
         reset(static_cast<int>(items_.size()));
     }
-    void replace(int index, Entry entry) {
+    // News of things that are shown already: the choice and the place in the list stay. `same` knows an entry again.
+    void renewItems(std::vector<Entry> items, const std::function<bool(const Entry&, const Entry&)>& same) {
+        const std::vector<Entry> before = std::exchange(items_, std::move(items));
+        renew(static_cast<int>(items_.size()), [&](int index) {
+            const auto isIt = [&](const Entry& entry) { return same(before[static_cast<std::size_t>(index)], entry); };
+            const auto found = std::find_if(items_.begin(), items_.end(), isIt);
+            return found == items_.end() ? -1 : static_cast<int>(found - items_.begin());
+        });
+    }
+    void replace(int index, Entry entry) {  // news of the same thing
         items_.at(static_cast<std::size_t>(index)) = std::move(entry);
-        refresh(index);
+        renew(size(), [](int before) { return before; });
     }
     void insertItem(int index, Entry entry) {
         items_.insert(items_.begin() + index, std::move(entry));
-        inserted(index);
+        renew(size() + 1, [=](int before) { return before < index ? before : before + 1; });
     }
     void removeItem(int index) {
         items_.erase(items_.begin() + index);
-        removed(index);
+        renew(size() - 1, [=](int before) { return before < index ? before : before == index ? -1 : before - 1; });
     }
 
     const Entry* selectedItem() const {
         return selected() < 0 ? nullptr : &items_[static_cast<std::size_t>(selected())];
     }
+    void onTap(std::function<void(const Entry&)> call) { onTap_ = std::move(call); }  // also on what is chosen already
     void onChoose(std::function<void(const Entry&)> call) {  // not when the selection is cleared
         on(Event::CHANGE, [this, call = std::move(call)](const Event&) {
             if (selectedItem()) call(Entry(*selectedItem()));  // a copy: the call may bring new items
         });
     }
 
+protected:
+    void tapped(int index) override {
+        const Entry entry = items_[static_cast<std::size_t>(index)];  // a copy: the choice may bring new items
+        List::tapped(index);
+        if (onTap_) onTap_(entry);
+    }
+
 private:
     std::vector<Entry> items_;
+    std::function<void(const Entry&)> onTap_;
 };
 
 }  // namespace kit

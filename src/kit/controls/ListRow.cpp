@@ -7,11 +7,11 @@ namespace kit {
 
 ListRow::ListRow() {
     solid = true;
-    onTouch([this](const Touch& touch) { touched(touch); });
+    onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
 void ListRow::choose() {
-    if (list_) list_->chosen(index_);
+    if (list_ && list_->enabled()) list_->tapped(index_);
 }
 
 void ListRow::touched(const Touch& touch) {

@@ -6,7 +6,7 @@ namespace kit {
 
 PageIndicator::PageIndicator() {
     solid = true;
-    onTouch([this](const Touch& touch) { touched(touch); });
+    onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
 void PageIndicator::setPages(int pages) {

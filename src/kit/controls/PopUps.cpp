@@ -1,6 +1,5 @@
 #include "kit/controls/PopUps.h"
 
-#include "kit/controls/Tap.h"
 #include "kit/display/Stage.h"
 
 namespace kit {
@@ -15,8 +14,8 @@ public:
         if (options_.modal || options_.onTapOutside) behind_ = skin.make();
         if (behind_) {
             add(behind_);
-            behind_->onTouch([this](const Touch& touch) {
-                if (tap_.ended(touch, *behind_) && options_.onTapOutside) options_.onTapOutside();
+            behind_->onTap(life(), [this] {
+                if (options_.onTapOutside) options_.onTapOutside();
             });
         }
         add(popUp);
@@ -43,7 +42,6 @@ private:
     std::shared_ptr<Control> popUp_;
     PopUps::Options options_;
     std::shared_ptr<DisplayObject> behind_;
-    Tap tap_;
 };
 
 }  // namespace

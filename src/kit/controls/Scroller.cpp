@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/display/Stage.h"
 #include "kit/display/Tween.h"
 
 namespace kit {
@@ -15,7 +16,7 @@ constexpr float WHEEL_STEP = 60;
 
 Scroller::Scroller() : window_(add<Sprite>()), canvas_(window_->add<Sprite>()) {
     solid = true;
-    onTouch([this](const Touch& touch) { touched(touch); });
+    onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
 Point Scroller::position() const {
@@ -93,12 +94,12 @@ Scroller* Scroller::under(DisplayObject& object) {
 }
 
 void Scroller::touched(const Touch& touch) {
-    if (taking_ || !enabled() || !look_.draggable) return;
+    if (!enabled() || !look_.draggable) return;
     if (touch.phase == TouchPhase::Began && !finger_) {
         finger_ = touch.id;
         const bool caught = across_.moving() || down_.moving();
         stopScrolling();
-        if (caught) takeFromOthers(touch);  // a finger that stops the contents taps nothing in them
+        if (caught) take(touch);  // a finger that stops the contents taps nothing in them
     } else if (finger_ != touch.id) {
         return;
     } else if (touch.phase == TouchPhase::Moved) {
@@ -115,7 +116,7 @@ void Scroller::drag(const Touch& touch) {
     if (!dragging_) {
         const bool goes = (canX && wayX > SLACK && wayX >= wayY) || (canY && wayY > SLACK && wayY >= wayX);
         if (!goes) return;
-        takeFromOthers(touch);
+        take(touch);
         showBars(true);
     }
     const Point step = touch.movement(*this);
@@ -134,15 +135,9 @@ void Scroller::letGo(const Touch& touch) {
 }
 
 // Buttons and rows under the finger hear that their touch is over, and so does a scroller around this one.
-void Scroller::takeFromOthers(const Touch& touch) {
+void Scroller::take(const Touch& touch) {
     dragging_ = true;
-    if (!touch.target || touch.target.get() == this) return;
-    taking_ = true;
-    Touch over = touch;
-    over.phase = TouchPhase::Cancelled;
-    over.taps = 0;
-    touch.target->deliver(over);
-    taking_ = false;
+    stage()->take(touch.id, *this);
 }
 
 void Scroller::run() {

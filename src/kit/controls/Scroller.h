@@ -63,7 +63,7 @@ private:
     void touched(const Touch& touch);
     void drag(const Touch& touch);
     void letGo(const Touch& touch);
-    void takeFromOthers(const Touch& touch);
+    void take(const Touch& touch);
     void run();
     void moved();
     void placeBars();
@@ -78,7 +78,7 @@ private:
     Size view_;
     Timer motion_;
     std::optional<int> finger_;
-    bool dragging_ = false, taking_ = false;
+    bool dragging_ = false;
 };
 
 }  // namespace kit

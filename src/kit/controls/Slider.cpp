@@ -7,7 +7,7 @@ namespace kit {
 
 Slider::Slider(double minimum, double maximum, double value) : minimum_(minimum), maximum_(maximum), value_(value) {
     solid = true;
-    onTouch([this](const Touch& touch) { touched(touch); });
+    onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
 void Slider::setValue(double value) {

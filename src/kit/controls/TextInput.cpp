@@ -24,7 +24,7 @@ TextInput::TextInput(std::string text)
     solid = true;
     window_->touchable = false;
     caret_->visible = false;
-    onTouch([this](const Touch& touch) { touched(touch); });
+    onTouch(life(), [this](const Touch& touch) { touched(touch); });
     on(Event::FOCUS_IN, [this](const Event&) { focusChanged(true); });
     on(Event::FOCUS_OUT, [this](const Event&) { focusChanged(false); });
     edit_.setText(toUtf16(text));

@@ -8,7 +8,7 @@ ToggleSwitch::ToggleSwitch(std::string onText, std::string offText)
     : texts_{std::move(offText), std::move(onText)}, text_(add<TextField>()) {
     solid = true;
     text_->touchable = false;
-    onTouch([this](const Touch& touch) {
+    onTouch(life(), [this](const Touch& touch) {
         if (tap_.ended(touch, *this) && enabled()) setOn(!on_);
     });
 }

@@ -105,6 +105,12 @@ void DisplayObject::onTouch(Life owner, TouchListener listener) {
     ears_->touch.push_back(std::make_shared<Ears::Skin>(Ears::Skin{std::move(owner), std::move(listener)}));
 }
 
+void DisplayObject::onTap(Life owner, std::function<void()> tapped) {
+    onTouch(std::move(owner), [tapped = std::move(tapped)](const Touch& touch) {
+        if (touch.taps > 0) tapped();
+    });
+}
+
 void DisplayObject::off(std::string_view event) {
     if (ears_) std::erase_if(ears_->listeners, [&](const auto& ear) { return ear->event == event; });
 }
@@ -122,20 +128,14 @@ void DisplayObject::dispatch(std::string_view name, Value data, bool bubbles) {
     }
 }
 
-void DisplayObject::deliver(const Touch& touch) {
-    std::vector<std::shared_ptr<DisplayObject>> held;
-    for (DisplayObject* at = this; at && !touch.stopped; at = at->parent_) {
-        held.push_back(at->weak_from_this().lock());
-        if (!at->ears_) continue;
-        for (const auto& skin : std::vector(at->ears_->touch))
-            if (!skin->owner.expired()) skin->feel(touch);
-    }
+bool DisplayObject::feels() const {
+    return ears_ && !ears_->touch.empty();
 }
 
-DisplayObject* DisplayObject::feels() {
-    DisplayObject* at = this;
-    while (at && !(at->ears_ && !at->ears_->touch.empty())) at = at->parent_;
-    return at;
+void DisplayObject::feel(const Touch& touch) {
+    if (!ears_) return;
+    for (const auto& skin : std::vector(ears_->touch))
+        if (!skin->owner.expired()) skin->feel(touch);
 }
 
 void DisplayObject::joinStage(Stage* stage) {

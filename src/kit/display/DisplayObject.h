@@ -65,16 +65,16 @@ public:
     // Listeners run in the order of joining. One with an owner ends with it; the others end with this object, so they
     // may capture only what lives as long.
     using Listener = std::function<void(const Event&)>;
-    using TouchListener = std::function<void(const Touch&)>;
     void on(std::string_view event, Listener listener) { on(event, life(), std::move(listener)); }
     void on(std::string_view event, Life owner, Listener listener);
-    void onTouch(TouchListener listener) { onTouch(life(), std::move(listener)); }
-    void onTouch(Life owner, TouchListener listener);
     void off(std::string_view event);
-
     void dispatch(std::string_view event, Value data = {}, bool bubbles = false);
-    void deliver(const Touch& touch);  // to its listeners, then to its parents'
-    DisplayObject* feels();            // who would hear of a touch first: itself or a parent
+
+    // Fingers on this object or on a child. Whoever listens says whose life it needs, since a finger may rest here
+    // longer than a view stands: `sword->onTap(life(), [this] { draw(); })`.
+    using TouchListener = std::function<void(const Touch&)>;
+    void onTouch(Life owner, TouchListener listener);
+    void onTap(Life owner, std::function<void()> tapped);
 
     Life life() const;
 
@@ -92,6 +92,8 @@ private:
     friend Sprite;
     friend Stage;
     virtual void joinStage(Stage* stage);  // null: leaves it
+    bool feels() const;                    // somebody listens to touches here
+    void feel(const Touch& touch);
     struct Ears;
 
     Sprite* parent_ = nullptr;

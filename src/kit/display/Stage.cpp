@@ -15,18 +15,44 @@ float distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
 }
 
+bool holds(const DisplayObject& object, const DisplayObject* inner) {
+    while (inner && inner != &object) inner = inner->parent();
+    return inner;
+}
+
 }  // namespace
 
 struct Stage::Finger {
+    using Way = std::vector<std::weak_ptr<DisplayObject>>;
+
     Touch touch;
-    bool down = false;
+    bool down = false, taken = false;
+    std::shared_ptr<Way> way = std::make_shared<Way>();  // who feels it: the innermost object, then its parents
+    std::weak_ptr<DisplayObject> felt;                   // who heard first that it came down
     int taps = 0;
     std::int64_t tapped = -DOUBLE_TAP;
     Point tappedAt = {};
-    std::weak_ptr<DisplayObject> felt;  // what the touch came down on
 
     bool tapsAgain(float near) const {
         return taps > 0 && touch.time - tapped <= DOUBLE_TAP && distance(tappedAt, touch.position) < near;
+    }
+    void lieOn(DisplayObject* innermost) {
+        way = std::make_shared<Way>();
+        for (DisplayObject* at = innermost; at && at->parent(); at = at->parent()) way->push_back(at->weak_from_this());
+    }
+    // For some of those who feel it the touch is over; they hear no more of it.
+    void leave(const std::function<bool(const DisplayObject&)>& whom) {
+        if (const auto first = felt.lock(); first && whom(*first)) felt.reset();
+        Touch over = touch;
+        over.phase = down ? TouchPhase::Cancelled : TouchPhase::Hover;
+        over.taps = 0;
+        over.stopped = false;
+        for (const auto all = way; auto& place : *all) {
+            const auto one = place.lock();
+            if (!one || !whom(*one)) continue;
+            place.reset();
+            one->feel(over);
+        }
     }
 };
 
@@ -68,6 +94,7 @@ Stage::Finger& Stage::finger(int id) {
 }
 
 void Stage::touch(int id, TouchPhase phase, Point position) {
+    letGoOfLeavers();
     Finger& own = finger(id);
     Touch& touch = own.touch;
     touch.phase = phase;
@@ -76,32 +103,32 @@ void Stage::touch(int id, TouchPhase phase, Point position) {
     touch.time = Scheduler::current().clock().ticks();
     touch.previous = std::exchange(touch.position, position);
 
-    if (phase == TouchPhase::Hover && !own.down) return hover(touch);
-    if (phase == TouchPhase::Began) {
-        DisplayObject* under = hit(position);
-        DisplayObject* feeling = under ? under->feels() : nullptr;
-        // The second tap of a double tap is not meant for what the first one has brought under the finger.
-        if (own.tapsAgain(SAME_PLACE) && own.felt.lock().get() != feeling) return;
-        own.felt = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
-        touch.target = under ? under->weak_from_this().lock() : nullptr;
-        touch.previous = touch.began = position;
-        own.down = true;
-    }
+    if (phase == TouchPhase::Hover && !own.down) return hover(own);
+    if (phase == TouchPhase::Began) own.down = begin(own);
     if (!own.down) return;
-    if (phase == TouchPhase::Ended) countTaps(own, tapDistance);
+    if (phase == TouchPhase::Ended) lift(own);
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) own.down = false;
-
-    const Touch told = touch;  // a handler may begin the next one
-    if (told.target)
-        told.target->deliver(told);
-    else
-        deliver(told);
-    if (!own.down) own.touch.target.reset();
+    tell(own);
 }
 
-void Stage::countTaps(Finger& own, float tapDistance) {
+bool Stage::begin(Finger& own) {
+    DisplayObject* under = hit(own.touch.position);
+    DisplayObject* feeling = under;
+    while (feeling && !feeling->feels()) feeling = feeling->parent();
+    // The second tap of a double tap is not meant for what the first one has brought under the finger.
+    if (own.tapsAgain(SAME_PLACE) && own.felt.lock().get() != feeling) return false;
+    own.felt = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
+    own.lieOn(under);
+    own.taken = false;
+    own.touch.previous = own.touch.began = own.touch.position;
+    return true;
+}
+
+void Stage::lift(Finger& own) {
     Touch& touch = own.touch;
-    if (distance(touch.began, touch.position) >= tapDistance) {
+    const bool isTap = !own.taken && distance(touch.began, touch.position) < tapDistance;
+    if (!isThere(own)) touch.phase = TouchPhase::Cancelled;
+    if (!isTap || touch.phase == TouchPhase::Cancelled) {
         own.taps = 0;
         return;
     }
@@ -110,18 +137,50 @@ void Stage::countTaps(Finger& own, float tapDistance) {
     own.tappedAt = touch.position;
 }
 
-void Stage::hover(Touch& touch) {
-    DisplayObject* under = hit(touch.position);
-    const std::shared_ptr<DisplayObject> now = under ? under->weak_from_this().lock() : nullptr;
-    const std::shared_ptr<DisplayObject> before = std::exchange(touch.target, now);
-    if (before && before != now && before->stage()) before->deliver(touch);  // it sees that the mouse has left
-    touch.stopped = false;
-    if (now) now->deliver(touch);
+// Whether what was touched can still be reached: where the finger is or, when it has strayed a little, where it began.
+bool Stage::isThere(const Finger& own) {
+    const auto felt = own.felt.lock();
+    if (own.taken || !felt) return own.taken;
+    const Touch& touch = own.touch;
+    if (touch.isOn(*felt)) return holds(*felt, hit(touch.position));
+    return distance(touch.began, touch.position) >= tapDistance || holds(*felt, hit(touch.began));
+}
+
+void Stage::hover(Finger& own) {
+    tell(own);  // whoever it was on before sees that the mouse has left
+    own.lieOn(hit(own.touch.position));
+    tell(own);
+}
+
+// A handler may begin the finger's next touch meanwhile.
+void Stage::tell(const Finger& own) {
+    const auto way = own.way;
+    Touch told = own.touch;
+    told.target = way->empty() ? nullptr : way->front().lock();
+    for (std::size_t i = 0; i < way->size() && !told.stopped; ++i)
+        if (const auto one = (*way)[i].lock()) one->feel(told);
+    if (!told.stopped) feel(told);
 }
 
 void Stage::cancelTouches() {
     for (const auto& one : std::vector(fingers_))
         if (one->down) touch(one->touch.id, TouchPhase::Cancelled, one->touch.position);
+}
+
+void Stage::take(int id, DisplayObject& by) {
+    Finger& own = finger(id);
+    own.taken = true;
+    own.leave([&](const DisplayObject& one) { return &one != &by; });
+}
+
+void Stage::letGo(DisplayObject& object) {
+    for (const auto& one : std::vector(fingers_))
+        one->leave([&](const DisplayObject& felt) { return holds(object, &felt); });
+}
+
+void Stage::letGoOfLeavers() {
+    for (const auto& one : std::vector(fingers_))
+        one->leave([this](const DisplayObject& felt) { return felt.stage() != this; });
 }
 
 void Stage::focus(std::shared_ptr<DisplayObject> object) {
@@ -136,6 +195,7 @@ void Stage::keepUntilEndOfFrame(std::shared_ptr<DisplayObject> object) {
 }
 
 void Stage::endFrame() {
+    letGoOfLeavers();
     const std::vector<std::shared_ptr<DisplayObject>> gone = std::exchange(leaving_, {});
 }
 

@@ -19,10 +19,15 @@ public:
     // Dresses whatever joins the tree, before the object's own listeners hear of it. The theme engine sits here.
     std::function<void(DisplayObject&)> onJoin;
 
-    // Touches from the window, or from a test.
+    // Touches from the window, or from a test. A finger belongs to what it comes down on, and to the parents of that,
+    // until it is lifted. It is told as cancelled, once, to everybody who loses it before: because he leaves the stage,
+    // because something hides or covers what was touched, or by one of the two calls below.
     void touch(int id, TouchPhase phase, Point position);
     float tapDistance = 40;  // a finger that goes further has not tapped
     void cancelTouches();    // the application went to the background
+
+    void take(int finger, DisplayObject& by);  // for what scrolls: nobody else feels that finger any more
+    void letGo(DisplayObject& object);         // it has become another thing: fingers on it have touched nothing
 
     // Which text input takes the keys. Null: none.
     void focus(std::shared_ptr<DisplayObject> object);  // FOCUS_OUT at the old one, FOCUS_IN at the new one
@@ -37,8 +42,12 @@ private:
 
     struct Finger;
     Finger& finger(int id);
-    void hover(Touch& touch);
-    static void countTaps(Finger& finger, float tapDistance);
+    bool begin(Finger& finger);
+    void hover(Finger& finger);
+    void lift(Finger& finger);
+    bool isThere(const Finger& finger);
+    void tell(const Finger& finger);
+    void letGoOfLeavers();
 
     float width_, height_;
     std::vector<std::shared_ptr<Finger>> fingers_;

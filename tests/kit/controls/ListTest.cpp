@@ -92,6 +92,42 @@ TEST_F(ListTest, KeepsTheSelectionOnItsEntryWhenOthersComeAndGo) {
     EXPECT_EQ(changes, 2);
 }
 
+TEST_F(ListTest, TakesNewsWithoutLosingChoiceAndPlace) {
+    list->select(40);
+    list->scrollToRow(45);
+    const float place = list->position().y;
+    std::vector<int> later = list->items();
+    later.erase(later.begin(), later.begin() + 3);
+    list->renewItems(later, std::equal_to<>());
+    EXPECT_EQ(*list->selectedItem(), 1040);
+    EXPECT_EQ(list->position().y, place);
+    EXPECT_EQ(changes, 1);
+    list->renewItems({1, 2}, std::equal_to<>());
+    EXPECT_EQ(list->selected(), -1);
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(ListTest, AFingerMeansTheEntryOnWhichItCameDown) {
+    std::vector<int> tapped;
+    list->onTap([&](const int& number) { tapped.push_back(number); });
+    const auto press = [this](auto meanwhile) {
+        clock.pass(1000);
+        stage.touch(0, TouchPhase::Began, {50, 25});
+        meanwhile();
+        list->validate();
+        stage.touch(0, TouchPhase::Ended, {50, 25});
+    };
+    const auto nothing = [] {};
+    list->setItems({11});
+    press(nothing), press(nothing);  // each tap counts, also on what is chosen already
+    press([this] { list->insertItem(1, 12); });
+    EXPECT_EQ(tapped, (std::vector{11, 11, 11}));
+    press([this] { list->setItems({99}); });
+    press([this] { list->insertItem(0, 98); });
+    EXPECT_EQ(tapped.size(), 3u);
+    EXPECT_EQ(list->selected(), -1);
+}
+
 TEST_F(ListTest, SelectsNothingWhileItIsDragged) {
     drag({50, 250}, {50, 150}, 200, 200);
     pass(1000);

@@ -20,10 +20,11 @@ protected:
     kit::Scheduler scheduler{clock};
     kit::Stage stage{100, 100};
     std::vector<std::string> heard;
-    auto hear(std::string who) {
-        return [this, who](const kit::Touch& touch) {
+    void listen(kit::DisplayObject& object, const std::string& who) {
+        object.onTouch(object.life(), [this, who](const kit::Touch& touch) {
             if (touch.phase == Phase::Ended) heard.push_back(who + std::to_string(touch.taps));
-        };
+            if (touch.phase == Phase::Cancelled) heard.push_back(who + " lost");
+        });
     }
 };
 
@@ -33,16 +34,16 @@ TEST_F(StageTest, GivesATouchToTheTopmostThenToItsParents) {
     const auto button = box->add<kit::Quad>(50.f, 50.f);
     const auto glass = stage.add<kit::Quad>(100.f, 100.f);
     glass->touchable = false;
-    below->onTouch(hear("below"));
-    box->onTouch(hear("box"));
-    button->onTouch(hear("button"));
+    listen(*below, "below");
+    listen(*box, "box");
+    listen(*button, "button");
     tap(10, 10);
     tap(80, 80, 1000);
     EXPECT_EQ(heard, (std::vector<std::string>{"button1", "box1", "below1"}));
 }
 
 TEST_F(StageTest, CountsTapsAndTellsThemFromDrags) {
-    stage.add<kit::Quad>(100.f, 100.f)->onTouch(hear(""));
+    listen(*stage.add<kit::Quad>(100.f, 100.f), "");
     tap(10, 10);
     tap(11, 10, 200);
     tap(10, 10, 1000);
@@ -54,9 +55,9 @@ TEST_F(StageTest, CountsTapsAndTellsThemFromDrags) {
 
 TEST_F(StageTest, ADoubleTapOnADoorTouchesNothingBehindIt) {
     const auto room = stage.add<kit::Quad>(100.f, 100.f);
-    room->onTouch(hear("room"));
+    listen(*room, "room");
     const auto door = stage.add<kit::Quad>(100.f, 100.f);
-    door->onTouch([&](const kit::Touch& touch) { door->visible = touch.phase != Phase::Ended; });
+    door->onTouch(door->life(), [&](const kit::Touch& touch) { door->visible = touch.phase != Phase::Ended; });
     tap(10, 10);
     tap(10, 10, 200);
     EXPECT_EQ(heard, std::vector<std::string>());
@@ -64,14 +65,66 @@ TEST_F(StageTest, ADoubleTapOnADoorTouchesNothingBehindIt) {
     EXPECT_EQ(heard, std::vector<std::string>{"room1"});
 }
 
-TEST_F(StageTest, EndsATouchWhereItBeganAlsoWhenThatHasLeft) {
-    const auto button = stage.add<kit::Quad>(50.f, 50.f);
-    button->onTouch(hear("button"));
+TEST_F(StageTest, AFingerIsLostWhenItsTargetCanNoLongerBeReached) {
+    const auto box = stage.add<kit::Sprite>();
+    const auto button = box->add<kit::Quad>(50.f, 50.f);
+    const auto dark = std::make_shared<kit::Quad>(100.f, 100.f);
+    listen(*box, "box"), listen(*button, "button");
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+        std::vector<std::string> heard;
+    } cases[] = {
+        {"nothing", [] {}, {"button1", "box1"}},
+        {"it is hidden", [&] { button->visible = false; }, {"button lost", "box lost"}},
+        {"it is covered", [&] { stage.add(dark); }, {"button lost", "box lost"}},
+        {"it becomes another thing", [&] { stage.letGo(*button); }, {"button lost", "box lost"}},
+        {"it leaves", [&] { button->removeFromParent(); }, {"button lost", "box lost"}},
+        {"all leave", [&] { box->removeFromParent(); }, {"button lost", "box lost"}},
+    };
+    for (const auto& [what, happens, expected] : cases) {
+        stage.add(box), box->add(button);
+        button->visible = true;
+        dark->removeFromParent();
+        clock.pass(1000);
+        heard.clear();
+        stage.touch(0, Phase::Began, {10, 10});
+        happens();
+        stage.endFrame();
+        stage.touch(0, Phase::Ended, {12, 10});
+        EXPECT_EQ(heard, expected) << what;
+    }
+}
+
+TEST_F(StageTest, AFingerMayRestLongerThanAViewStands) {
+    struct View : kit::Sprite {
+        explicit View(int& touches) : touches(touches) {
+            button->onTouch(life(), [this](const kit::Touch&) { ++this->touches; });
+        }
+        int& touches;
+        std::shared_ptr<kit::Quad> button = add<kit::Quad>(50.f, 50.f);
+    };
+    int touches = 0;
+    auto view = stage.add<View>(touches);
+    const auto button = view->button;  // somebody else holds it
     stage.touch(0, Phase::Began, {10, 10});
-    button->removeFromParent();
+    view->removeFromParent();
+    view.reset();
     stage.endFrame();
-    stage.touch(0, Phase::Ended, {90, 90});
-    EXPECT_EQ(heard, (std::vector<std::string>{"button0"}));
+    EXPECT_EQ(touches, 2);
+    stage.add(button);
+    tap(10, 10, 1000);
+    EXPECT_EQ(touches, 2);
+}
+
+TEST_F(StageTest, WhatScrollsTakesAFingerFromAllOthers) {
+    const auto outer = stage.add<kit::Sprite>(), inner = outer->add<kit::Sprite>();
+    const auto row = inner->add<kit::Quad>(50.f, 50.f);
+    listen(*outer, "outer"), listen(*inner, "inner"), listen(*row, "row");
+    stage.touch(0, Phase::Began, {10, 10});
+    stage.take(0, *inner);
+    stage.touch(0, Phase::Ended, {10, 10});
+    EXPECT_EQ(heard, (std::vector<std::string>{"row lost", "outer lost", "inner0"}));
 }
 
 TEST_F(StageTest, AViewMayBuildAndRemoveItselfWhileItJoins) {
