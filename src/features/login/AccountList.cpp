@@ -100,6 +100,7 @@ void AccountList::setDeleting(bool deleting) {
     title_->setTexture(picture(deleting ? "deletAccont" : "selectAccount"));
     hint_->setText(Language::msg(deleting ? "accout_tips_2" : "accout_tips_1"));
     deleteBtn_->setLabel(Language::msg(deleting ? "btn_delete_sure" : "btn_delete"));
+    deleteBtn_->setMeaning(deleteBtn_->label());
 }
 
 void AccountList::back() {

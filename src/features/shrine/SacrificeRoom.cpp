@@ -204,7 +204,9 @@ void SacrificeRoom::numScroll() {
 // ---- riddles
 
 void SacrificeRoom::checkAnswerQuestionAgain() {
-    answerBuilding_Button_->setEnabled(BuildingQuesionModel::offeredQuestion(shrine_.buildType) != 0);
+    const int riddle = BuildingQuesionModel::offeredQuestion(shrine_.buildType);
+    answerBuilding_Button_->setEnabled(riddle != 0);
+    answerBuilding_Button_->setMeaning(std::to_string(riddle));
 }
 
 void SacrificeRoom::openBuildingQuestionLayer() {

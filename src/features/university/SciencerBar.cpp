@@ -101,6 +101,8 @@ void SciencerBar::showButtons(const ScienceVo& science) {
     const bool runs = science.runs(), mayRaise = !science.lock && science.lv > 0;
     upButton_->visible = !science.lock && (science.uping || science.lv < science.MaxLv);
     upButton_->setLabel(Language::msg(runs ? "upgrade_acc" : science.uping ? "upgrade_finish" : "citySoldier_but_up"));
+    upButton_->setMeaning(upButton_->label() + science.type);
+    setArmButton_->setMeaning(science.type);
     silver_->visible = upButton_->visible && !science.uping;
     ingots_->visible = runs && UserInfoModel::technologyBlueprint <= 0;
     price_->visible = silver_->visible || ingots_->visible;

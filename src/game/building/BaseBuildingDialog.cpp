@@ -100,6 +100,7 @@ void BaseBuildingDialog::UpBulidGoldLabel() {
     const int cost = BuildingUpgrade::cost(building());
     upBuildingLv_But->visible = upBuildingLv_Icon_->visible = upBuilding_label_->visible = cost > 0;
     upBuilding_label_->setText(std::to_string(cost));
+    upBuildingLv_But->setMeaning(upBuilding_label_->text());  // the next level costs more
     const bool isOpen = BuildingUpgrade::isOpenToday(building());
     upBuildingLv_But->setEnabled(isOpen);
     if (isOpen && UserInfoModel::gold >= cost)

@@ -2,7 +2,15 @@
 
 #include <algorithm>
 
+#include "kit/base/Scheduler.h"
+#include "kit/display/Stage.h"
+
 namespace kit {
+namespace {
+
+constexpr int A_MOMENT = 300;  // ms, as long as a double tap may take
+
+}  // namespace
 
 Button::Button(std::string label) : label_(std::move(label)), text_(add<TextField>(label_)) {
     solid = true;
@@ -21,6 +29,14 @@ void Button::trigger() {
     const auto self = shared_from_this();  // a handler may close the dialog that holds this button
     dispatch(Event::TRIGGERED);
     if (toggle_) setSelected(!selected_);
+}
+
+void Button::setMeaning(std::string meaning) {
+    if (meaning == meaning_) return;
+    const bool isFirst = std::exchange(meaning_, std::move(meaning)).empty();
+    if (isFirst || !stage()) return;
+    deafUntil_ = Scheduler::current().clock().ticks() + A_MOMENT;
+    stage()->letGo(*this);
 }
 
 void Button::setSelected(bool selected) {
@@ -55,7 +71,7 @@ void Button::onRemovedFromStage() {
 }
 
 void Button::touched(const Touch& touch) {
-    if (!enabled()) return;
+    if (!enabled() || (touch.phase == TouchPhase::Began && touch.time < deafUntil_)) return;
     const bool wasPressed = pressed_, wasHovered = hovered_;
     const bool tapped = tap_.ended(touch, *this);
     pressed_ = tap_.isDown() && touch.isOn(*this);

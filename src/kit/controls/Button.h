@@ -35,6 +35,10 @@ public:
 
     void trigger();  // as if tapped; a disabled button stays silent
 
+    // What a tap does, and to what, in any words: "hurry 3". When that becomes another thing on the stage, no tap
+    // counts for a moment: it was meant for what stood there before.
+    void setMeaning(std::string meaning);
+
     void setToggle(bool toggle) { toggle_ = toggle; }
     bool selected() const { return selected_; }
     void setSelected(bool selected);          // sends CHANGE when it changes
@@ -58,7 +62,8 @@ private:
     bool iconComesFirst() const;
     Arrangement parts(const Given& room) const;
 
-    std::string label_;
+    std::string label_, meaning_;
+    std::int64_t deafUntil_ = 0;  // ticks
     Look look_;
     std::shared_ptr<TextField> text_;
     std::shared_ptr<DisplayObject> icon_;

@@ -62,6 +62,28 @@ TEST_F(ButtonTest, MayEndInItsOwnHandler) {
     EXPECT_EQ(stage.count(), 0u);
 }
 
+TEST_F(ButtonTest, TakesNoTapForAMomentWhenItsMeaningChanges) {
+    const auto click = [this] {
+        stage.touch(0, TouchPhase::Began, {150, 130});
+        clock.pass(50);
+        stage.touch(0, TouchPhase::Ended, {150, 130});
+        clock.pass(150);
+    };
+    button->setMeaning("upgrade");
+    button->on(Event::TRIGGERED, [this](const Event&) { button->setMeaning("hurry"); });
+    click(), click();
+    EXPECT_EQ(triggered, 1);
+    clock.pass(150);
+    click(), click();  // it goes on to mean the same
+    EXPECT_EQ(triggered, 3);
+
+    stage.touch(0, TouchPhase::Began, {150, 130});
+    button->setMeaning("finish");
+    clock.pass(1000);
+    stage.touch(0, TouchPhase::Ended, {150, 130});
+    EXPECT_EQ(triggered, 3);
+}
+
 TEST_F(ButtonTest, TakesTouchesAroundASmallPicture) {
     button->setSize({20, 20});
     tap(95, 110);
