@@ -3,7 +3,6 @@
 import argparse
 import asyncio
 import json
-import struct
 import sys
 from pathlib import Path
 from urllib.parse import parse_qsl, urlsplit
@@ -13,12 +12,9 @@ sys.path.insert(0, str(Path(__file__).resolve().parent))
 import answers  # noqa: E402
 import packs  # noqa: E402
 import pages  # noqa: E402
-from answers.player import login  # noqa: E402
-from schema import CHAT, DATA, Schema  # noqa: E402
-from world import sealed, world  # noqa: E402
-
-LOGIN, HEARTBEAT, CHAT_HEARTBEAT, CHAT_LOGIN = 1, 4000, 1024, 1
-schema = Schema()
+from connection import Connection  # noqa: E402
+from schema import DATA  # noqa: E402
+from world import world  # noqa: E402
 
 
 async def serve_http(reader, writer):
@@ -36,58 +32,6 @@ async def serve_http(reader, writer):
         pass
     finally:
         writer.close()
-
-
-class Connection:
-    """One client. The game counts a frame's length in four bytes, the chat in two."""
-
-    everybody = set()
-
-    def __init__(self, reader, writer, is_chat):
-        self.reader, self.writer, self.is_chat = reader, writer, is_chat
-        self.role = None
-
-    async def run(self):
-        self.everybody.add(self)
-        try:
-            while True:
-                number, payload = await self.read()
-                if number != (CHAT_HEARTBEAT if self.is_chat else HEARTBEAT) and not world.orders.get("silent"):
-                    self.answer(number, payload)
-        except (asyncio.IncompleteReadError, ConnectionError):
-            pass
-        finally:
-            self.everybody.discard(self)
-            self.writer.close()
-
-    async def read(self):
-        size, form = (2, "<H") if self.is_chat else (4, "<I")
-        (length,) = struct.unpack(form, await self.reader.readexactly(size))
-        body = await self.reader.readexactly(length - size)
-        return struct.unpack(">h", body[:2])[0], body[2:]
-
-    def send(self, number, reply):
-        world.keep()
-        body = struct.pack(">h", number) + schema.write_reply(number + CHAT * self.is_chat, reply)
-        size, form = (2, "<H") if self.is_chat else (4, "<I")
-        self.writer.write(struct.pack(form, size + len(body)) + body)
-
-    def answer(self, number, payload):
-        if self.is_chat:
-            return self.chat(number, payload)
-        arguments = schema.read_request(number, payload)
-        if number == LOGIN:
-            account, server, token, _ = arguments
-            self.role = world.role_of(server, account) if world.tokens.get(account) == sealed(token) else None
-            return self.send(LOGIN, login(self.role) if self.role else {"result": -3})
-        if not self.role:
-            return None
-        handler = answers.handlers.get(number)
-        return self.send(number, handler(self.role, *arguments) if handler else None)
-
-    def chat(self, number, payload):
-        if number == CHAT_LOGIN:
-            self.send(CHAT_LOGIN, {"result": 1})
 
 
 def misbehave():

@@ -2,6 +2,7 @@
 
 import json
 
+import answers
 import packs
 from schema import DATA
 from world import Role, sealed, world
@@ -60,6 +61,13 @@ def order(query):
     return {"result": 1}
 
 
+def push(query):
+    """Tells all who play something unasked, for a test: /test/push?number=172&reply={"result":1}"""
+    for role in list(world.roles.values()):
+        answers.push(role, int(query["number"]), json.loads(query["reply"]))
+    return {"result": 1}
+
+
 PAGES = {
     "/serverlist": server_list,
     "/version": version,
@@ -68,6 +76,7 @@ PAGES = {
     "/role/reg": register,
     "/log/log": log,
     "/test/order": order,
+    "/test/push": push,
 }
 
 

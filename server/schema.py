@@ -82,6 +82,10 @@ class Reader:
 
 
 def write_record(fields, record):
+    if isinstance(record, dict):
+        unknown = record.keys() - {one.array or one.name for one in fields}
+        if unknown and fields[0].name != "object":
+            raise KeyError(f"the reply has no field {', '.join(unknown)}")
     out = b""
     for one in fields:
         if one.array:

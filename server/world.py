@@ -61,6 +61,12 @@ class Role:
         }
         return gid
 
+    def own(self, name, first=dict):
+        """What a feature keeps with the role, under a name of its own; `first` makes what he begins with."""
+        if name not in vars(self):
+            setattr(self, name, first())
+        return getattr(self, name)
+
 
 def sealed(token):
     return hashlib.sha256(token.encode()).hexdigest()
@@ -76,6 +82,9 @@ class World:
 
     def role_of(self, server, account):
         return self.roles.get((server, account))
+
+    def with_id(self, uid):
+        return next((role for role in self.roles.values() if role.uid == uid), None)
 
     def named(self, nickname):
         return next((role for role in self.roles.values() if role.name == nickname), None)

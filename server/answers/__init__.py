@@ -1,16 +1,36 @@
-"""What the server answers to each message of the game's connection."""
+"""What the server answers to each message, and what it tells players unasked."""
 
 import importlib
 import pkgutil
 
-handlers = {}
+from world import Role, world
+
+handlers = {}  # a message's number → who answers it
+ears = {}      # a role's id → the functions that hear what he is told: his connections, or the script that plays him
 
 
 def answers(*numbers):
-    """Marks the function that answers these messages: it gets the role and the request's arguments."""
+    """Marks the function that answers these messages: it gets the role and the request's arguments, and gives the reply,
+    or none where the client waits for nothing."""
     def mark(function):
         for number in numbers:
             handlers[number] = function
+        return function
+    return mark
+
+
+def push(role, number, reply):
+    """Tells a player what he has not asked for; nobody hears it while he is away."""
+    for hear in list(ears.get(role.uid, ())):
+        hear(number, reply)
+
+
+def plays(name, captain=1):
+    """Marks the function that plays a person of the server's own. It hears all that he is told, as (role, number, reply);
+    others find him with `world.named`, and he acts by calling the functions that answer."""
+    def mark(function):
+        role = world.roles["", name] = world.role_of("", name) or Role(name, name, captain)
+        ears[role.uid] = {lambda number, reply: function(role, number, reply)}
         return function
     return mark
 

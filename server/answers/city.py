@@ -3,11 +3,10 @@
 import math
 
 from answers import answers
+from results import BUSY, NO_ITEM, NO_SILVER, RIDDLE_CLOSED, RIDDLE_SOLVED, TODAY_DONE, TOP_LEVEL
 from tables import table
 from world import now
 
-TODAY_DONE, NO_SILVER, TOP_LEVEL, BUSY = -109, -201, -206, -208
-NO_ITEM, SOLVED, CLOSED = -9, -147, -148
 SPEED_UP = 26          # the item that takes an hour off a research
 RESEARCH_SECONDS = 40  # for a first level: a tour can see it end
 
@@ -108,9 +107,9 @@ def conscript(role, kind):
 def answer_riddle(role, number, answer):
     riddle = table("Rule_building_question")[number]
     if number in role.riddles:
-        return {"result": SOLVED}
+        return {"result": RIDDLE_SOLVED}
     if riddle["nLevel"] > role.buildings[riddle["nBuilding"]]:
-        return {"result": CLOSED}
+        return {"result": RIDDLE_CLOSED}
     again = number in role.missed_riddles
     cost = building_price(riddle["nBuilding"], riddle["nLevel"] + 1) if again else 0
     if answer != table("Rule_npc_question", "nLevel")[number]["nAnswer"]:

@@ -1,7 +1,11 @@
 """The login on the game's connection, and the chain of what the player owns."""
 
-from answers import answers
+from answers import answers, handlers
 from world import ZONE, now
+
+# What the client asks at every login. Until a feature answers one of them, there is nothing to tell.
+for number in (10, 59, 80, 190, 197, 202, 238):
+    handlers.setdefault(number, lambda role, *arguments: {})
 
 
 def login(role):
@@ -32,7 +36,7 @@ def items(role):
 
 @answers(19)
 def soldiers(role):
-    return {"arr": [{"armtype": kind, "armnum": count} for kind, count in role.soldiers.items()], "arr_num": 0}
+    return {"arr": [{"armtype": kind, "armnum": count} for kind, count in role.soldiers.items()]}
 
 
 @answers(22)

@@ -6,6 +6,7 @@
 void measureEntry(const std::string& pictures) {
     const Stopwatch start;
     Player player(pictures);
+    player.hurries = false;
     player.wait(0);
     row("first_picture", start.ms(), "ms");
     player.lookFor("loginBtn");

@@ -4,6 +4,7 @@
 
 void measureLauncher(const std::string& pictures) {
     Player player(pictures, {}, launcher::qarnShell::launch);
+    player.hurries = false;
     player.wait(0);
     const Stopwatch start;
     player.lookFor("loginBtn");

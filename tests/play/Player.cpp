@@ -7,8 +7,10 @@
 
 #include "game/core/Global.h"
 #include "game/net/HttpRequstPool.h"
+#include "game/view/BaseUI.h"
 #include "kit/controls/TextInput.h"
 #include "kit/display/TextField.h"
+#include "shell/LogLine.h"
 #include "shell/ShellConfig.h"
 
 Player::Player(std::string pictures) : Player(std::move(pictures), {}, game::qarn::play) {}
@@ -21,26 +23,31 @@ Player::Player(std::string pictures, const std::string& order, const shell::Ente
 }
 
 void Player::waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds) {
-    const std::int64_t end = clock_.ticks() + static_cast<std::int64_t>(seconds * 1000);
+    using Clock = std::chrono::steady_clock;
+    const auto end = Clock::now() + std::chrono::duration<double>(seconds);
     while (!isThere()) {
-        if (clock_.ticks() > end) {
+        if (Clock::now() > end) {
             picture("missing");
             throw std::runtime_error("it never came: " + what);
         }
-        display_.frame();
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        frame();
     }
 }
 
-void Player::waitForPalace() {
-    waitFor("the palace", [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; });
-    wait(1);
+void Player::frame() {
+    constexpr std::chrono::milliseconds LENGTH{1000 / 30};
+    const auto next = std::chrono::steady_clock::now() + LENGTH;
+    display_.frame();
+    clock_.passed += LENGTH.count();
+    if (hurries)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server needs a moment, too
+    else
+        std::this_thread::sleep_until(next);
 }
 
 void Player::wait(double seconds) {
     const std::int64_t end = clock_.ticks() + static_cast<std::int64_t>(seconds * 1000);
-    waitFor(
-        "the time", [&] { return clock_.ticks() >= end; }, seconds + 5);
+    while (clock_.ticks() < end) frame();
 }
 
 namespace {
@@ -57,6 +64,25 @@ kit::DisplayObject* search(kit::DisplayObject& object, const Test& isIt) {
 }
 
 }  // namespace
+
+void Player::enterPalace() {
+    constexpr const char* MAKE_ROLE = "创建角色";
+    const auto isIn = [] { return game::Global::GAME_STATUS == game::GameStatus::GAME; };
+    tap("loginBtn");
+    waitFor("the way into the game", [&] { return isIn() || see(MAKE_ROLE); });
+    if (!isIn()) tap(MAKE_ROLE);
+    waitForPalace();
+}
+
+void Player::waitForPalace() {
+    const auto loads = [](const kit::DisplayObject& object) {
+        const auto* view = dynamic_cast<const game::BaseUI*>(&object);
+        return view && !view->constructed();
+    };
+    waitFor("the palace",
+            [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME && !search(stage(), loads); });
+    wait(1);
+}
 
 kit::DisplayObject* Player::see(std::string_view name) const {
     return search(const_cast<kit::Display&>(display_).stage(), [name](const kit::DisplayObject& object) {
@@ -96,9 +122,9 @@ void Player::tap(std::string_view name) {
 
 void Player::tapAt(kit::Point onStage) {
     stage().touch(0, kit::TouchPhase::Began, onStage);
-    display_.frame();
+    frame();
     stage().touch(0, kit::TouchPhase::Ended, onStage);
-    display_.frame();
+    frame();
 }
 
 void Player::type(const std::string& text) {
@@ -106,12 +132,20 @@ void Player::type(const std::string& text) {
     if (!input) throw std::runtime_error("no text input has the focus");
     input->take({.kind = kit::WindowEvent::Kind::Key, .key = kit::WindowEvent::Key::SelectAll});
     input->take({.kind = kit::WindowEvent::Kind::Text, .text = text});
-    display_.frame();
+    frame();
 }
 
 void Player::order(const std::string& query) {
+    ask("/test/order?" + query);
+}
+
+void Player::push(int message, const std::string& reply) {
+    ask("/test/push?number=" + std::to_string(message) + "&reply=" + shell::UrlEncode(reply));
+}
+
+void Player::ask(const std::string& page) {
     bool isDone = false;
-    game::HttpRequstPool::request(shell::ShellConfig::instance().accountService + "/test/order?" + query,
+    game::HttpRequstPool::request(shell::ShellConfig::instance().accountService + page,
                                   [&](const std::string&) { isDone = true; });
     waitFor("the server's answer", [&] { return isDone; });
 }

@@ -18,16 +18,13 @@ void comeForTheFirstTime(Player& player) {
     player.tap("选择");
     player.tap(SERVER);
     player.tap("开始游戏");
-    player.tap("loginBtn");
-    player.tap("创建角色");
-    player.waitForPalace();
+    player.enterPalace();
 }
 
 void comeBack(Player& player) {
     player.read(SERVER);
     player.picture("known-server");
-    player.tap("loginBtn");
-    player.waitForPalace();
+    player.enterPalace();
     player.picture("known-role");
 }
 

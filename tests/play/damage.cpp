@@ -100,9 +100,7 @@ int main(int count, char** arguments) try {
     package.cut(theme);
     Player player(count > 1 ? arguments[1] : "damage-pictures");
     tryAgain(player, package, theme);
-    player.tap("loginBtn");
-    player.tap("创建角色");
-    player.waitForPalace();
+    player.enterPalace();
     enterCityWithADamagedPicture(player, package);
 
     game::CacheObject::instance().bgmVol = 0.5;

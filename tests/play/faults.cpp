@@ -12,12 +12,6 @@
 
 namespace {
 
-void enterPalace(Player& player, bool isNew) {
-    player.tap("loginBtn");
-    if (isNew) player.tap("创建角色");
-    player.waitForPalace();
-}
-
 void loseConnection(Player& player) {
     player.order("hang_up=1");
     player.wait(1);
@@ -69,7 +63,7 @@ int main(int count, char** arguments) try {
     player.picture("nonsense-at-login");
     player.tap("返回");
 
-    enterPalace(player, true);
+    player.enterPalace();
     loseConnectionToADeafServer(player);
     player.order("hang_up=1");
     player.read("连接服务器超时，请您重新登录游戏……");
@@ -79,12 +73,12 @@ int main(int count, char** arguments) try {
     expectNobody();
     player.picture("title-after-reset");
 
-    enterPalace(player, false);
+    player.enterPalace();
     player.order("harm=1");
     returnToTitle(player);
     player.picture("left-a-harmful-server");
 
-    enterPalace(player, false);
+    player.enterPalace();
     loseConnection(player);
     player.picture("back-after-hang-up");
     player.order("quit=1");

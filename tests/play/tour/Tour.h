@@ -2,13 +2,24 @@
 
 #include "Player.h"
 
-// The tour's stages, in the order in which a new player meets them.
-void showControls(Player& player);
-void enterGame(Player& player);  // from the title screen into the palace
-void showFrame(Player& player);  // dialogs, toasts, questions, speeches
-void showPalace(Player& player);
-void showRiddles(Player& player);
-void showCity(Player& player);
-void showShrine(Player& player);
-void showUniversity(Player& player);
-void showTutorial(Player& player);
+// A screen of the tour. A new one is one file in this folder, named as the stage is: bag.cpp.
+//
+//     const Stage bag("bag", [](Player& player) {
+//         player.tap("prop");
+//         player.lookFor("使用");
+//         player.picture("first-page");
+//     });
+//
+// `./tour bag` plays it alone, `./tour` plays all; the pictures lie in build/pictures/bag. Each stage is a game of its
+// own and begins in the palace, right after the player has made his role. What the game asks, server/answers answers.
+struct Stage {
+    enum class Begins { InPalace, WithTheGame };
+    using Play = void (*)(Player& player);
+
+    Stage(std::string_view name, Play play, Begins begins = Begins::InPalace);
+    static const Stage& named(std::string_view name);
+
+    std::string_view name;
+    Play play;
+    Begins begins;
+};

@@ -40,7 +40,6 @@ constexpr std::string_view CITY = "com.drovask.qarn.mvc.views.SceneMediator";
 constexpr int TAVERN_LESSON = 2, SHOW_TAVERN = 1, FORMATION_LESSON = 69;
 
 void tapWhereHandsPointInTheMenu(Player& player) {
-    player.tap("back");
     for (const auto& [key, text] :
          {std::pair{"city", "请进入城内"}, {"friends", "结交几位朋友"}, {"athletics", "请进入竞技场"}})
         sendNotification("OPERATOR_NEWERTIPS", text, key);
@@ -94,7 +93,7 @@ void tapBesideAFrame(Player& player) {
 
 // A lesson: hands at the menu, and one at the tavern in a city whose other buildings are locked. The tutorial hears of
 // each tap.
-void showTutorial(Player& player) {
+const Stage tutorial("tutorial", [](Player& player) {
     const auto pupil = std::make_shared<Pupil>();
     AppFacade::getInstance().registerMediator(pupil);
     const auto hears = [&](const std::string& what) {
@@ -115,5 +114,4 @@ void showTutorial(Player& player) {
 
     UserInfoModel::bTownTaskInti = true;
     AppFacade::getInstance().removeMediator(pupil->name());
-    player.tap("back");
-}
+});

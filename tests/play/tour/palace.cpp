@@ -1,7 +1,7 @@
 #include "Tour.h"
 
-void showPalace(Player& player) {
+const Stage palace("palace", [](Player& player) {
     player.tap("shop");
     player.wait(0.5);
     player.picture("palace-no-shop-yet");
-}
+});

@@ -1,7 +1,8 @@
 #include "Tour.h"
 
 // A research from its start to its end, and the first soldiers that it allows.
-void showUniversity(Player& player) {
+const Stage university("university", [](Player& player) {
+    player.tap("city");
     player.tap("university");
     player.lookFor("进入");
     player.wait(1);
@@ -23,4 +24,4 @@ void showUniversity(Player& player) {
     player.wait(1);
     player.picture("soldiers");
     player.tap("返回");
-}
+});

@@ -55,8 +55,8 @@ void coversWhileLoading(Player& player) {
 }  // namespace
 
 // What every screen uses: a toast, a question, characters who wait for each other, and covers while something loads.
-void showFrame(Player& player) {
+const Stage frame("frame", [](Player& player) {
     overADialog(player);
     oneAfterTheOther(player);
     coversWhileLoading(player);
-}
+});

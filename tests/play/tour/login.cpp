@@ -109,9 +109,12 @@ void deleteAccount(Player& player) {
     player.tap("返回");
 }
 
-}  // namespace
-
-void enterGame(Player& player) {
+void comeIn(Player& player) {
+    player.wait(0.1);
+    player.picture("welcome");
+    player.lookFor("loginBtn");
+    player.wait(1);
+    player.picture("title");
     lookAtServers(player);
     failToLogIn(player);
     failToRegister(player);
@@ -119,8 +122,10 @@ void enterGame(Player& player) {
     createRole(player);
     player.waitForPalace();
     deleteAccount(player);
-    player.tap("loginBtn");
-    player.waitForPalace();
-    player.wait(1);
+    player.enterPalace();
     player.picture("palace");
 }
+
+}  // namespace
+
+const Stage login("login", comeIn, Stage::Begins::WithTheGame);

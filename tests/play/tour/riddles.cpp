@@ -4,7 +4,7 @@
 using namespace game;
 
 // Of a solo level and of the town.
-void showRiddles(Player& player) {
+const Stage riddles("riddles", [](Player& player) {
     int answered = 0;
     const std::pair<const char*, std::shared_ptr<AnswerPanel>> riddles[] = {
         {"level", AnswerPanel::ofLevel(48, [&](int answer) { answered = answer; })}, {"town", AnswerPanel::ofTown(1)}};
@@ -17,4 +17,4 @@ void showRiddles(Player& player) {
         player.waitFor("the end of the riddle", [riddle = riddle] { return !riddle->stage(); });
     }
     if (answered != 3) throw std::runtime_error("another answer than the third was heard");
-}
+});

@@ -3,7 +3,7 @@
 #include "game/assets/CCAssets.h"
 #include "game/model/BuildBuff.h"
 
-void showCity(Player& player) {
+const Stage city("city", [](Player& player) {
     using game::CCAssets;
     const auto atlas = game::CCpath(game::AssetsConstant::PALACE_BG);
     const std::weak_ptr palace = CCAssets::instance().getAtlasCopy(atlas)->texture("palaceBg");
@@ -22,4 +22,4 @@ void showCity(Player& player) {
         player.tap("返回");
         player.wait(0.2);
     }
-}
+});

@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "ControlsPage.h"
 #include "Tour.h"
+#include "controls/ControlsPage.h"
 #include "kit/display/Image.h"
 
 // Every control in every look and state, over everything else.
-void showControls(Player& player) {
+const Stage controls("controls", [](Player& player) {
     for (const ControlsPage& page : CONTROLS_PAGES) {
         const kit::Stage& stage = player.stage();
         const auto ground = player.stage().add<kit::Sprite>();
@@ -18,4 +18,4 @@ void showControls(Player& player) {
         if (page.play) page.play(player);
         ground->removeFromParent();
     }
-}
+});

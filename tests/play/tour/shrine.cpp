@@ -16,7 +16,8 @@ void answer(Player& player, std::string_view text, std::string_view verdict, con
 }  // namespace
 
 // The day's offering: the shrine rises a level, and its bonus with it. Then a riddle, at first answered wrong.
-void showShrine(Player& player) {
+const Stage shrine("shrine", [](Player& player) {
+    player.tap("city");
     player.tap("wisdomSprings");
     player.lookFor("解答谜题");
     player.wait(1);
@@ -40,4 +41,4 @@ void showShrine(Player& player) {
     player.wait(1);
     player.picture("riddle-rewarded");
     player.tap("返回");
-}
+});

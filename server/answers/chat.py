@@ -1,0 +1,50 @@
+"""The chat's connection: what players say to one, to their country and to all."""
+
+from answers import answers, plays, push
+from schema import CHAT
+from world import world
+
+NOBODY = -1
+
+
+def said_by(role, message, title, picture):
+    return {"nickname": role.name, "msg": message, "title": title, "pic": picture}
+
+
+@answers(CHAT + 2)
+def whisper(role, nickname, message, title, picture):
+    listener = world.named(nickname)
+    if not listener:
+        return {"result": NOBODY}
+    push(listener, CHAT + 3, said_by(role, message, title, picture))
+    return {"result": 1}
+
+
+@answers(CHAT + 4)
+def tell_all(role, message, kind, title, picture, arguments):
+    for listener in list(world.roles.values()):
+        push(listener, CHAT + 5, said_by(role, message, title, picture) | {"msg_type": kind, "args": arguments})
+    return {"result": 1}
+
+
+@answers(CHAT + 8)
+def tell_country(role, message, title, picture):
+    for listener in [one for one in world.roles.values() if one.country == role.country]:
+        push(listener, CHAT + 9, said_by(role, message, title, picture))
+    return {"result": 1}
+
+
+@answers(CHAT + 6)
+def top_bulletin(role):
+    return {"content": ""}
+
+
+@answers(CHAT + 7)
+def scrolling_bulletins(role):
+    return {"arr": []}
+
+
+@plays("貂蝉")
+def answer_whispers(self, number, reply):
+    if number == CHAT + 3:
+        whisper(self, reply["nickname"], f"{reply['nickname']}，妾身在此。", "", 1)

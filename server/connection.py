@@ -1,0 +1,85 @@
+"""One client's connection, to the game or to the chat."""
+
+import asyncio
+import struct
+import sys
+import traceback
+
+import answers
+from answers.player import login
+from pages import WRONG_PASSWORD
+from schema import CHAT, Schema
+from world import sealed, world
+
+LOGIN, CHAT_LOGIN = 1, CHAT + 1
+HEARTBEATS = 4000, CHAT + 1024
+schema = Schema()
+
+
+class Connection:
+    """The game counts a frame's length in four bytes, the chat in two. `CHAT` keeps the numbers of their messages apart."""
+
+    everybody = set()
+
+    def __init__(self, reader, writer, is_chat):
+        self.reader, self.writer, self.is_chat = reader, writer, is_chat
+        self.role = None
+
+    async def run(self):
+        self.everybody.add(self)
+        try:
+            while True:
+                number, payload = await self.read()
+                if number not in HEARTBEATS and not world.orders.get("silent"):
+                    self.answer(number, payload)
+        except (asyncio.IncompleteReadError, ConnectionError):
+            pass
+        finally:
+            self.everybody.discard(self)
+            self.play_as(None)
+            self.writer.close()
+
+    async def read(self):
+        size, form = (2, "<H") if self.is_chat else (4, "<I")
+        (length,) = struct.unpack(form, await self.reader.readexactly(size))
+        body = await self.reader.readexactly(length - size)
+        return struct.unpack(">h", body[:2])[0] + CHAT * self.is_chat, body[2:]
+
+    def send(self, number, reply):
+        world.keep()
+        body = struct.pack(">h", number - CHAT * self.is_chat) + schema.write_reply(number, reply)
+        size, form = (2, "<H") if self.is_chat else (4, "<I")
+        self.writer.write(struct.pack(form, size + len(body)) + body)
+
+    def hear(self, number, reply):
+        """What the player is told unasked; his other connection takes the rest."""
+        if self.is_chat == (number > CHAT):
+            self.send(number, reply)
+
+    def answer(self, number, payload):
+        try:
+            reply = self.reply_to(number, schema.read_request(number, payload))
+            if reply is not None:
+                self.send(number, reply)
+        except Exception:  # a fault of this server's; the client may go on with something else
+            print(f"server: message {number} is not answered", file=sys.stderr)
+            traceback.print_exc()
+
+    def reply_to(self, number, arguments):
+        if number == LOGIN:
+            account, server, token, _ = arguments
+            self.play_as(world.role_of(server, account) if world.tokens.get(account) == sealed(token) else None)
+            return login(self.role) if self.role else {"result": WRONG_PASSWORD}
+        if number == CHAT_LOGIN:
+            self.play_as(world.with_id(*arguments))
+            return {"result": int(self.role is not None)}
+        if number not in answers.handlers:
+            return print(f"server: nobody answers message {number}", file=sys.stderr)
+        return answers.handlers[number](self.role, *arguments) if self.role else None
+
+    def play_as(self, role):
+        if self.role:
+            answers.ears[self.role.uid].discard(self.hear)
+        if role:
+            answers.ears.setdefault(role.uid, set()).add(self.hear)
+        self.role = role
