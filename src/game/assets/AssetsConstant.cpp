@@ -1,6 +1,7 @@
 #include "game/assets/AssetsConstant.h"
 
 #include <initializer_list>
+#include <utility>
 
 #include "game/core/Global.h"
 
@@ -25,6 +26,27 @@ const Scaled SCALED[] = {
       Paths::ROLERESULT, Paths::CREATEROLE, Paths::HEAD}},
     {0.9f, {Paths::QUESTION_TOWN}},
 };
+
+// clang-format off
+#define NAMED(name) {#name, Paths::name}
+constexpr std::pair<std::string_view, std::string_view> NAMES[] = {
+    NAMED(LOGIN), NAMED(LOGINMOVIE), NAMED(CREATEROLE), NAMED(LOADSOURCE), NAMED(THEME), NAMED(UI), NAMED(OPERATOR),
+    NAMED(NEWER), NAMED(CHAT), NAMED(HEAD), NAMED(GOOD), NAMED(USER_INFO_PANEL), NAMED(TOWN), NAMED(TOWN_BG),
+    NAMED(TOWNSHOP), NAMED(TOWNNAME), NAMED(QUESTION_TOWN), NAMED(PALACE_BG), NAMED(PALACE_ITEMS),
+    NAMED(COMMAIDROOM), NAMED(COMMANDROOMIMG), NAMED(FOOT_CIRCLE), NAMED(FLAYUP), NAMED(EMBATTLE),
+    NAMED(EQUIPMENTINFOIMG), NAMED(FOOTCIRCLE), NAMED(COMPETE), NAMED(COMPETEBG), NAMED(ATHLETICS),
+    NAMED(HALVEX_NPCMAPS), NAMED(HALVEX_NPCMAPS_BG), NAMED(HALVEX_LEVELS), NAMED(HALVEXTEAM), NAMED(COUNTRY_WAR_MAP),
+    NAMED(COUNTRY_WAR_EFF), NAMED(INSIDE), NAMED(CITY_INSIDE), NAMED(CITY_ANIME), NAMED(UniverSity), NAMED(WINEBAR),
+    NAMED(SKILL_HALL), NAMED(PATRONSAINT), NAMED(SACRIFICE), NAMED(SACRIFICEBG), NAMED(BLACKSMITH_SHOP),
+    NAMED(BUILDINGUI_STOVEGLOW), NAMED(INTENSIFY_FURNACE), NAMED(BUILDINGEFF), NAMED(STARIMG), NAMED(SHOP),
+    NAMED(PROP), NAMED(TASK), NAMED(FRIENDS), NAMED(VIP), NAMED(RANK), NAMED(NOTICE), NAMED(ACTIVITY), NAMED(FIELD),
+    NAMED(Horse), NAMED(FINALRESULT), NAMED(ATHLETICSRESULT), NAMED(ROLERESULT), NAMED(GENLEVEL), NAMED(STATUSBAR),
+    NAMED(TURN), NAMED(GENERALS), NAMED(GENERALS_RUN), NAMED(GENERALS_KNIGHT), NAMED(NewNPC), NAMED(SOLDIER),
+    NAMED(HorseIndex), NAMED(NPC), NAMED(HALVEX_NPCMAPSFIGHT), NAMED(SKILL), NAMED(FIGHT_BG), NAMED(FIGHT_FRONT),
+    NAMED(QUESTION_HALVEX),
+};
+#undef NAMED
+// clang-format on
 
 constexpr int HORSES = 5, QUIZ_ATLASES = 7;
 
@@ -54,6 +76,12 @@ void AssetsConstant::initAssetsScale() {
         const std::string number = std::to_string(i);
         TEXTURESCALE[CCpath(std::string(QUESTION_HALVEX) + number + "/halvex" + number)] = 0.9f;
     }
+}
+
+std::string_view AssetsConstant::named(std::string_view name) {
+    for (const auto& [known, path] : NAMES)
+        if (known == name) return path;
+    return {};
 }
 
 float AssetsConstant::scaleOf(std::string_view file) {

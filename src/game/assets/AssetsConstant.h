@@ -98,6 +98,9 @@ struct AssetsConstant {
 
     static constexpr std::string_view ASSETS_EXTENSION = ".ccax";
 
+    // The path of the atlas, or the folder, that stands here under that name: "UI". Empty when there is none.
+    static std::string_view named(std::string_view name);
+
     // The files that an update has replaced, by their packaged path. They lie in Global::ASSETS_PATH.
     static inline std::map<std::string, bool, std::less<>> assetsDic;
 

@@ -65,9 +65,10 @@ nlohmann::ordered_json converted(const Value& value) {
 
 }  // namespace
 
-std::optional<Value> read(std::string_view text) {
+std::optional<Value> read(std::string_view text, Comments comments) {
     Builder builder;
-    if (!nlohmann::json::sax_parse(text, &builder)) return std::nullopt;
+    constexpr auto FORMAT = nlohmann::json::input_format_t::json;
+    if (!nlohmann::json::sax_parse(text, &builder, FORMAT, true, comments == Comments::Allowed)) return std::nullopt;
     return std::move(builder).take();
 }
 

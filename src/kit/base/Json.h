@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -8,7 +9,10 @@
 
 namespace kit::json {
 
-std::optional<Value> read(std::string_view text);  // strict; empty when it is no JSON
+enum class Comments : std::uint8_t { Forbidden, Allowed };
+
+std::optional<Value> read(std::string_view text,
+                          Comments comments = Comments::Forbidden);  // strict; empty when it is no JSON
 std::string write(const Value& value);             // what is no UTF-8 is replaced
 
 }  // namespace kit::json

@@ -1,0 +1,73 @@
+#include "game/sheets/PagedGrid.h"
+
+#include "game/assets/UIAssets.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+constexpr float BESIDE = 42, BELOW = 22;  // from the places to the middle of the buttons, and of the dots
+constexpr float LEADS_NOWHERE = 0.3F;     // opacity
+
+}  // namespace
+
+PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) : look_(look), list_(std::move(list)) {
+    const float width = look.cell.width * static_cast<float>(look.columns),
+                height = look.cell.height * static_cast<float>(look.rows);
+    add(list_);
+    list_->setLayout({.kind = kit::Layout::Kind::TiledRows, .paging = kit::Layout::Paging::Sideways});
+    list_->setSize({.width = width, .height = height});
+    list_->restyle().vertical = false;
+    list_->restyle().paged = true;
+    list_->restyle().draggable = look.draggable;
+    list_->restyle().bars = kit::Scroller::Bars::None;
+
+    back_ = addFlip(-BESIDE, -1), forth_ = addFlip(width + BESIDE, 1);
+    dots_ = add<kit::PageIndicator>();
+    dots_->x = width / 2, dots_->y = height + BELOW;
+    dots_->on(kit::Event::CHANGE, [this](const kit::Event&) { turnTo(dots_->page()); });
+    list_->on(kit::Event::SCROLL_COMPLETE, [this](const kit::Event&) { pagesChanged(); });
+}
+
+std::shared_ptr<kit::Image> PagedGridBase::addFlip(float x, int direction) {
+    const auto flip = add<kit::Image>(UIAssets::getTexture("btn_flip_over"));
+    flip->pivotX = flip->width() / 2, flip->pivotY = flip->height() / 2;
+    flip->x = x, flip->y = look_.cell.height * static_cast<float>(look_.rows) / 2;
+    flip->scaleX = static_cast<float>(-direction);
+    flip->onTouch([this, direction](const kit::Touch& touch) {
+        if (touch.taps == 0) return;
+        MusicPlayer::playEffect("btn");
+        turnTo(page() + direction);
+    });
+    return flip;
+}
+
+int PagedGridBase::page() const {
+    return list_->horizontalPage();
+}
+
+int PagedGridBase::pages() const {
+    const int onOne = look_.columns * look_.rows;
+    return std::max((list_->size() + onOne - 1) / onOne, 1);
+}
+
+void PagedGridBase::turnTo(int page, double seconds) {
+    list_->scrollToPage(std::clamp(page, 0, pages() - 1), 0, seconds);
+    if (seconds == 0) pagesChanged();
+}
+
+int PagedGridBase::placesFor(int entries) const {
+    const int onOne = look_.columns * look_.rows;
+    return look_.blanks ? std::max((entries + onOne - 1) / onOne, 1) * onOne : entries;
+}
+
+void PagedGridBase::pagesChanged() {
+    back_->opacity = page() > 0 ? 1 : LEADS_NOWHERE;
+    forth_->opacity = page() + 1 < pages() ? 1 : LEADS_NOWHERE;
+    back_->visible = forth_->visible = dots_->visible = pages() > 1;
+    dots_->setPages(pages());
+    dots_->setPage(page());
+    dots_->pivotX = dots_->width() / 2, dots_->pivotY = dots_->height() / 2;
+}
+
+}  // namespace game

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "kit/controls/Button.h"
+#include "kit/controls/List.h"
+#include "kit/controls/PageIndicator.h"
+#include "kit/display/Image.h"
+
+namespace game {
+
+// Pages of equal places, turned by a finger, by the buttons at their sides or by the dots below.
+class PagedGridBase : public kit::Sprite {
+public:
+    struct Look {
+        int columns = 1, rows = 1;
+        kit::Size cell = {};    // with the gap to the next one
+        bool draggable = true;  // by a finger; the buttons always turn it
+        bool blanks = true;     // a page is filled up with empty places
+    };
+
+    int page() const;
+    int pages() const;
+    void turnTo(int page, double seconds = TURN);
+
+    static constexpr double TURN = 0.25;
+
+protected:
+    PagedGridBase(const Look& look, std::shared_ptr<kit::List> list);
+
+    // How many places the entries take, with the empty ones of the last page.
+    int placesFor(int entries) const;
+    void pagesChanged();
+
+private:
+    std::shared_ptr<kit::Image> addFlip(float x, int direction);
+
+    Look look_;
+    std::shared_ptr<kit::List> list_;
+    std::shared_ptr<kit::Image> back_, forth_;
+    std::shared_ptr<kit::PageIndicator> dots_;
+};
+
+// The grid of one type of entries. Whoever changes them keeps the page that the player looks at.
+template <class Entry>
+class PagedGrid : public PagedGridBase {
+public:
+    using Place = std::optional<Entry>;
+    using MakeRow = std::function<std::shared_ptr<kit::RowOf<Place>>()>;
+
+    PagedGrid(const Look& look, MakeRow makeRow) : PagedGrid(look, std::make_shared<kit::ListOf<Place>>()) {
+        places_->useRow(std::move(makeRow));
+    }
+
+    void setItems(const std::vector<Entry>& items) {
+        std::vector<Place> places(items.begin(), items.end());
+        places.resize(static_cast<std::size_t>(placesFor(static_cast<int>(items.size()))));
+        if (places.size() == places_->items().size()) {
+            for (std::size_t i = 0; i < places.size(); ++i) places_->replace(static_cast<int>(i), std::move(places[i]));
+            return;
+        }
+        const int before = page();
+        places_->setItems(std::move(places));
+        turnTo(before, 0);
+        pagesChanged();
+    }
+
+    void onTap(std::function<void(const Entry&)> call) {
+        places_->onTap([call = std::move(call)](const Place& place) {
+            if (place) call(*place);
+        });
+    }
+
+    kit::ListOf<Place>& places() { return *places_; }  // for choosing one by code
+
+private:
+    PagedGrid(const Look& look, std::shared_ptr<kit::ListOf<Place>> places)
+        : PagedGridBase(look, places), places_(std::move(places)) {}
+
+    std::shared_ptr<kit::ListOf<Place>> places_;
+};
+
+}  // namespace game

@@ -1,0 +1,213 @@
+#include "game/sheets/Sheet.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "game/sheets/SheetItems.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view WRITTEN[] = {"label", "html", "scroll", "button", "check", "prompt"};
+
+bool isWord(const Value& value) {
+    return value.text().starts_with('$');
+}
+
+bool isTrue(const Value& value) {
+    return value.boolean() || value.real() != 0 || !value.text().empty();
+}
+
+Value resolved(const Value& value, const Value& words) {
+    return isWord(value) ? words[std::string_view(value.text()).substr(1)] : value;
+}
+
+// The item as it is to be shown: with its words, and the messages that its texts name.
+Value withWords(const Value& item, const Value& words) {
+    Value::Object fields;
+    for (const auto& [name, value] : item.fields()) {
+        const bool isText = std::find(std::begin(WRITTEN), std::end(WRITTEN), name) != std::end(WRITTEN);
+        fields.emplace_back(name, isText && !isWord(value) ? SheetItems::message(value) : resolved(value, words));
+    }
+    return Value::fromFields(std::move(fields));
+}
+
+// Also within groups, of which there may be no cell yet.
+const Value* itemNamed(const Value& item, std::string_view name) {
+    if (item["name"].text() == name) return &item;
+    for (const char* inside : {"group", "sheet"})
+        for (const Value& inner : item[inside].items())
+            if (const Value* found = itemNamed(inner, name)) return found;
+    return nullptr;
+}
+
+const Value& insideOf(const Value& item) {
+    return item[item.has("group") ? "group" : "sheet"];
+}
+
+// What each cell of a group is told: one row of words each, or all words once.
+Value::List cellWords(const Value& item, const Value& words) {
+    const Value& rows = item["for"];
+    if (rows.isNull()) return item.has("for") ? Value::List() : Value::List{words};
+    Value::List cells = rows.items();
+    for (Value& cell : cells) {
+        const Value row = cell;
+        for (const auto& [name, value] : row.fields()) cell.set(name, resolved(value, words));
+    }
+    return cells;
+}
+
+}  // namespace
+
+struct Sheet::Part {
+    Value item;  // as it is written
+    std::shared_ptr<kit::DisplayObject> object;
+    Value shown;               // the item with its words, as it stands there now
+    std::vector<Sheet> cells;  // of a group
+};
+
+// Whoever listens, by the name of what he listens to.
+struct Sheet::Ears {
+    std::map<std::string, std::function<void(int)>, std::less<>> calls;
+    int filling = 0;  // what code changes is not told
+
+    void tell(std::string_view name, int number) const {
+        const auto found = calls.find(name);
+        if (filling || found == calls.end()) return;
+        const auto call = found->second;  // it may end this sheet
+        call(number);
+    }
+};
+
+Sheet::Sheet(kit::Sprite& parent, const Value& items) : Sheet(parent, items, std::make_shared<Ears>(), 0) {
+    fill({});
+}
+
+Sheet::Sheet(kit::Sprite& parent, const Value& items, std::shared_ptr<Ears> ears, int row) : ears_(std::move(ears)) {
+    for (const Value& item : items.items()) {
+        parts_.push_back(std::make_shared<Part>(Part{.item = item, .object = SheetItems::make(parent, item)}));
+        if (!parts_.back()->object->name.empty()) listen(*parts_.back(), row);
+    }
+}
+
+void Sheet::listen(const Part& part, int row) const {
+    const auto tell = [ears = std::weak_ptr(ears_), name = part.object->name](int number) {
+        if (const auto live = ears.lock()) live->tell(name, number);
+    };
+    if (part.item.has("button"))
+        return part.object->on(kit::Event::TRIGGERED, [tell, row](const kit::Event&) { tell(row); });
+    if (dynamic_cast<kit::Control*>(part.object.get())) return SheetItems::listen(*part.object, tell);
+    if (part.item.has("for")) return;  // its cells tell, each its own number
+    part.object->onTouch([tell, row](const kit::Touch& touch) {
+        if (touch.taps > 0) tell(row);
+    });
+}
+
+void Sheet::fill(const Value& words) {
+    words_ = words;
+    if (!ears_) return;
+    const std::shared_ptr<Ears> ears = ears_;
+    ++ears->filling;
+    for (const auto& part : parts_) show(*part);
+    --ears->filling;
+}
+
+void Sheet::change(const Value& words) {
+    Value all = words_;
+    for (const auto& [name, word] : words.fields()) all.set(name, word);
+    fill(all);
+}
+
+void Sheet::show(Part& part) {
+    const Value item = withWords(part.item, words_);
+    part.object->visible = (!item.has("if") || isTrue(item["if"])) && !isTrue(item["unless"]);
+    if (!part.object->visible) return;
+    if (item.has("group") || item.has("sheet")) showCells(part, item);
+    if (item == part.shown) return;
+    part.shown = item;
+    SheetItems::show(*part.object, item);
+}
+
+void Sheet::showCells(Part& part, const Value& item) {
+    auto& holder = static_cast<kit::Sprite&>(*part.object);
+    const Value::List words = cellWords(item, words_);
+    const int columns = std::max(item["columns"].integer(1), 1);
+    while (part.cells.size() > words.size()) {
+        holder.remove(*holder.children().back());
+        part.cells.pop_back();
+    }
+    for (int i = 0; i < static_cast<int>(words.size()); ++i) {
+        if (i == static_cast<int>(part.cells.size())) {
+            const auto cell = holder.add<kit::Sprite>();
+            cell->x = static_cast<float>(item["dx"].real()) * static_cast<float>(i % columns);
+            cell->y = static_cast<float>(item["dy"].real()) * static_cast<float>(i / columns);
+            part.cells.push_back(Sheet(*cell, insideOf(item), ears_, i));
+            if (item.has("for") && item.has("name"))
+                cell->onTouch([ears = std::weak_ptr(ears_), name = item["name"].text(), i](const kit::Touch& touch) {
+                    if (const auto live = ears.lock(); live && touch.taps > 0) live->tell(name, i);
+                });
+        }
+        part.cells[static_cast<std::size_t>(i)].fill(words[static_cast<std::size_t>(i)]);
+    }
+}
+
+void Sheet::hear(std::string_view name, std::function<void(int)> call) {
+    itemOf(name);  // a misspelt name is an error
+    ears_->calls.insert_or_assign(std::string(name), std::move(call));
+}
+
+const Sheet::Part* Sheet::part(std::string_view name) const {
+    for (const auto& part : parts_) {
+        if (part->object->name == name) return part.get();
+        for (const Sheet& cell : part->cells)
+            if (const Part* found = cell.part(name)) return found;
+    }
+    return nullptr;
+}
+
+std::shared_ptr<kit::DisplayObject> Sheet::object(std::string_view name) const {
+    const Part* found = part(name);
+    if (!found) fail(name, "is not there");
+    return found->object;
+}
+
+const Value& Sheet::itemOf(std::string_view name) const {
+    for (const auto& part : parts_)
+        if (const Value* found = itemNamed(part->item, name)) return *found;
+    fail(name, "is not there");
+}
+
+void Sheet::fail(std::string_view name, std::string_view why) {
+    throw std::logic_error("in a sheet " + std::string(name) + " " + std::string(why));
+}
+
+void Sheet::layList(kit::List& list, const Value& item, kit::Sprite& holder) {
+    const auto number = [&](const char* name) { return static_cast<float>(item[name].real()); };
+    const bool isRow = item["sideways"].boolean(), isTiled = item.has("columns");
+    using Kind = kit::Layout::Kind;
+    list.setLayout({.kind = isTiled ? Kind::TiledRows
+                            : isRow ? Kind::Row
+                                    : Kind::Column,
+                    .gapX = number("gapX") + (isRow ? number("gap") : 0),
+                    .gapY = number("gapY") + (isRow ? 0 : number("gap"))});
+    list.setSize({.width = number("w"), .height = number("h")});
+    list.restyle().horizontal = isRow, list.restyle().vertical = !isRow;
+    holder.add(list.shared_from_this());
+}
+
+kit::Given Sheet::cellSize(const Value& item) {
+    const auto side = [&](const char* name) {
+        return item.has(name) ? std::optional(static_cast<float>(item[name].real())) : std::nullopt;
+    };
+    return {.width = side("dx"), .height = side("dy")};
+}
+
+PagedGridBase::Look Sheet::gridLook(const Value& item) {
+    return {.columns = item["columns"].integer(1),
+            .rows = item["rows"].integer(1),
+            .cell = {static_cast<float>(item["dx"].real()), static_cast<float>(item["dy"].real())},
+            .draggable = item["draggable"].boolean(true),
+            .blanks = item["blanks"].boolean(true)};
+}
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/sheets/SheetFile.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "game/assets/CCAssets.h"
+#include "game/core/CClog.h"
+#include "kit/base/Json.h"
+#include "kit/base/Resource.h"
+#include "kit/platform/Files.h"
+
+namespace game {
+namespace {
+
+// What may hold the items of another sheet, by its name.
+constexpr std::string_view HOLDERS[] = {"sheet", "list", "grid"};
+
+// "../parts/price" in "town/bag" is "parts/price"; so is "../parts/price.json".
+std::string beside(std::string_view sheet, std::string_view name) {
+    std::filesystem::path path = std::filesystem::path(sheet).parent_path() / name;
+    if (path.extension() == ".json") path.replace_extension();
+    return path.lexically_normal().string();
+}
+
+std::string textOf(std::string_view sheet) {
+    const std::string name = "screens/" + std::string(sheet) + ".json";
+    if (!SheetFile::folder.empty())
+        if (const auto drawn = kit::readFile(SheetFile::folder + "/" + std::string(sheet) + ".json")) return *drawn;
+    return std::string(kit::resource(name));
+}
+
+const Value& sheetNamed(std::string_view sheet);
+
+// Puts the items of the sheets that are named here in their places.
+Value joined(Value items, std::string_view sheet) {
+    Value all = Value::list();
+    for (Value item : items.items()) {
+        for (const std::string_view holder : HOLDERS)
+            if (item[holder].isText())
+                item.set(holder, sheetNamed(beside(sheet, item[holder].text()))["items"]);
+            else if (item.has(holder))
+                item.set(holder, joined(item[holder], sheet));
+        if (item.has("group")) item.set("group", joined(item["group"], sheet));
+        all.add(std::move(item));
+    }
+    return all;
+}
+
+const Value& sheetNamed(std::string_view sheet) {
+    static std::map<std::string, Value, std::less<>> sheets;
+    if (const auto known = sheets.find(sheet); known != sheets.end()) return known->second;
+    std::optional<Value> read = kit::json::read(textOf(sheet), kit::json::Comments::Allowed);
+    if (!read || !(*read)["items"].isList())
+        throw std::runtime_error("the sheet " + std::string(sheet) + " is not there or can't be read");
+    read->set("items", joined((*read)["items"], sheet));
+    return sheets.emplace(sheet, std::move(*read)).first->second;
+}
+
+struct PictureName {
+    std::string path;  // of its atlas
+    std::string_view frame;
+};
+
+// "NPC/23:1" is frame 1 of the atlas "…/npc/23/23".
+PictureName parsed(std::string_view name) {
+    const std::size_t colon = name.find(':'), slash = name.find('/');
+    if (colon == std::string_view::npos) return {};
+    const std::string_view path = AssetsConstant::named(name.substr(0, std::min(colon, slash)));
+    if (path.empty()) return {};
+    if (slash > colon) return {std::string(path), name.substr(colon + 1)};
+    const std::string member(name.substr(slash + 1, colon - slash - 1));
+    return {std::string(path) + "/" + member + "/" + member, name.substr(colon + 1)};
+}
+
+void gather(const Value& value, std::vector<std::string>& pictures) {
+    if (value.isText() && !parsed(value.text()).path.empty()) pictures.push_back(value.text());
+    for (const Value& item : value.items()) gather(item, pictures);
+    for (const auto& [name, field] : value.fields()) gather(field, pictures);
+}
+
+}  // namespace
+
+const Value& SheetFile::items(std::string_view sheet) {
+    return sheetNamed(sheet)["items"];
+}
+
+const Value& SheetFile::sample(std::string_view sheet) {
+    return sheetNamed(sheet)["sample"];
+}
+
+std::vector<std::string> SheetFile::pictures(std::string_view sheet) {
+    std::vector<std::string> pictures;
+    gather(items(sheet), pictures);
+    return pictures;
+}
+
+std::vector<std::string> SheetFile::atlases(std::string_view sheet) {
+    std::set<std::string> paths;
+    for (const std::string& picture : pictures(sheet)) paths.insert(parsed(picture).path);
+    for (const Value& name : sheetNamed(sheet)["atlases"].items()) paths.emplace(AssetsConstant::named(name.text()));
+    return {paths.begin(), paths.end()};
+}
+
+kit::TexturePtr SheetFile::picture(std::string_view name) {
+    if (name.empty()) return nullptr;
+    const PictureName wanted = parsed(name);
+    const AtlasPtr atlas = wanted.path.empty() ? nullptr : CCAssets::instance().getAtlasCopy(CCpath(wanted.path));
+    kit::TexturePtr picture = atlas ? atlas->texture(wanted.frame) : nullptr;
+    if (!picture) CClog(LogTag::WARNING, "Sheet", "there is no picture {0}", name);
+    return picture;
+}
+
+}  // namespace game

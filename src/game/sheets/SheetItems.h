@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "kit/base/Value.h"
+#include "kit/display/Sprite.h"
+
+// What each kind of item in a sheet is made of, and how it takes its words.
+namespace game::SheetItems {
+
+using kit::Value;
+
+// A fixed text is the key of a message, or stands as it is.
+Value message(const Value& written);
+
+// Makes it, and puts it into the parent. What it shows comes with `show`. An error names an item of no known kind.
+std::shared_ptr<kit::DisplayObject> make(kit::Sprite& parent, const Value& item);
+
+// The item has its words in place of "$title" now.
+void show(kit::DisplayObject& object, const Value& item);
+
+// Tells of each tap and change, with the number that goes with it; see Sheet::on. Nothing happens for what takes none.
+void listen(kit::DisplayObject& object, std::function<void(int)> call);
+
+}  // namespace game::SheetItems

@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+
+#include "game/sheets/Sheet.h"
+#include "kit/base/Json.h"
+#include "kit/controls/Finger.h"
+#include "kit/controls/Label.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+
+struct SheetTest : testing::Test, Finger {
+    std::vector<std::string> heard;
+
+    Sheet lay(std::string_view items) {
+        stage.removeAll();
+        return {stage, kit::json::read(items, kit::json::Comments::Allowed).value()};
+    }
+    static std::string label(const Sheet& sheet, std::string_view name) { return sheet.find<kit::Label>(name)->text(); }
+};
+
+TEST_F(SheetTest, ShowsWordsWhereTheFileNamesThem) {
+    Sheet sheet = lay(R"([
+        {"name": "who", "label": "$who"}, {"name": "fixed", "label": "10 灵珠"}, {"name": "known", "label": "eno_resource"},
+        {"name": "new", "label": "!", "if": "$isNew"}, {"name": "old", "label": "-", "unless": "$isNew"}])");
+    sheet.fill(Value::object({{"who", "eno_resource"}, {"isNew", true}}));
+    EXPECT_EQ(label(sheet, "who"), "eno_resource") << "a player may be called like a message";
+    EXPECT_EQ(label(sheet, "fixed"), "10 灵珠");
+    EXPECT_NE(label(sheet, "known"), "eno_resource");
+    EXPECT_TRUE(sheet.find<kit::Label>("new")->visible);
+    EXPECT_FALSE(sheet.find<kit::Label>("old")->visible);
+
+    sheet.change(Value::object({{"isNew", false}}));
+    EXPECT_EQ(label(sheet, "who"), "eno_resource");
+    EXPECT_FALSE(sheet.find<kit::Label>("new")->visible);
+    sheet.fill({});
+    EXPECT_EQ(label(sheet, "who"), "") << "a row that is used again must not keep the words of the last entry";
+}
+
+TEST_F(SheetTest, RepeatsAGroupForEachRowAndTellsWhichWasTapped) {
+    Sheet sheet = lay(R"([{"name": "gift", "group": [
+        {"quad": "#000000", "w": 50, "h": 50}, {"name": "take", "button": "$n", "x": 60, "w": 40, "h": 40}],
+        "for": "$gifts", "dx": 200, "dy": 100, "columns": 2}])");
+    sheet.on("gift", [&](int row) { heard.push_back("gift " + std::to_string(row)); });
+    sheet.on("take", [&](int row) { heard.push_back("take " + std::to_string(row)); });
+    const auto gifts = [](int count) {
+        Value::List rows;
+        for (int i = 0; i < count; ++i) rows.push_back(Value::object({{"n", i}}));
+        return Value::object({{"gifts", rows}});
+    };
+    sheet.fill(gifts(3));
+    tap(25, 125);  // the third stands in the second line
+    tap(280, 20);
+    EXPECT_THAT(heard, ElementsAre("gift 2", "take 1", "gift 1"));
+
+    sheet.fill(gifts(1));
+    EXPECT_EQ(sheet.find("gift")->count(), 1U);
+}
+
+TEST_F(SheetTest, TellsOfWhatThePlayerChangesNotOfWhatCodeFillsIn) {
+    Sheet sheet = lay(
+        R"([{"name": "page", "tabs": ["甲", "乙"], "selected": "$page", "style": "tab", "tabWidth": 100, "tabHeight": 50}])");
+    sheet.on("page", [&](int page) { heard.push_back(std::to_string(page)); });
+    sheet.fill(Value::object({{"page", 1}}));
+    EXPECT_THAT(heard, ElementsAre());
+    tap(20, 20);
+    EXPECT_THAT(heard, ElementsAre("0"));
+}
+
+TEST_F(SheetTest, ATapMayEndTheSheet) {
+    auto sheet = std::make_unique<Sheet>(lay(R"([{"name": "back", "button": "返回", "w": 100, "h": 50}])"));
+    sheet->on("back", [&, last = std::string("closed")] {
+        sheet.reset();
+        heard.push_back(last);
+    });
+    tap(20, 20);
+    tap(20, 20);
+    EXPECT_THAT(heard, ElementsAre("closed"));
+}
+
+TEST_F(SheetTest, NamesWhatIsMissing) {
+    const Sheet sheet = lay(R"([{"name": "back", "button": "返回"}])");
+    EXPECT_THROW(sheet.find("bakc"), std::logic_error);
+    EXPECT_THROW(sheet.find<kit::Label>("back"), std::logic_error);
+    EXPECT_THROW(lay(R"([{"lable": "返回"}])"), std::runtime_error);
+}
+
+TEST_F(SheetTest, RowsOfAListShowTheirEntriesAndWhichIsChosen) {
+    Sheet sheet = lay(R"([{"name": "letters", "w": 300, "h": 200, "dy": 50, "list": [
+        {"quad": "#000000", "w": 300, "h": 50}, {"label": "$title"}, {"label": "open", "if": "$chosen"}]}])");
+    const auto letters = sheet.list<std::string>("letters", [](const std::string& title) {
+        return Value::object({{"title", title}});
+    });
+    letters->setItems({"a", "b", "c"});
+    const auto shown = [&](int row) {
+        std::string text;
+        for (const auto& child : letters->row(row)->children())
+            if (const auto* label = dynamic_cast<kit::Label*>(child.get()); label && label->visible)
+                text += label->text();
+        return text;
+    };
+    EXPECT_EQ(shown(1), "b");
+    tap(20, 75);
+    EXPECT_EQ(shown(1), "bopen");
+    EXPECT_EQ(shown(0), "a");
+}
+
+}  // namespace
+}  // namespace game
