@@ -1,10 +1,7 @@
 #include "game/sheets/SheetDialog.h"
 
-#include "game/core/Global.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/MusicPlayer.h"
-#include "game/widgets/IntegratedResourceBar.h"
-#include "game/widgets/TipTitleBar.h"
 
 namespace game {
 
@@ -15,18 +12,13 @@ SheetDialog::SheetDialog(std::string_view id, std::string sheet) : Dialog(id), f
 }
 
 void SheetDialog::lay() {
-    sheet_ = Sheet(*this, SheetFile::items(file_));
-    fit();
-    if (sheet_.has("back")) sheet_.on("back", [this] { onClose(); });
-}
-
-void SheetDialog::onClose() {
-    const auto self = shared_from_this();  // closed by one of its own buttons
-    MusicPlayer::playEffect("btn");
-    TipTitleBar::remove();
-    IntegratedResourceBar::removeResource();
-    Dialog::onClose();
-    destroy();
+    sheet_ = Sheet(*addFrame(), SheetFile::items(file_));
+    for (const std::string_view way : {"back", "close"})
+        if (sheet_.has(way))
+            sheet_.on(way, [this] {
+                MusicPlayer::playEffect("btn");
+                onClose();
+            });
 }
 
 }  // namespace game

@@ -9,19 +9,19 @@ namespace game {
 //
 //     class Letter : public SheetDialog {
 //     public:
-//         Letter() : SheetDialog("Letter", "people/letter") {}
+//         static constexpr std::string_view ID = "Letter";
+//         Letter() : SheetDialog(ID, "people/letter") {}
 //     protected:
 //         void construct() override { lay(); sheet_.on("delete", [this] { removeOne(); }); … }
 //     };
 //
-// What the file calls "back" closes it.
+// What the file calls "back" or "close" closes it.
 class SheetDialog : public Dialog {
 public:
     SheetDialog(std::string_view id, std::string sheet);
-    void onClose() override;
 
 protected:
-    void lay();  // makes the sheet, in the middle of the screen
+    void lay();  // makes the sheet, in the middle of the scene
 
     Sheet sheet_;
 
