@@ -34,8 +34,7 @@ std::shared_ptr<kit::Image> PagedGridBase::addFlip(float x, int direction) {
     flip->pivotX = flip->width() / 2, flip->pivotY = flip->height() / 2;
     flip->x = x, flip->y = look_.cell.height * static_cast<float>(look_.rows) / 2;
     flip->scaleX = static_cast<float>(-direction);
-    flip->onTouch([this, direction](const kit::Touch& touch) {
-        if (touch.taps == 0) return;
+    flip->onTap(life(), [this, direction] {
         MusicPlayer::playEffect("btn");
         turnTo(page() + direction);
     });

@@ -98,9 +98,7 @@ void Sheet::listen(const Part& part, int row) const {
         return part.object->on(kit::Event::TRIGGERED, [tell, row](const kit::Event&) { tell(row); });
     if (dynamic_cast<kit::Control*>(part.object.get())) return SheetItems::listen(*part.object, tell);
     if (part.item.has("for")) return;  // its cells tell, each its own number
-    part.object->onTouch([tell, row](const kit::Touch& touch) {
-        if (touch.taps > 0) tell(row);
-    });
+    part.object->onTap(ears_, [tell, row] { tell(row); });
 }
 
 void Sheet::fill(const Value& words) {
@@ -143,9 +141,7 @@ void Sheet::showCells(Part& part, const Value& item) {
             cell->y = static_cast<float>(item["dy"].real()) * static_cast<float>(i / columns);
             part.cells.push_back(Sheet(*cell, insideOf(item), ears_, i));
             if (item.has("for") && item.has("name"))
-                cell->onTouch([ears = std::weak_ptr(ears_), name = item["name"].text(), i](const kit::Touch& touch) {
-                    if (const auto live = ears.lock(); live && touch.taps > 0) live->tell(name, i);
-                });
+                cell->onTap(ears_, [ears = ears_.get(), name = item["name"].text(), i] { ears->tell(name, i); });
         }
         part.cells[static_cast<std::size_t>(i)].fill(words[static_cast<std::size_t>(i)]);
     }
