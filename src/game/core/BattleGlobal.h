@@ -6,7 +6,8 @@
 
 namespace game {
 
-// The measures that both kinds of battle share. Lengths are scene units, durations frames, speeds units a frame.
+// What both kinds of battle share; `Global` tells everybody else which one runs. Lengths are scene units, durations
+// frames, speeds units a frame.
 // clang-format off
 struct BattleGlobal {
     static constexpr int LINE_AREAUP = 420, LINE_AREADOWN = 550;
@@ -87,10 +88,7 @@ struct BattleGlobal {
     struct Emitter { int px, py, width, heigh, type; };
     static const std::map<int, std::vector<Emitter>>& screenEffect();
 
-    static inline bool in_halvex = false;       // a lane battle runs
-    static inline bool in_turnBased = false;    // a turn-based battle is replayed
-    static inline bool inTeach = false;         // the next lane battle is the tutorial's
-    static inline bool HALVEX_END_COMM = false, zovadIzizDataReady = false, answerRight = true, showGenCard = true;
+    static inline bool HALVEX_END_COMM = false, answerRight = true, showGenCard = true;
     static inline bool isMyGenJoin = false, isWarOrWarED = false;
     static inline int mapKind = 0, BG_INDEX = 4, SPEED = AUTOSPEED, foodLv = 1, bossPropId = 0, fuGenLen = 0;
     static inline double MAPX = 0, hpMax = 0;

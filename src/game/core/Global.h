@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "game/core/BattleGlobal.h"
 #include "shell/ShellConfig.h"
 
 namespace game {
@@ -17,7 +16,7 @@ struct GameStatus {
 };
 
 // What the whole game reads: which server, which screen, which state.
-struct Global : BattleGlobal {
+struct Global {
     static constexpr std::string_view APP_NAME = shell::ShellConfig::APP_NAME, CP_NAME = shell::ShellConfig::CP_NAME;
     static constexpr std::string_view FONT_NAME = "SimHei";
     static constexpr std::string_view WATCH_TAG = "ALL";  // which log lines are printed
@@ -53,6 +52,10 @@ struct Global : BattleGlobal {
 
     static inline std::string GAME_STATUS{GameStatus::INIT};
     static inline std::string CURRENT_SCENE, PRE_SCENE = "palace";
+    static inline bool in_halvex = false;           // a lane battle runs
+    static inline bool in_turnBased = false;        // a turn-based battle is replayed
+    static inline bool inTeach = false;             // the next lane battle is the tutorial's
+    static inline bool zovadIzizDataReady = false;  // and all that it needs has arrived
     static constexpr int FPS = 30, TURN_BEAT = 30, TURN_HALFBEAT = 15;
     static constexpr double MSPF = 1000.0 / FPS;
 
