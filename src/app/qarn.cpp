@@ -26,7 +26,10 @@
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameClock.h"
 #include "game/session/GameCommand.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/MaskMediator.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Questions.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
@@ -150,9 +153,11 @@ void qarn::lendCovers() {
     assets.offerRetry = [this](const CCAssets::Paths&, std::function<void()> retry) {
         const bool goesOn = theme_ != nullptr;                                // without the missing pictures
         if (!theme_) theme_ = std::make_unique<QARNTheme>(display_.stage());  // plain, so that the question can be read
-        GlobalAlert::okLabel = "重试";
-        GlobalAlert::show("加载资源失败，请检查网络后重试。", {}, std::move(retry),
-                          goesOn ? [] {} : GlobalAlert::Handler());
+        GlobalAlert::ask({.message = "加载资源失败，请检查网络后重试。",
+                          .ok = "重试",
+                          .okHandler = std::move(retry),
+                          .cancelHandler = goesOn ? [] {} : GlobalAlert::Handler(),
+                          .outlivesReset = true});
     };
 }
 
@@ -234,8 +239,10 @@ void qarn::start() {
 void qarn::onConfigLoad(const std::string& data) {
     const std::optional<Value> config = kit::json::read(data);
     if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == ShellConfig::VERSION) return;
-    GlobalAlert::show(
-        "发现新版本，是否更新？", {}, [address = (*config)["ipa_url"].text()] { kit::openInBrowser(address); }, [] {});
+    GlobalAlert::ask({.message = "发现新版本，是否更新？",
+                      .okHandler = [address = (*config)["ipa_url"].text()] { kit::openInBrowser(address); },
+                      .cancelHandler = [] {},
+                      .outlivesReset = true});
 }
 
 void qarn::take(const kit::WindowEvent& event) {
@@ -247,13 +254,25 @@ void qarn::take(const kit::WindowEvent& event) {
     const bool isPhone = !Global::PLATFORM.empty();  // a desktop's game plays on in a small window
     if (isPhone && event.kind == Kind::Activated) handleActivate();
     if (isPhone && event.kind == Kind::Deactivated) handleDeactivate();
-    if (event.kind == Kind::Back) handleBack();
+    if (event.kind == Kind::Back) return handleBack();
+    if (event.key == kit::WindowEvent::Key::Enter && AppFacade::getInstance().retrieveMediator<Questions>()->enter())
+        return;
     input_.take(event);
 }
 
 void qarn::handleBack() {
-    GlobalAlert::show(
-        "确定退出游戏吗？", "退出游戏", [this] { display_.stop(); }, [] {});
+    const AppFacade& app = AppFacade::getInstance();
+    const auto questions = app.retrieveMediator<Questions>();
+    if (questions->isAsking()) return questions->escape();
+    const bool isLed = app.retrieveMediator<MaskMediator>()->isShown();  // by a lesson, which waits for its dialog
+    if (!isLed && app.retrieveMediator<DialogMediator>()->layer().leaveFront()) return;
+    GlobalAlert::ask({.message = "确定退出游戏吗？",
+                      .title = "退出游戏",
+                      .ok = "退出",
+                      .okHandler = [this] { display_.stop(); },
+                      .cancelHandler = [] {},
+                      .hearsEnter = true,
+                      .outlivesReset = true});
 }
 
 void qarn::handleActivate() {

@@ -22,18 +22,16 @@ void GlobalMessage::showMsgOnlow(std::string_view text) {
     toast(text, "low", 0);
 }
 
+void GlobalAlert::ask(Question question) {
+    sendNotification(ALERT_SHOW, Value::thing(std::make_shared<Question>(std::move(question))));
+}
+
 void GlobalAlert::show(std::string_view message, std::string_view title, Handler ok, Handler cancel) {
-    auto question = std::make_shared<Question>(Question{
-        .message = std::string(message),
-        .title = std::string(title.empty() ? "提示信息" : title),
-        .ok = std::exchange(okLabel, {}),
-        .cancel = std::exchange(cancelLabel, {}),
-        .okHandler = std::move(ok),
-        .cancelHandler = std::move(cancel),
-    });
-    if (question->ok.empty()) question->ok = "确定";
-    if (question->cancel.empty()) question->cancel = "取消";
-    sendNotification(ALERT_SHOW, Value::thing(question));
+    Question question{.message = std::string(message), .okHandler = std::move(ok), .cancelHandler = std::move(cancel)};
+    if (!title.empty()) question.title = title;
+    if (!okLabel.empty()) question.ok = std::exchange(okLabel, {});
+    if (!cancelLabel.empty()) question.cancel = std::exchange(cancelLabel, {});
+    ask(std::move(question));
 }
 
 }  // namespace game

@@ -18,20 +18,25 @@ struct GlobalMessage {
     static void showMsgOnlow(std::string_view text);
 };
 
-// A question that must be answered. There is one at a time; a new one takes the place of the old, whose handlers then
-// never run.
+// A question that must be answered. Later ones wait until it is.
 struct GlobalAlert {
     static constexpr std::string_view ALERT_SHOW = "ALERT_SHOW";  // body: a Question
+    static constexpr std::string_view OK = "确定", CANCEL = "取消";
 
     using Handler = std::function<void()>;
     struct Question {
-        std::string message, title, ok, cancel;
-        Handler okHandler, cancelHandler;  // no cancel handler: no cancel button
+        std::string message;
+        std::string title = "提示信息";
+        std::string ok{OK}, cancel{CANCEL};
+        Handler okHandler = {}, cancelHandler = {};  // no cancel handler: no cancel button
+        bool hearsEnter = false;                     // the key agrees
+        bool outlivesReset = false;                  // it is not about the player who leaves
     };
+    static void ask(Question question);
 
     static void show(std::string_view message, std::string_view title = {}, Handler ok = {}, Handler cancel = {});
 
-    // The buttons' texts of the next question only.
+    // The buttons' texts of the next question that is shown so.
     static inline std::string okLabel, cancelLabel;
 };
 

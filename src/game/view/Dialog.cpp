@@ -48,6 +48,11 @@ void Dialog::onClose() {
     destroy();
 }
 
+bool Dialog::leave() {
+    if (isModel) onClose();
+    return isModel;
+}
+
 void Dialog::destroy() {
     news_.clear();
     BaseUI::destroy();

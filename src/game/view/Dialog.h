@@ -35,6 +35,7 @@ public:
 
     virtual void onOpen() {}  // it is shown; perhaps not built yet
     virtual void onClose();   // the player closes it: it ends, with all that it has begun
+    virtual bool leave();     // the player presses Escape; false: he has to answer first
     void destroy() override;
 
     // Runs the news now, or once the dialog is built. They are forgotten when it closes before.

@@ -69,6 +69,11 @@ void DialogLayer::closeAll() {
     visible = false;
 }
 
+bool DialogLayer::leaveFront() {
+    const auto front = open_.empty() ? nullptr : open_.back().dialog;
+    return front && front->leave();
+}
+
 void DialogLayer::forget() {
     closeAll();
     for (auto& [id, known] : known_) known.kept.reset();

@@ -23,6 +23,7 @@ public:
     void open(std::shared_ptr<Dialog> dialog);
     void close(std::string_view id);
     void closeAll();
+    bool leaveFront();                                        // false: none is open, or the player has to answer first
     void forget();                                            // the kept ones, too
     std::shared_ptr<Dialog> find(std::string_view id) const;  // null: not open
 

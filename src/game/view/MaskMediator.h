@@ -28,6 +28,7 @@ public:
     static constexpr std::string_view DEL_ALLMASK = "DEL_ALLMASK";
 
     explicit MaskMediator(std::shared_ptr<BaseUI> layer);
+    bool isShown() const { return shown_ != nullptr; }
 
 private:
     void show(std::shared_ptr<newerMask> mask);

@@ -7,8 +7,6 @@
 #include "game/assets/UIAssets.h"
 #include "game/core/Global.h"
 #include "game/rules/MathUtils.h"
-#include "kit/controls/Alert.h"
-#include "kit/controls/PopUps.h"
 #include "kit/display/Clip.h"
 #include "kit/display/TextField.h"
 
@@ -154,52 +152,6 @@ MessageMediator::MessageMediator(std::shared_ptr<MessageLayer> layer) : Mediator
     });
     on(Loading::LOADING_HIDE, [this](const Notification&) { layer_->hideCovers(); });
     on(HttpLoading::BUSY_HIDE, [this](const Notification&) { layer_->hideBusyCover(); });
-    on(GlobalAlert::ALERT_SHOW, [this](const Notification& notification) {
-        if (const auto question = notification.body.thing<GlobalAlert::Question>()) ask(question);
-    });
-}
-
-namespace {
-
-// An aged board with a red title. A long message is broken into lines.
-void dress(kit::Alert& alert, bool hasTwoAnswers) {
-    constexpr float LEAST_WIDTH = 400, LEAST_HEIGHT = 300, WIDEST_MESSAGE = 592;
-    alert.setBackground(kit::Skin(UIAssets::getTexture("alertBg"), kit::Rect{30, 70, 320, 220}));
-    alert.setMinSize(LEAST_WIDTH, LEAST_HEIGHT);
-    alert.restyle() = {.padding = {0, 24, 16, 24}, .gap = 16};
-    kit::Header::Look& title = alert.header().restyle();
-    title.padding = kit::Paddings::all(20);
-    title.format = textFormat(Global::FONT_SIZE_TITLE, 0xFF0000);
-    alert.header().field().setOutline(0xF4E3B2, 3);  // the board's upper edge is red, too
-
-    kit::Label& message = alert.message();
-    message.setFormat(textFormat(Global::FONT_SIZE_SUBTITLE, LIGHT_TEXT_COLOR));
-    if (message.width() > WIDEST_MESSAGE) {
-        message.setWidth(WIDEST_MESSAGE);
-        message.setWrap(true);
-    }
-    const float side = hasTwoAnswers ? 40 : 150;
-    alert.buttons().setLayout(
-        {.kind = kit::Layout::Kind::Row, .gapX = 40, .padding = {0, side, 30, side}, .alignX = kit::Align::Centre});
-}
-
-}  // namespace
-
-void MessageMediator::ask(const std::shared_ptr<GlobalAlert::Question>& question) {
-    if (!layer_->stage()) return;
-    if (alert_) kit::PopUps::close(*alert_);
-    const auto answer = [this](const GlobalAlert::Handler& handler) {
-        return [this, handler] {
-            alert_.reset();
-            if (handler) handler();  // it may ask the next question
-        };
-    };
-    std::vector<kit::ButtonGroup::Item> buttons{{question->ok, answer(question->okHandler)}};
-    if (question->cancelHandler) buttons.push_back({question->cancel, answer(question->cancelHandler)});
-    alert_ = std::make_shared<kit::Alert>(question->message, question->title, std::move(buttons));
-    alert_->scaleX = alert_->scaleY = static_cast<float>(Global::SCALE_RATE);
-    kit::PopUps::show(*layer_->stage(), alert_);
-    dress(*alert_, question->cancelHandler != nullptr);
 }
 
 }  // namespace game

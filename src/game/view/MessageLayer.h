@@ -1,13 +1,8 @@
 #pragma once
 
 #include "game/core/AppFacade.h"
-#include "game/core/Prompts.h"
 #include "game/view/BaseUI.h"
 #include "kit/base/Scheduler.h"
-
-namespace kit {
-class Alert;
-}
 
 namespace game {
 
@@ -43,10 +38,7 @@ public:
     explicit MessageMediator(std::shared_ptr<MessageLayer> layer);
 
 private:
-    void ask(const std::shared_ptr<GlobalAlert::Question>& question);
-
     std::shared_ptr<MessageLayer> layer_;
-    std::shared_ptr<kit::Alert> alert_;
 };
 
 }  // namespace game

@@ -115,6 +115,11 @@ void NpcDialog::onOk1() {
     answer("OK1");
 }
 
+bool NpcDialog::leave() {
+    if (speech_.showCloseBtn) onCancel();
+    return speech_.showCloseBtn;
+}
+
 // Whoever hears the answer still finds this dialog open, so that what he has to say next waits its turn.
 void NpcDialog::answer(std::string_view which) {
     if (std::exchange(answered_, true)) return;  // who hears it may close all dialogs, which would cancel this one

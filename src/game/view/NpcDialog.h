@@ -35,6 +35,7 @@ public:
     void onOk();
     void onOk1();
     void onCancel() { answer("CANCEL"); }
+    bool leave() override;
 
 protected:
     void construct() override;

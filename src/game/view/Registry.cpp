@@ -4,6 +4,7 @@
 #include "game/view/GlobalNpcAlert.h"
 #include "game/view/MaskMediator.h"
 #include "game/view/MessageLayer.h"
+#include "game/view/Questions.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ Registry::Registry(std::shared_ptr<Game> game)
     mediator<SceneMediator>(scenes_);
     mediator<DialogMediator>(dialogs_);
     mediator<MessageMediator>(messages);
+    mediator<Questions>(messages);
     mediator<SpeechMediator>();
     mediator<MaskMediator>(game_->layer(Game::MASK));
     command<MenuCommand>(notify::MENU_COMMAND);

@@ -76,6 +76,18 @@ TEST_F(DialogLayerTest, ADialogWithNothingToShowMayCloseWhileItIsBuilt) {
     EXPECT_FALSE(layer->visible);
 }
 
+TEST_F(DialogLayerTest, EscapeLeavesTheFrontDialogUnlessThePlayerHasToAnswer) {
+    const auto riddle = std::make_shared<Note>("Riddle", seen);
+    riddle->isModel = false;
+    openDialog(std::make_shared<Note>("Shop", seen));
+    openDialog(riddle);
+    EXPECT_FALSE(layer->leaveFront());
+    closeDialog("Riddle");
+    EXPECT_TRUE(layer->leaveFront());
+    EXPECT_FALSE(openDialogOf("Shop"));
+    EXPECT_FALSE(layer->leaveFront());
+}
+
 TEST_F(DialogLayerTest, NewsForADialogThatStillLoadsWaitUntilItIsBuilt) {
     const auto slow = std::make_shared<Slow>(seen);
     openDialog(slow);

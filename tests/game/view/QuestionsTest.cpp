@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "game/core/Notifications.h"
+#include "game/view/MessageLayer.h"
+#include "game/view/Questions.h"
+#include "kit/controls/Alert.h"
+#include "kit/display/Stage.h"
+
+namespace game {
+namespace {
+
+struct QuestionsTest : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+    kit::Stage stage{960, 640};
+    std::shared_ptr<Questions> questions = std::make_shared<Questions>(stage.add<MessageLayer>());
+    std::string heard;
+
+    void SetUp() override { AppFacade::getInstance().registerMediator(questions); }
+    void TearDown() override {
+        stage.removeAll();
+        AppFacade::getInstance().clear();
+    }
+
+    // Says its letter when the player agrees, and the same in small when he does not.
+    GlobalAlert::Question about(char letter) {
+        return {.message = std::string(1, letter),
+                .okHandler = [this, letter] { heard += letter; },
+                .cancelHandler = [this, letter] { heard += static_cast<char>(std::tolower(letter)); }};
+    }
+    std::shared_ptr<kit::Alert> shown() {
+        const auto* cover = dynamic_cast<const kit::Sprite*>(stage.children().back().get());
+        return std::dynamic_pointer_cast<kit::Alert>(cover->children().back());
+    }
+    void tapButton(std::size_t index) { shown()->buttons().button(index).dispatch(kit::Event::TRIGGERED); }
+};
+
+TEST_F(QuestionsTest, EachStaysUntilItIsAnsweredAndTheNextWaits) {
+    for (const char letter : {'A', 'B', 'C'}) GlobalAlert::ask(about(letter));
+    EXPECT_EQ(shown()->message().text(), "A");
+    tapButton(0);
+    EXPECT_EQ(shown()->message().text(), "B");
+    tapButton(1);
+    tapButton(0);
+    EXPECT_EQ(heard, "AbC");
+    EXPECT_FALSE(questions->isAsking());
+}
+
+TEST_F(QuestionsTest, KeysAnswerOnlyWhatIsSafeToAnswer) {
+    auto connection = about('A'), purchase = about('B'), leaving = about('C');
+    connection.cancel = "退出";
+    leaving.hearsEnter = true;
+    for (const auto& question : {connection, purchase, leaving}) GlobalAlert::ask(question);
+    questions->escape();
+    EXPECT_FALSE(questions->enter());
+    EXPECT_EQ(heard, "") << "another answer stands in the place of a plain no";
+    tapButton(0);
+    EXPECT_FALSE(questions->enter());
+    questions->escape();
+    EXPECT_TRUE(questions->enter());
+    EXPECT_EQ(heard, "AbC");
+}
+
+TEST_F(QuestionsTest, AResetEndsThoseOfThePlayer) {
+    auto files = about('B');
+    files.outlivesReset = true;
+    for (const auto& question : {about('A'), files, about('C')}) GlobalAlert::ask(question);
+    sendNotification(notify::FORGET_PLAYER);
+    EXPECT_EQ(shown()->message().text(), "B");
+    tapButton(0);
+    EXPECT_EQ(heard, "B");
+    EXPECT_FALSE(questions->isAsking());
+}
+
+}  // namespace
+}  // namespace game
