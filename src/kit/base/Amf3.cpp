@@ -1,5 +1,8 @@
 #include "kit/base/Amf3.h"
 
+#include <deque>
+#include <ranges>
+
 #include "kit/base/Bytes.h"
 
 namespace kit::amf3 {
@@ -27,7 +30,8 @@ enum Marker : std::uint8_t {
 };
 
 constexpr int DEEPEST = 64;
-constexpr std::size_t MOST_REPEATED = 2 << 20;  // a small file may refer to a large text a million times
+constexpr std::size_t MOST_REPEATED = 2 << 20;  // a small file may refer to a large text a million times,
+constexpr std::size_t REPEATED_A_BYTE = 32;     // a large one to a small text
 constexpr std::int64_t LARGEST_INTEGER = (1 << 28) - 1, SMALLEST_INTEGER = -(1 << 28);
 constexpr std::uint32_t INLINE = 1;  // lowest bit of a reference: the thing itself follows
 
@@ -46,7 +50,8 @@ struct Traits {
 
 class Reader {
 public:
-    explicit Reader(std::string_view bytes) : in_(bytes) {}
+    explicit Reader(std::string_view bytes)
+        : in_(bytes), mostRepeated_(MOST_REPEATED + REPEATED_A_BYTE * bytes.size()) {}
 
     bool ok() const { return in_.ok(); }
     std::string_view rest() const { return in_.rest(); }
@@ -125,7 +130,7 @@ private:
 
     bool mayRepeat(std::size_t bytes) {
         repeated_ += bytes;
-        if (repeated_ > MOST_REPEATED) in_.fail();
+        if (repeated_ > mostRepeated_) in_.fail();
         return in_.ok();
     }
 
@@ -198,28 +203,28 @@ private:
     }
 
     Value object(std::uint32_t head) {
-        const Traits traits = this->traits(head);
+        const Traits& traits = this->traits(head);
         Value::Object fields;
         if (!traits.type.empty()) fields.emplace_back(TYPE, traits.type);
         for (const std::string& member : traits.members) {
-            if (!in_.ok()) break;
+            if (!mayRepeat(member.size())) break;
             fields.emplace_back(member, value());
         }
         return traits.dynamic ? fieldsUntilEmptyName(std::move(fields)) : Value::fromFields(std::move(fields));
     }
 
-    Traits traits(std::uint32_t head) {
+    const Traits& traits(std::uint32_t head) {
+        static const Traits NONE;
         if (!(head & 1)) {
             if (head >> 1 < traits_.size()) return traits_[head >> 1];
             in_.fail();
-            return {};
+            return NONE;
         }
         if (head & 2) in_.fail();  // classes that write themselves: none of ours does
         Traits traits{.type = string(), .dynamic = (head & 4) != 0};
         const std::uint32_t count = head >> 3;
         for (std::uint32_t i = 0; i < count && in_.ok(); ++i) traits.members.push_back(string());
-        traits_.push_back(traits);
-        return traits;
+        return traits_.emplace_back(std::move(traits));
     }
 
     Value fieldsUntilEmptyName(Value::Object fields) {
@@ -233,10 +238,11 @@ private:
 
     ByteReader in_;
     int depth_ = 0;
+    const std::size_t mostRepeated_;
     std::size_t repeated_ = 0;
     std::vector<std::string> strings_;
     std::vector<Value> objects_;
-    std::vector<Traits> traits_;
+    std::deque<Traits> traits_;  // an object may meet new ones before it is done with its own
 };
 
 // Writes everything in full: nothing of ours repeats enough to be worth references.
@@ -291,12 +297,19 @@ private:
         for (const Value& item : list.items()) value(item);
     }
 
+    // The fields without the name of the class.
+    static auto members(const Value& object) {
+        return object.fields() | std::views::filter([](const Value::Field& field) { return field.first != TYPE; });
+    }
+    static std::uint32_t countMembers(const Value& object) {
+        return static_cast<std::uint32_t>(std::ranges::distance(members(object)));
+    }
+
     void dictionary(const Value& dictionary) {
         marker(Dictionary);
-        u29(static_cast<std::uint32_t>(dictionary.size() - 1) << 1 | INLINE);
+        u29(countMembers(dictionary) << 1 | INLINE);
         byte(0);
-        for (const auto& [name, entry] : dictionary.fields()) {
-            if (name == TYPE) continue;
+        for (const auto& [name, entry] : members(dictionary)) {
             marker(String);
             string(name);
             value(entry);
@@ -307,18 +320,15 @@ private:
     void object(const Value& object) {
         marker(Object);
         const std::string& type = object[TYPE].text();
-        const std::size_t members = type.empty() ? 0 : object.size() - 1;
         constexpr std::uint32_t DYNAMIC = 0b1011, SEALED = 0b0011;
-        u29(static_cast<std::uint32_t>(members) << 4 | (type.empty() ? DYNAMIC : SEALED));
+        u29(type.empty() ? DYNAMIC : countMembers(object) << 4 | SEALED);
         string(type);
         if (type.empty()) {
             for (const auto& [name, entry] : object.fields()) string(name), value(entry);
             return string("");
         }
-        for (const auto& [name, entry] : object.fields())
-            if (name != TYPE) string(name);
-        for (const auto& [name, entry] : object.fields())
-            if (name != TYPE) value(entry);
+        for (const auto& [name, entry] : members(object)) string(name);
+        for (const auto& [name, entry] : members(object)) value(entry);
     }
 
     ByteWriter out_;

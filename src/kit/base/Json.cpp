@@ -15,34 +15,46 @@ public:
     bool null() override { return put({}); }
     bool boolean(bool value) override { return put(value); }
     bool number_integer(std::int64_t value) override { return put(value); }
-    bool number_unsigned(std::uint64_t value) override {
-        return put(value <= INT64_MAX ? Value(static_cast<std::int64_t>(value)) : Value(static_cast<double>(value)));
-    }
+    bool number_unsigned(std::uint64_t value) override { return put(value); }
     bool number_float(double value, const std::string&) override { return put(value); }
     bool string(std::string& value) override { return put(std::move(value)); }
     bool binary(nlohmann::json::binary_t&) override { return false; }
-    bool start_object(std::size_t) override { return open(Value::object()); }
-    bool start_array(std::size_t) override { return open(Value::list()); }
-    bool end_object() override { return open_.pop_back(), true; }
-    bool end_array() override { return open_.pop_back(), true; }
-    bool key(std::string& name) override { return name_ = std::move(name), true; }
+    bool start_object(std::size_t) override { return open(true); }
+    bool start_array(std::size_t) override { return open(false); }
+    bool end_object() override { return close(); }
+    bool end_array() override { return close(); }
+    bool key(std::string& name) override { return open_.back().name = std::move(name), true; }
     bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
 
 private:
-    Value* place(Value value) {
-        if (open_.empty()) return &(root_ = std::move(value));
-        Value& parent = *open_.back();
-        return parent.isObject() ? &parent.set(name_, std::move(value)) : &parent.add(std::move(value));
+    struct Open {
+        bool isObject;
+        std::string name;  // of the field that comes next
+        Value::Object fields;
+        Value::List items;
+    };
+
+    bool put(Value value) {
+        if (open_.empty())
+            root_ = std::move(value);
+        else if (Open& parent = open_.back(); parent.isObject)
+            parent.fields.emplace_back(std::move(parent.name), std::move(value));
+        else
+            parent.items.push_back(std::move(value));
+        return true;
     }
-    bool put(Value value) { return place(std::move(value)), true; }
-    bool open(Value value) {
-        open_.push_back(place(std::move(value)));
+    bool open(bool isObject) {
+        open_.push_back({.isObject = isObject});
         return open_.size() < DEEPEST;
+    }
+    bool close() {
+        Open done = std::move(open_.back());
+        open_.pop_back();
+        return put(done.isObject ? Value::fromFields(std::move(done.fields)) : Value(std::move(done.items)));
     }
 
     Value root_;
-    std::vector<Value*> open_;  // from the root to where values go now
-    std::string name_;
+    std::vector<Open> open_;  // from the root to where values go now
 };
 
 nlohmann::ordered_json converted(const Value& value) {
@@ -56,8 +68,8 @@ nlohmann::ordered_json converted(const Value& value) {
         return list;
     }
     if (value.isObject()) {
-        auto object = nlohmann::ordered_json::object();
-        for (const auto& [name, field] : value.fields()) object[name] = converted(field);
+        nlohmann::ordered_json::object_t object;  // its own way to add a field looks through all others
+        for (const auto& [name, field] : value.fields()) object.emplace_back(name, converted(field));
         return object;
     }
     return nullptr;

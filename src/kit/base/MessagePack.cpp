@@ -46,7 +46,7 @@ private:
             case 0xCE:
                 return in_.read<std::uint32_t>();
             case 0xCF:
-                return static_cast<std::int64_t>(in_.read<std::uint64_t>());
+                return in_.read<std::uint64_t>();
             case 0xD0:
                 return int{in_.read<std::int8_t>()};
             case 0xD1:

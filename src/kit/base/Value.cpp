@@ -36,6 +36,13 @@ std::string written(double number) {
 
 }  // namespace
 
+Value::Value(std::uint64_t value) {
+    if (value <= INT64_MAX)
+        data_ = static_cast<std::int64_t>(value);
+    else
+        data_ = static_cast<double>(value);
+}
+
 Value Value::fromFields(Object fields) {
     Value value;
     value.data_ = std::move(fields);

@@ -30,6 +30,7 @@ public:
     Value(int value) : data_(std::int64_t{value}) {}
     Value(unsigned value) : data_(std::int64_t{value}) {}
     Value(std::int64_t value) : data_(value) {}
+    Value(std::uint64_t value);  // real when it is too large for the other kind
     Value(double value) : data_(value) {}
     Value(std::string value) : data_(std::move(value)) {}
     Value(std::string_view value) : data_(std::string(value)) {}

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 #include "kit/base/Amf3.h"
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
@@ -60,6 +62,21 @@ TEST(Codecs, ReadWhatTheyWroteAndSurviveBrokenBytes) {
         json::write);
 }
 
+TEST(Json, ReadsAndWritesALongObjectInNoTime) {
+    std::string page = "{\"first\":1";
+    for (int i = 0; i < 100'000; ++i) page += ",\"" + std::to_string(i) + "\":0";
+    const auto begin = std::chrono::steady_clock::now();
+    const std::optional<Value> value = json::read(page += "}");
+    ASSERT_TRUE(value);
+    EXPECT_EQ(json::write(*value), page);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3));
+}
+
+TEST(MessagePack, KeepsTheSignOfNumbersBeyondAllOthers) {
+    std::string_view bytes("\xCF\x80\0\0\0\0\0\0\0", 9);
+    EXPECT_EQ(messagepack::read(bytes)->real(), 9223372036854775808.0);
+}
+
 TEST(Amf3, KeepsClassesDictionariesAndReferences) {
     const Value state = amf3::typed(
         "CacheObject", Value::object({{"servers", amf3::typed(amf3::DICTIONARY, Value::object({{"s1", 1}}))}}));
@@ -87,6 +104,25 @@ TEST(Amf3, RefusesAFileThatUnfoldsWithoutEnd) {
     }
     std::string_view bytes = nested;
     EXPECT_FALSE(amf3::read(bytes));
+}
+
+TEST(Amf3, RefusesAClassWhoseLongNamesUnfoldWithEachObject) {
+    constexpr int OBJECTS = 30'000;
+    std::string file("\x09\x83\xD4\x61\x01", 5);  // a list of 30,000
+    file += std::string("\x0A\x13\x01\x87\xFF\x7F", 6) + std::string(0xFFFF, 'x') + "\x01";
+    for (int i = 1; i < OBJECTS; ++i) file += "\x0A\x01\x01";  // of the same class
+    std::string_view bytes = file;
+    EXPECT_FALSE(amf3::read(bytes));
+}
+
+TEST(Amf3, WritesAClassThatCountsItsOwnMembers) {
+    Value::Object fields{{"$type", "General"}, {"$type", "again"}, {"name", "赵云"}};
+    const std::string written = amf3::write(Value::list({Value::fromFields(std::move(fields)), "behind it"}));
+    std::string_view bytes = written;
+    const std::optional<Value> list = amf3::read(bytes);
+    ASSERT_TRUE(list);
+    EXPECT_EQ((*list)[0]["name"].text(), "赵云");
+    EXPECT_EQ((*list)[1].text(), "behind it");
 }
 
 TEST(Utf8, CountsAsPlayersDo) {
