@@ -1,11 +1,14 @@
 """Update packs (.cclib): one record after another, each a name and a content with their lengths."""
 
+import hashlib
+import json
 import struct
 import subprocess
 import tempfile
 from pathlib import Path
 
 FILES = ("qarn.mod", "images/login/login.ccax")  # what an ordered pack brings: the game and one picture
+CONTENTS = "contents.signed"                     # … and what vouches for them
 signing_key = None                               # a PEM file; the client knows the public half
 
 
@@ -13,13 +16,15 @@ def record(name, data):
     return struct.pack(">H", len(name.encode())) + name.encode() + struct.pack(">I", len(data)) + data
 
 
-def proof(module, version):
-    """Who made the module, and for which version: the signature covers both."""
+def contents(files, since, version):
+    """Says what a pack holds and which versions it joins, behind the signature of those who publish it."""
+    hashes = {name: hashlib.sha256(data).hexdigest() for name, data in files.items()}
+    text = json.dumps({"version": version, "since": since, "files": hashes}).encode()
     with tempfile.NamedTemporaryFile() as signed:
-        signed.write(version.encode() + b"\0" + module)
+        signed.write(text)
         signed.flush()
         sign = ["openssl", "pkeyutl", "-sign", "-rawin", "-inkey", signing_key, "-in", signed.name]
-        return subprocess.run(sign, check=True, capture_output=True).stdout + version.encode()
+        return subprocess.run(sign, check=True, capture_output=True).stdout + text
 
 
 def content(program, name):
@@ -29,7 +34,7 @@ def content(program, name):
 def made(program, version, kind="whole"):
     """A pack of what lies in the program's folder, or one that no client may take: forged, or cut."""
     files = {name: content(Path(program), name) for name in FILES}
-    files["qarn.mod.sig"] = proof(files["qarn.mod"], version)
+    files[CONTENTS] = contents(files, "1.0.0", version)
     if kind == "forged":
         files["qarn.mod"] += b"\0"
     pack = b"".join(record(name, data) for name, data in files.items())

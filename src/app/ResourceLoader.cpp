@@ -38,12 +38,20 @@ void ResourceLoader::writing(double part) {
 
 shell::PackLoader::Installer ResourceLoader::installer() {
     progress_->tips = "正在优化资源...";
-    return [](const shell::Pack& pack, const shell::OnFile& onFile) {
-        return shell::addFiles(shell::gameFolder(), pack, onFile);
+    return [](shell::Pack pack, const shell::OnFile& onFile) {
+        using shell::ShellConfig;
+        return shell::addFiles(shell::gameFolder(), std::move(pack), ShellConfig::VERSION, ShellConfig::packOwner(),
+                               onFile);
     };
 }
 
-void ResourceLoader::onEnd(shell::Taken) {
+void ResourceLoader::onEnd(shell::Taken taken) {
+    if (taken != shell::Taken::Whole) {
+        CClog("CClib", "ResourceLoader", "CClib loaded fail");
+        const bool isDisk = taken == shell::Taken::NotWritten;
+        return GlobalAlert::show(isDisk ? "磁盘已满或无法写入，请腾出空间后重试。" : "下载的资源无效，请重试。", {},
+                                 [this] { load(); });
+    }
     CacheObject::instance().assetsLoaded = true;
     CacheObject::instance().save();
     if (const auto call = std::exchange(callBack_, {})) call();

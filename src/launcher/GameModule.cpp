@@ -1,6 +1,7 @@
 #include "launcher/GameModule.h"
 
 #include <cstdio>
+#include <filesystem>
 
 #include "kit/base/Digest.h"
 #include "kit/platform/Files.h"
@@ -13,13 +14,16 @@ namespace {
 using shell::GAME_MODULE;
 using shell::ShellConfig;
 
+// The contents of the pack that brought the module lie beside it.
 std::optional<kit::Module> loadUpdated(const std::string& path, std::string& whyNot) {
-    shell::Pack files;
-    files[GAME_MODULE] = kit::readFile(path).value_or("");
-    files[GAME_MODULE + std::string(".sig")] = kit::readFile(path + ".sig").value_or("");
-    whyNot = "its signature is not valid";
-    if (!shell::isTrusted(files, kit::fromHex(ShellConfig::instance().packKey), ShellConfig::VERSION)) return {};
-    return kit::Module::fromBytes(files[GAME_MODULE], whyNot);
+    const std::string module = kit::readFile(path).value_or("");
+    const std::string list = kit::readFile(std::filesystem::path(path).replace_filename(shell::CONTENTS)).value_or("");
+    const auto contents = shell::readContents(list, ShellConfig::packOwner());
+    whyNot = "nobody has signed it for this version";
+    if (!contents || contents->version < ShellConfig::VERSION) return {};
+    const auto hash = contents->files.find(GAME_MODULE);
+    if (hash == contents->files.end() || hash->second != kit::sha256(module)) return {};
+    return kit::Module::fromBytes(module, whyNot);
 }
 
 using Loader = std::optional<kit::Module> (*)(const std::string& path, std::string& whyNot);

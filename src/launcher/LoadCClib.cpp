@@ -2,7 +2,6 @@
 
 #include <cstdio>
 
-#include "kit/base/Digest.h"
 #include "kit/display/Stage.h"
 #include "launcher/LogToServer.h"
 #include "launcher/ShellAlert.h"
@@ -51,20 +50,22 @@ shell::PackLoader::Installer LoadCClib::installer() {
     bar_->tips = "正在优化资源...";
     bar_->needPercent();
     next_ = std::make_shared<shell::ShellCacheObject>(state_);
-    const auto install = [next = next_, version = newVersion_](const shell::Pack& pack, const shell::OnFile& onFile) {
-        const std::string key = kit::fromHex(ShellConfig::instance().packKey);
-        return shell::installPack(shell::gameFolder(), *next, pack, version, key, onFile);
+    return [next = next_, version = newVersion_](shell::Pack pack, const shell::OnFile& onFile) {
+        return shell::installPack(shell::gameFolder(), *next, std::move(pack), version, ShellConfig::packOwner(),
+                                  onFile);
     };
-    return install;
 }
 
 void LoadCClib::onEnd(shell::Taken taken) {
-    if (taken == shell::Taken::Whole)
-        state_ = *next_;
-    else
-        LogToServer::log(NAME, "onEnd", "资源更新文件签名无效");
-    completion_();
-    bar_->removeFromParent();
+    state_ = *next_;
+    const auto play = [this] {
+        completion_();
+        bar_->removeFromParent();
+    };
+    if (taken == shell::Taken::Whole) return play();
+    LogToServer::log(NAME, "onEnd", taken == shell::Taken::Refused ? "资源更新文件签名无效" : "资源更新文件无法写入");
+    if (taken == shell::Taken::Refused) return play();
+    ShellAlert::show(app_, "磁盘已满或无法写入，本次不更新，直接进入游戏。", {}, play);
 }
 
 void LoadCClib::onError(int failures) {

@@ -15,7 +15,7 @@ class LoadCClib : shell::PackLoader {
 public:
     LoadCClib(kit::Sprite& app, shell::ShellCacheObject& state, std::function<void()> exit);
 
-    // The completion runs once, also after a pack that was refused: then nothing has changed.
+    // The completion runs once, also when the pack did not come into use: then nothing has changed.
     void startLoad(std::function<void()> completion, std::string newVersion);
 
 private:

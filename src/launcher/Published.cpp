@@ -4,17 +4,24 @@
 #include "kit/base/Pattern.h"
 
 namespace launcher {
+namespace {
+
+// The page is written by hand: a comma or blanks may stand between the last value and the brace.
+std::string mended(std::string_view page) {
+    static const std::optional<kit::Pattern> END = kit::Pattern::read(R"([^A-Za-z0-9_]*\})");
+    return END->replaceAll(page, "\"}");
+}
+
+}  // namespace
 
 std::optional<Published> readPublished(std::string_view reply) {
-    // The page is written by hand: a comma or blanks may stand between the last value and the brace.
-    static const std::optional<kit::Pattern> END = kit::Pattern::read(R"([^A-Za-z0-9_]*\})");
-    const std::optional<kit::Value> page = kit::json::read(END->replaceAll(reply, "\"}"));
+    std::optional<kit::Value> page = kit::json::read(reply);
+    if (!page) page = kit::json::read(mended(reply));
     if (!page || !page->isObject()) return std::nullopt;
-    const kit::Value& hot = (*page)["hotupdate"];
-    return Published{.version = (*page)["version"].text(),
-                     .lastTotalUpdate = (*page)["lastTotalUpdate"].text(),
+    return Published{.version = (*page)["version"].asText(),
+                     .lastTotalUpdate = (*page)["lastTotalUpdate"].asText(),
                      .apk_url = (*page)["apk_url"].text(),
-                     .hotupdate = hot.isText() ? hot.text() == "1" : hot.integer() == 1};
+                     .hotupdate = (*page)["hotupdate"].asText() == "1"};
 }
 
 // Versions are compared as texts, so their numbers have a fixed width.

@@ -15,10 +15,12 @@ constexpr kit::Colour GOLD = 0xE8C87A, PAPER = 0xEADFC4;
 constexpr float MESSAGE_WIDTH = 290, BUTTON_TOP = 230;
 
 std::weak_ptr<kit::Sprite> open;
+std::function<void()> leaveGame;  // set while the question is whether to leave
 
 void close() {
     ShellAlert::okLabel = "确定";
     ShellAlert::cancelLabel = "取消";
+    leaveGame = {};
     if (const auto alert = open.lock()) alert->removeFromParent();
     open.reset();
 }
@@ -39,6 +41,7 @@ void addButton(kit::Sprite& alert, const std::string& label, float x, const std:
 void ShellAlert::show(kit::Sprite& container, const std::string& message, const std::string& title,
                       std::function<void()> okHandler, std::function<void()> cancelHandler) {
     if (const auto before = open.lock()) before->removeFromParent();
+    leaveGame = {};
     const auto alert = container.add<kit::Sprite>();
     open = alert;
 
@@ -61,6 +64,20 @@ void ShellAlert::show(kit::Sprite& container, const std::string& message, const 
     const kit::Stage& screen = *container.stage();
     alert->x = std::floor((screen.stageWidth() - width) / 2);
     alert->y = std::floor((screen.stageHeight() - alert->height()) / 2);
+}
+
+void ShellAlert::onKey(const kit::WindowEvent& event, kit::Sprite& container, std::function<void()> leave) {
+    const bool isEscape = event.kind == kit::WindowEvent::Kind::Back;
+    const bool isEnter = event.key == kit::WindowEvent::Key::Enter;
+    if (open.expired()) {
+        if (!isEscape) return;
+        show(container, "确定退出游戏吗？", "退出游戏", leave, [] {});
+        leaveGame = std::move(leave);
+    } else if (leaveGame && (isEscape || isEnter)) {
+        const std::function<void()> answer = leaveGame;
+        close();
+        if (isEnter) answer();
+    }
 }
 
 }  // namespace launcher

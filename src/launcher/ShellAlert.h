@@ -4,6 +4,7 @@
 #include <string>
 
 #include "kit/display/Sprite.h"
+#include "kit/platform/Window.h"
 
 namespace launcher {
 
@@ -14,6 +15,9 @@ struct ShellAlert {
     // Without a cancel handler there is one button.
     static void show(kit::Sprite& container, const std::string& message, const std::string& title = {},
                      std::function<void()> okHandler = {}, std::function<void()> cancelHandler = {});
+
+    // Escape asks whether to leave, and with Enter it answers that. Any other question stays until a button is tapped.
+    static void onKey(const kit::WindowEvent& event, kit::Sprite& container, std::function<void()> leave);
 };
 
 }  // namespace launcher

@@ -24,7 +24,7 @@ qarnShell::qarnShell(kit::Display& display)
     input_.emplace(display.window(), display.stage());
     display.onEvent = [this](const kit::WindowEvent& event) {
         if (event.kind == kit::WindowEvent::Kind::Close) return display_.stop();
-        if (event.kind == kit::WindowEvent::Kind::Back) return handleKeysDown();
+        ShellAlert::onKey(event, *root_, [this] { display_.stop(); });
         input_->take(event);
     };
     init();
@@ -77,13 +77,19 @@ void qarnShell::createShortcut() {
     static_cast<void>(shell::ShellPersistence::save(folder_, state_));  // else the next start asks again
 }
 
-void qarnShell::handleKeysDown() {
-    ShellAlert::show(
-        *root_, "确定退出游戏吗？", "退出游戏", [this] { display_.stop(); }, [] {});
+std::shared_ptr<WaitingLine> qarnShell::waitFor(const std::string& what, const std::string& label,
+                                                std::function<void()> wayOut) {
+    constexpr float MARGIN = 40;
+    const auto line = root_->add<WaitingLine>(what, label, std::move(wayOut));
+    line->x = (display_.stage().stageWidth() - line->width()) / 2;
+    line->y = display_.stage().stageHeight() - line->height() - MARGIN;
+    return line;
 }
 
 void qarnShell::checkVersion() {
     constexpr int PATIENCE = 10'000;  // ms
+    const auto line = waitFor("正在检查更新…", "直接进入", [this] { startSoon(); });
+    check_.onEnd([line] { line->removeFromParent(); });
     LogToServer::log(NAME, "checkVersion", "检测版本更新开始下载config更新配置");
     kit::httpGet(check_, ShellConfig::instance().versionConfig,
                  [this](const kit::HttpReply& reply) { reply.ok ? onConfigLoaded(reply.body) : onConfigError(); });
@@ -116,7 +122,11 @@ void qarnShell::onConfigLoaded(const std::string& reply) {
 void qarnShell::loadPack(const Published& published) {
     LogToServer::log(NAME, "onConfigLoaded", "热更新");
     pack_ = std::make_unique<LoadCClib>(*root_, state_, [this] { display_.stop(); });
-    pack_->startLoad([this] { start(); }, published.version);
+    const auto play = [this] {
+        splash_->visible = true;
+        startSoon();
+    };
+    pack_->startLoad(play, published.version);
     splash_->visible = false;
 }
 
@@ -129,24 +139,27 @@ void qarnShell::offerPackage(const Published& published) {
         state_.totalUpdate = true;
         static_cast<void>(shell::ShellPersistence::save(folder_, state_));  // else the next start offers it again
         UpdateApkExtension::updateApk("下载更新包", "正在下载安装包，请稍等...", published.apk_url);
+        waitFor("请安装新版本，然后重新打开游戏。", "退出", [this] { display_.stop(); });
     };
     ShellAlert::show(*root_, "发现新版本，是否更新？", "更新新版本", update, [this] { display_.stop(); });
+}
+
+// In the next frame: the game takes over the input, which may just handle a tap.
+void qarnShell::startSoon() {
+    kit::Scheduler::current().after(scope_, 0, [this] { start(); });
 }
 
 void qarnShell::start() {
     if (started_) return;
     started_ = true;
     check_.end();
-    splash_->visible = true;
     LogToServer::log(NAME, "start", "开始加载{0}", shell::GAME_MODULE);
     if (const EnterGame enter = loadGame(folder_, state_)) return onLoaded(enter);
     started_ = false;
     ShellAlert::okLabel = "重试";
     ShellAlert::cancelLabel = "退出";
-    const auto again = [this] {  // in the next frame: the game takes over the input, which still handles this tap
-        kit::Scheduler::current().after(scope_, 0, [this] { start(); });
-    };
-    ShellAlert::show(*root_, "游戏文件无法读取。", {}, again, [this] { display_.stop(); });
+    ShellAlert::show(
+        *root_, "游戏文件无法读取。", {}, [this] { startSoon(); }, [this] { display_.stop(); });
 }
 
 void qarnShell::onLoaded(EnterGame enter) {

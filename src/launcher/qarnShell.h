@@ -8,6 +8,7 @@
 #include "launcher/GameModule.h"
 #include "launcher/LoadCClib.h"
 #include "launcher/Published.h"
+#include "launcher/WaitingLine.h"
 #include "shell/ShellCacheObject.h"
 #include "shell/Splash.h"
 
@@ -28,7 +29,8 @@ private:
     void identifyDevice();
     void showSplash();
     void createShortcut();
-    void handleKeysDown();
+    std::shared_ptr<WaitingLine> waitFor(const std::string& what, const std::string& label,
+                                         std::function<void()> wayOut);
 
     void checkVersion();
     void onConfigLoaded(const std::string& reply);
@@ -36,6 +38,7 @@ private:
     void loadPack(const Published& published);
     void offerPackage(const Published& published);
 
+    void startSoon();
     void start();
     void onLoaded(EnterGame enter);
 

@@ -5,6 +5,8 @@
 
 #include "kit/base/Bytes.h"
 #include "kit/base/Digest.h"
+#include "kit/base/Json.h"
+#include "kit/base/Record.h"
 #include "kit/base/Utf8.h"
 
 namespace shell {
@@ -34,15 +36,25 @@ std::optional<Pack> readPack(std::string_view bytes, bool mayBeginWithSlash) {
     return pack;
 }
 
-// "qarn.mod.sig" holds the signature and then the version; signed are the version, a zero byte and the module.
-bool isTrusted(const Pack& pack, std::string_view publicKey, std::string_view oldest) {
-    const auto module = pack.find(GAME_MODULE);
-    const auto proof = pack.find(GAME_MODULE + std::string(".sig"));
-    if (module == pack.end()) return proof == pack.end();
-    if (proof == pack.end() || proof->second.size() <= SIGNATURE_LENGTH) return false;
-    const std::string version = proof->second.substr(SIGNATURE_LENGTH);
-    return version >= oldest &&
-           kit::isSignedBy(publicKey, version + '\0' + module->second, proof->second.substr(0, SIGNATURE_LENGTH));
+// The signature stands before the list, which is JSON.
+std::optional<Contents> readContents(std::string_view bytes, std::string_view publicKey) {
+    const std::string_view signature = bytes.substr(0, SIGNATURE_LENGTH);
+    const std::string_view list = bytes.substr(signature.size());
+    if (!kit::isSignedBy(publicKey, list, signature)) return std::nullopt;
+    Contents contents;
+    kit::fromValue(kit::json::read(list).value_or(kit::Value()), contents);
+    return contents;
+}
+
+bool isTrusted(const Pack& pack, std::string_view publicKey, std::string_view installed, std::string_view announced) {
+    const auto list = pack.find(CONTENTS);
+    if (list == pack.end()) return false;
+    const std::optional<Contents> contents = readContents(list->second, publicKey);
+    if (!contents || contents->version != announced || contents->since > installed) return false;
+    std::map<std::string, std::string> brought;
+    for (const auto& [name, data] : pack)
+        if (name != CONTENTS) brought[name] = kit::sha256(data);
+    return brought == contents->files;
 }
 
 }  // namespace shell

@@ -38,8 +38,8 @@ void PackLoader::received(const std::string& bytes) {
 void PackLoader::write(Pack pack) {
     const std::size_t total = pack.size();
     written_ = 0;
-    writing_ = std::async(std::launch::async, [this, pack = std::move(pack), install = installer()] {
-        return install(pack, [this] { ++written_; });
+    writing_ = std::async(std::launch::async, [this, pack = std::move(pack), install = installer()]() mutable {
+        return install(std::move(pack), [this] { ++written_; });
     });
     frames_ = kit::Scheduler::current().everyFrame(scope_, [this, total] { watch(total); });
 }
@@ -48,8 +48,7 @@ void PackLoader::watch(std::size_t total) {
     writing(total ? static_cast<double>(written_) / static_cast<double>(total) : 1);
     if (writing_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     frames_.stop();
-    const Taken taken = writing_.get();
-    taken == Taken::NotWritten ? fail() : onEnd(taken);
+    onEnd(writing_.get());
 }
 
 void PackLoader::fail() {

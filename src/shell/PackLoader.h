@@ -28,11 +28,11 @@ protected:
     virtual void loading(double part, std::size_t received, std::size_t total) = 0;
     virtual void onLoaded() {}  // the download is complete
     virtual void writing(double part) = 0;
-    virtual void onEnd(Taken taken) = 0;     // all files are in use, or the pack was refused
-    virtual void onError(int failures) = 0;  // of TRIES; after the last one nothing more happens by itself
+    virtual void onEnd(Taken taken) = 0;
+    virtual void onError(int failures) = 0;  // of TRIES to fetch it; after the last one nothing more happens by itself
 
     // The pack can be read: what writes its files? It runs beside the game's thread, perhaps longer than this loader.
-    using Installer = std::function<Taken(const Pack&, const OnFile&)>;
+    using Installer = std::function<Taken(Pack, const OnFile&)>;
     virtual Installer installer() = 0;
 
     kit::Scope scope_;

@@ -42,18 +42,25 @@ bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string
     return true;
 }
 
-Taken installPack(const std::string& folder, ShellCacheObject& state, const Pack& pack, const std::string& version,
+Taken installPack(const std::string& folder, ShellCacheObject& state, Pack pack, const std::string& version,
                   std::string_view publicKey, const OnFile& onFile) {
-    if (!isTrusted(pack, publicKey, state.version)) return Taken::Refused;
+    if (!isTrusted(pack, publicKey, state.version, version)) return Taken::Refused;
+    if (!pack.contains(GAME_MODULE)) pack.erase(CONTENTS);  // they stay beside the module, which they vouch for
     ShellCacheObject next = state;
     next.version = version;
     for (const auto& [name, data] : pack) next.loadedAssets["/assets/" + name] = true;
-    if (!takeOver(folder, pack, stored(next), onFile)) return Taken::NotWritten;
-    state = next;
-    return Taken::Whole;
+    if (takeOver(folder, pack, stored(next), onFile)) {
+        state = next;
+        return Taken::Whole;
+    }
+    if (!finishUpdate(folder)) state.loadedAssets.clear();  // half of it is in place; what is packaged fits together
+    return Taken::NotWritten;
 }
 
-Taken addFiles(const std::string& folder, const Pack& pack, const OnFile& onFile) {
+Taken addFiles(const std::string& folder, Pack pack, std::string_view packageVersion, std::string_view publicKey,
+               const OnFile& onFile) {
+    if (!isTrusted(pack, publicKey, packageVersion, packageVersion)) return Taken::Refused;
+    for (const char* code : {GAME_MODULE, CONTENTS}) pack.erase(code);
     const std::string asBefore = stored(ShellPersistence::load(folder));
     return takeOver(folder, pack, asBefore, onFile) ? Taken::Whole : Taken::NotWritten;
 }

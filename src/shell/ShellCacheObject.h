@@ -36,11 +36,12 @@ ShellCacheObject load(const std::string& folder);
 // Compares the state with the package that runs. A package that is newer than the packs takes their files out of use.
 [[nodiscard]] bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion);
 
-// Brings a downloaded pack into use, which leads to `version`. Refused: it brings code that nobody signed.
-[[nodiscard]] Taken installPack(const std::string& folder, ShellCacheObject& state, const Pack& pack,
+// Brings a downloaded pack into use, which leads to `version`. Refused: nobody has signed it for that.
+[[nodiscard]] Taken installPack(const std::string& folder, ShellCacheObject& state, Pack pack,
                                 const std::string& version, std::string_view publicKey, const OnFile& onFile = {});
 
-// Adds files that belong to no version.
-[[nodiscard]] Taken addFiles(const std::string& folder, const Pack& pack, const OnFile& onFile = {});
+// Adds pictures and sounds that the package came without.
+[[nodiscard]] Taken addFiles(const std::string& folder, Pack pack, std::string_view packageVersion,
+                             std::string_view publicKey, const OnFile& onFile = {});
 
 }  // namespace shell

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "kit/base/Digest.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
@@ -27,6 +28,10 @@ ShellConfig load() {
 const ShellConfig& ShellConfig::instance() {
     static const ShellConfig settings = load();
     return settings;
+}
+
+std::string ShellConfig::packOwner() {
+    return kit::fromHex(instance().packKey);
 }
 
 // The screen's height in scene heights, from which a larger scale begins.

@@ -32,6 +32,7 @@ struct ShellConfig {
     }
 
     static const ShellConfig& instance();
+    static std::string packOwner();             // the same key in bytes
     static double scaleRate(int screenHeight);  // pixels a scene unit
 };
 

@@ -13,6 +13,7 @@ namespace fs = std::filesystem;
 
 // The new files wait here. Once the new state lies beside them the update counts, and only renames are left to do.
 constexpr const char* STAGED = "update/assets/";
+constexpr const char* LOCK = "update.lock";  // held by the copy of the game that works there
 const std::string STAGED_STATE = std::string("update/") + STATE_FILE;
 
 // Whether a file can take this place: no link or file stands where a folder must be, and no folder in its place.
@@ -44,18 +45,8 @@ bool moveFiles(const fs::path& from, const fs::path& to) {
                          files, [&](const fs::path& file) { return move(file, to / file.lexically_relative(from)); });
 }
 
-}  // namespace
-
-bool takeOver(const std::string& folder, const Pack& pack, std::string_view state, const OnFile& onFile) {
-    if (!finishUpdate(folder)) return false;
-    for (const auto& [name, data] : pack) {
-        if (!hasRoom(folder + "assets", name) || !kit::writeFile(folder + STAGED + name, data)) return false;
-        if (onFile) onFile();
-    }
-    return kit::writeFile(folder + STAGED_STATE, state) && finishUpdate(folder);
-}
-
-bool finishUpdate(const std::string& folder) {
+// Ends what was begun: what lies there whole comes into use, anything less is cleared away.
+bool finish(const std::string& folder) {
     std::error_code error;
     if (fs::exists(folder + STAGED_STATE, error)) {
         if (!moveFiles(folder + STAGED, folder + "assets")) return false;
@@ -63,6 +54,26 @@ bool finishUpdate(const std::string& folder) {
     }
     fs::remove_all(folder + "update", error);
     return !error;
+}
+
+}  // namespace
+
+bool takeOver(const std::string& folder, const Pack& pack, std::string_view state, const OnFile& onFile) {
+    const kit::FileLock turn(folder + LOCK);
+    if (!finish(folder)) return false;
+    const auto stage = [&](const auto& file) {
+        const auto& [name, data] = file;
+        if (!hasRoom(folder + "assets", name) || !kit::writeFile(folder + STAGED + name, data)) return false;
+        if (onFile) onFile();
+        return true;
+    };
+    const bool staged = std::ranges::all_of(pack, stage) && kit::writeFile(folder + STAGED_STATE, state);
+    return finish(folder) && staged;
+}
+
+bool finishUpdate(const std::string& folder) {
+    const kit::FileLock turn(folder + LOCK);
+    return finish(folder);
 }
 
 }  // namespace shell

@@ -17,7 +17,7 @@ using OnFile = std::function<void()>;  // one more file is written
 [[nodiscard]] bool takeOver(const std::string& folder, const Pack& pack, std::string_view state,
                             const OnFile& onFile = {});
 
-// What became of a pack.
+// What became of a pack: it is in use, or nothing has changed, because nobody signed it or because of the disk.
 enum class Taken { Whole, Refused, NotWritten };
 
 // Ends what a stopped program began. Every start calls it before it reads the state or an asset.

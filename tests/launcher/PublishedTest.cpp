@@ -12,6 +12,8 @@ TEST(Published, DecidesHowToGoOn) {
         {R"({"version": "1.0.1", "hotupdate": "1", "lastTotalUpdate": "1.0.0"})", Next::PLAY},
         {R"({"version": "1.0.2", "hotupdate": "1", "lastTotalUpdate": "1.0.1"})", Next::LOAD_PACK},
         {"{\"version\": \"1.0.2\", \"hotupdate\": 1, \"lastTotalUpdate\": \"1.0.0\",\r\n}", Next::LOAD_PACK},
+        {R"({"version": "1.0.2", "lastTotalUpdate": "1.0.0", "hotupdate": 1})", Next::LOAD_PACK},
+        {R"({"version": "1.0.2", "lastTotalUpdate": "1.0.0", "hotupdate": "1", "apk_url": ""})", Next::LOAD_PACK},
         {R"({"version": "1.0.3", "hotupdate": "1", "lastTotalUpdate": "1.0.2"})", Next::OFFER_PACKAGE},
         {R"({"version": "1.0.2", "hotupdate": "0", "lastTotalUpdate": "1.0.0"})", Next::OFFER_PACKAGE},
         {R"({"version": "1.0.2", "hotupdate": "1"})", Next::OFFER_PACKAGE},
@@ -22,7 +24,7 @@ TEST(Published, DecidesHowToGoOn) {
         ASSERT_TRUE(published) << reply;
         EXPECT_EQ(nextStep("1.0.1", *published), next) << reply;
     }
-    for (const char* reply : {"", "<html>", "[]", R"({"version": "新"})"}) EXPECT_FALSE(readPublished(reply)) << reply;
+    for (const char* reply : {"", "<html>", "[]"}) EXPECT_FALSE(readPublished(reply)) << reply;
 }
 
 }  // namespace launcher

@@ -39,4 +39,26 @@ TEST_F(ShellAlertTest, AsksOneQuestionAtATimeUnderTheLabelsSetForIt) {
     EXPECT_EQ(buttons().front()->label(), "确定");
 }
 
+TEST_F(ShellAlertTest, EscapeAsksWhetherToLeaveAndDisturbsNoOtherQuestion) {
+    const auto press = [this](kit::WindowEvent key) { ShellAlert::onKey(key, stage, [this] { answers += "left! "; }); };
+    const kit::WindowEvent escape{.kind = kit::WindowEvent::Kind::Back};
+    const kit::WindowEvent enter{.kind = kit::WindowEvent::Kind::Key, .key = kit::WindowEvent::Key::Enter};
+    ShellAlert::okLabel = "更新";
+    ask("update");
+    press(escape), press(enter);
+    ASSERT_EQ(buttons().size(), 2u);
+    EXPECT_EQ(buttons().front()->label(), "更新");
+    buttons().front()->trigger();
+    EXPECT_EQ(answers, "update! ");
+
+    press(escape);
+    ASSERT_EQ(buttons().size(), 2u);
+    EXPECT_EQ(buttons().front()->label(), "确定");
+    press(escape);
+    EXPECT_TRUE(buttons().empty());
+    press(enter);
+    press(escape), press(enter);
+    EXPECT_EQ(answers, "update! left! ");
+}
+
 }  // namespace launcher

@@ -39,7 +39,14 @@ struct Start {
 void silentServer(Player& player) {
     player.wait(0.5);
     player.picture("splash");
+    player.lookFor("直接进入");
+    player.picture("waiting");
     player.skip(10);
+    playsPackagedGame(player);
+}
+
+void impatientPlayer(Player& player) {
+    player.tap("直接进入");
     playsPackagedGame(player);
 }
 
@@ -51,6 +58,15 @@ void newPackage(Player& player) {
 void forgedPack(Player& player) {
     playsPackagedGame(player);
     expect(!std::filesystem::exists(MODULE), "a forged module was kept");
+}
+
+void fullDisk(Player& player) {
+    std::filesystem::create_directories(MODULE);  // nothing can be written in its place
+    player.lookFor("确定");
+    player.picture("full-disk");
+    player.tap("确定");
+    playsPackagedGame(player);
+    std::filesystem::remove(MODULE);
 }
 
 void cutPack(Player& player) {
@@ -120,8 +136,10 @@ int main(int count, char** arguments) {
     const std::string publish = "newest=1.0.1&program=" + kit::programFolder() + "&pack=";
     const Start starts[] = {
         {"silent-server", "unheard=/version", silentServer},
+        {"impatient-player", "", impatientPlayer},
         {"new-package", "unheard=&newest=1.0.1", newPackage},
         {"forged-pack", publish + "forged", forgedPack},
+        {"full-disk", publish + "whole", fullDisk},
         {"cut-pack", publish + "cut", cutPack},
         {"next-start", publish + "whole", nextStart},
         {"changed-module", publish + "whole", playsPackagedGame},

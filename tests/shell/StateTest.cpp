@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "kit/platform/Files.h"
+#include "shell/Publisher.h"
 #include "shell/ShellCacheObject.h"
 
 namespace shell {
@@ -15,7 +16,7 @@ protected:
     ~State() override { std::filesystem::remove_all(folder); }
 
     const std::string folder = testing::TempDir() + "shell" + std::to_string(getpid()) + "/";
-    const Pack pack{{"a", "new"}};
+    const Publisher owner;
     ShellCacheObject state;
 };
 
@@ -23,7 +24,8 @@ protected:
 
 TEST_F(State, RemembersAPackUntilANewerPackageComes) {
     ASSERT_TRUE(meetPackage(folder, state, "1.0.0"));
-    ASSERT_EQ(installPack(folder, state, pack, "1.0.2", ""), Taken::Whole);
+    ASSERT_EQ(installPack(folder, state, owner.pack({{"a", "new"}}, "1.0.0", "1.0.2"), "1.0.2", owner.key()),
+              Taken::Whole);
     state = ShellPersistence::load(folder);
     EXPECT_EQ(state.version, "1.0.2");
     ASSERT_TRUE(meetPackage(folder, state, "1.0.0"));
@@ -47,8 +49,10 @@ TEST_F(State, AsksAgainForAPackageThatWasNotInstalled) {
 
 TEST_F(State, StaysAsItWasWhenAPackIsRefused) {
     ASSERT_TRUE(meetPackage(folder, state, "1.0.0"));
-    EXPECT_EQ(installPack(folder, state, {{"a", "new"}, {"qarn.mod", "x"}}, "1.0.2", ""), Taken::Refused);
-    EXPECT_EQ(installPack(folder, state, {{"a", "new"}, {"a/b", "x"}}, "1.0.2", ""), Taken::NotWritten);
+    const Pack impossible = owner.pack({{"a", "new"}, {"a/b", "x"}}, "1.0.0", "1.0.2");
+    EXPECT_EQ(installPack(folder, state, {{"a", "new"}}, "1.0.2", owner.key()), Taken::Refused);
+    EXPECT_EQ(installPack(folder, state, impossible, "1.0.2", owner.key()), Taken::NotWritten);
+    EXPECT_FALSE(std::filesystem::exists(folder + "update")) << "what a full disk took stays on it";
     EXPECT_EQ(state.version, "1.0.0");
     EXPECT_EQ(ShellPersistence::load(folder).version, "1.0.0");
 }

@@ -5,10 +5,11 @@
 
 #include <csignal>
 #include <filesystem>
+#include <future>
 
 #include "kit/base/Bytes.h"
-#include "kit/base/Digest.h"
 #include "kit/platform/Files.h"
+#include "shell/Publisher.h"
 #include "shell/Update.h"
 
 namespace shell {
@@ -82,21 +83,40 @@ TEST(Pack, IsRefusedWhenANameLeavesTheFolder) {
     EXPECT_FALSE(readPack(record("//etc/x", "1"), true));
 }
 
-TEST(Pack, BringsOnlyCodeThatItsOwnerSigned) {
-    const std::string key = kit::fromHex("03a107bff3ce10be1d70dd18e74bc09967e4d6309ba50d5f1ddc8664125531b8");
-    const std::string signature = kit::fromHex(
-        "3c96b77d9518031c67447e7ae55658a5c0f24326f8cf9c9c94a6a30544fa1ff6"
-        "c3824ebc9dc07a636a2038db532baafede6886c2a8064964b23fc722d8e72b07");
-    const auto pack = [](std::string module, std::string proof) {
-        return Pack{{"qarn.mod", module}, {"qarn.mod.sig", proof}};
+TEST(Pack, BringsExactlyWhatItsOwnerSignedForThisUpdate) {
+    const Publisher owner, stranger;
+    const Pack files{{"qarn.mod", "the module"}, {"a.ccax", "a picture"}};
+    const Pack whole = owner.pack(files, "1.0.1", "1.0.2");
+    const auto with = [](Pack pack, const std::string& name, const std::string& data) {
+        pack[name] = data;
+        return pack;
     };
-    EXPECT_TRUE(isTrusted({{"a.ccax", "a picture"}}, key, "1.0.1"));
-    EXPECT_TRUE(isTrusted(pack("the module", signature + "1.0.2"), key, "1.0.1"));
-    EXPECT_FALSE(isTrusted(pack("the module", signature + "1.0.2"), key, "1.0.3")) << "an older module";
-    EXPECT_FALSE(isTrusted(pack("the module", signature + "1.0.9"), key, "1.0.1")) << "another version";
-    EXPECT_FALSE(isTrusted(pack("a module", signature + "1.0.2"), key, "1.0.1")) << "another module";
-    EXPECT_FALSE(isTrusted(pack("the module", signature + "1.0.2"), "", "1.0.1")) << "no key";
-    EXPECT_FALSE(isTrusted({{"qarn.mod", "the module"}}, key, "1.0.1")) << "no signature";
+    const auto without = [](Pack pack, const std::string& name) {
+        pack.erase(name);
+        return pack;
+    };
+    const struct {
+        const char* what;
+        Pack pack;
+        bool isTrusted = false;
+        const char *installed = "1.0.1", *announced = "1.0.2";
+    } cases[] = {
+        {"as it was signed", whole, true},
+        {"for a version between", whole, true, "1.0.1b"},
+        {"an old pack under a new number", whole, false, "1.0.1", "9.9.9"},
+        {"a pack that lacks what an older version needs", whole, false, "1.0.0"},
+        {"another module", with(whole, "qarn.mod", "a module")},
+        {"another picture", with(whole, "a.ccax", "another")},
+        {"one file more", with(whole, "b.ccax", "")},
+        {"one file less", without(whole, "a.ccax")},
+        {"no contents", without(whole, CONTENTS)},
+        {"cut contents", with(whole, CONTENTS, "short")},
+        {"nothing at all", {}},
+        {"another owner", stranger.pack(files, "1.0.1", "1.0.2")},
+    };
+    for (const auto& [what, pack, isOurs, installed, announced] : cases)
+        EXPECT_EQ(isTrusted(pack, owner.key(), installed, announced), isOurs) << what;
+    EXPECT_FALSE(isTrusted(whole, "", "1.0.1", "1.0.2")) << "no key";
 }
 
 // Some containers forbid it.
@@ -126,6 +146,18 @@ TEST_F(Update, IsWholeOrNotThereWhereverItIsKilled) {
     EXPECT_EQ(inUse(), "new new new ");
     EXPECT_GT(kept, 0);
     EXPECT_GT(killed, kept);
+}
+
+TEST_F(Update, LetsASecondCopyOfTheGameWait) {
+    std::future<bool> second;
+    const auto startAnother = [&] {
+        if (second.valid()) return;
+        second = std::async(std::launch::async, [&] { return finishUpdate(folder); });
+        second.wait_for(std::chrono::milliseconds(200));  // enough to clear away what lies half written
+    };
+    EXPECT_TRUE(takeOver(folder, fresh, "new", startAnother));
+    EXPECT_TRUE(second.get());
+    EXPECT_EQ(inUse(), "new new new ");
 }
 
 TEST_F(Update, ChangesNothingWhenAFileHasNoPlace) {

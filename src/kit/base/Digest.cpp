@@ -22,6 +22,13 @@ int digitValue(char digit) {
     return -1;
 }
 
+std::string digest(std::string_view bytes, const EVP_MD* kind) {
+    std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
+    unsigned length = 0;
+    EVP_Digest(bytes.data(), bytes.size(), digest.data(), &length, kind, nullptr);
+    return hex({reinterpret_cast<const char*>(digest.data()), length});
+}
+
 }  // namespace
 
 std::string hex(std::string_view bytes) {
@@ -43,10 +50,11 @@ std::string fromHex(std::string_view digits) {
 }
 
 std::string md5(std::string_view bytes) {
-    std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
-    unsigned length = 0;
-    EVP_Digest(bytes.data(), bytes.size(), digest.data(), &length, EVP_md5(), nullptr);
-    return hex({reinterpret_cast<const char*>(digest.data()), length});
+    return digest(bytes, EVP_md5());
+}
+
+std::string sha256(std::string_view bytes) {
+    return digest(bytes, EVP_sha256());
 }
 
 bool isSignedBy(std::string_view publicKey, std::string_view message, std::string_view signature) {

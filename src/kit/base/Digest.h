@@ -5,7 +5,8 @@
 
 namespace kit {
 
-std::string md5(std::string_view bytes);  // 32 lower-case hex digits
+std::string md5(std::string_view bytes);     // 32 lower-case hex digits
+std::string sha256(std::string_view bytes);  // 64
 std::string hex(std::string_view bytes);
 std::string fromHex(std::string_view digits);  // empty when there is another character
 

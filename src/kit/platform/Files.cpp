@@ -1,6 +1,7 @@
 #include "kit/platform/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -56,6 +57,18 @@ bool writeFile(const std::string& path, std::string_view bytes) {
     }
     std::filesystem::remove(fresh, error);
     return false;
+}
+
+FileLock::FileLock(const std::string& path) {
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    file_ = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    while (file_ >= 0 && flock(file_, LOCK_EX) != 0 && errno == EINTR) {
+    }
+}
+
+FileLock::~FileLock() {
+    if (file_ >= 0) close(file_);
 }
 
 std::string storageFolder() {
