@@ -10,7 +10,7 @@ namespace {
 void enterUnfinished(Registry& game) {
     for (const std::string_view key :
          {MenuType::SHOP, MenuType::COUNTRY_WAR, MenuType::TASK, MenuType::MAP, MenuType::COMMAND, MenuType::NOTICE,
-          MenuType::FRIENDS, MenuType::PROP, MenuType::SYSTEM, MenuType::COMPETE, MenuType::ATHLETICS})
+          MenuType::FRIENDS, MenuType::SYSTEM, MenuType::COMPETE, MenuType::ATHLETICS})
         game.menu(key, [](const Notification&) { GlobalMessage::showMsg("此处尚未开放"); });
 }
 
@@ -23,6 +23,7 @@ void enterUnfinished(Registry& game) {
 
 void enterFeatures(Registry& game) {
     enterUnfinished(game);
+    ENTER(enterBag);
     ENTER(enterBuildings);
     ENTER(enterCity);
     ENTER(enterLogin);

@@ -22,9 +22,9 @@ PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) 
     list_->restyle().draggable = look.draggable;
     list_->restyle().bars = kit::Scroller::Bars::None;
 
-    back_ = addFlip(-BESIDE, -1), forth_ = addFlip(width + BESIDE, 1);
+    back_ = addFlip(-BESIDE, -1), forth_ = addFlip(width - look.lastGap + BESIDE, 1);
     dots_ = add<kit::PageIndicator>();
-    dots_->x = width / 2, dots_->y = height + BELOW;
+    dots_->x = (width - look.lastGap) / 2, dots_->y = height + BELOW;
     dots_->on(kit::Event::CHANGE, [this](const kit::Event&) { turnTo(dots_->page()); });
     list_->on(kit::Event::SCROLL_COMPLETE, [this](const kit::Event&) { pagesChanged(); });
 }

@@ -17,6 +17,7 @@ public:
     struct Look {
         int columns = 1, rows = 1;
         kit::Size cell = {};    // with the gap to the next one
+        float lastGap = 0;      // of the last column, beside which a button stands
         bool draggable = true;  // by a finger; the buttons always turn it
         bool blanks = true;     // a page is filled up with empty places
     };

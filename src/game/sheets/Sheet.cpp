@@ -202,6 +202,7 @@ PagedGridBase::Look Sheet::gridLook(const Value& item) {
     return {.columns = item["columns"].integer(1),
             .rows = item["rows"].integer(1),
             .cell = {static_cast<float>(item["dx"].real()), static_cast<float>(item["dy"].real())},
+            .lastGap = static_cast<float>(item["lastGap"].real()),
             .draggable = item["draggable"].boolean(true),
             .blanks = item["blanks"].boolean(true)};
 }

@@ -1,0 +1,70 @@
+"""What a player gets and gives away. Each thing stands in the fields of the list that the client asks for at its login."""
+
+from tables import table
+from world import ids
+
+STATS = ("Force", "Defend", "Power", "Speed")
+NOBODY = -1
+
+
+def give(role, kind, count=1):
+    role.items[kind] = role.items.get(kind, 0) + count
+
+
+def take(role, kind, count=1):
+    """True when he had so many of the item."""
+    if role.items.get(kind, 0) < count:
+        return False
+    role.items[kind] -= count
+    if not role.items[kind]:
+        del role.items[kind]
+    return True
+
+
+def pay(role, silver=0, ingots=0):
+    """True when he had the money."""
+    if role.silver < silver or role.ingots < ingots:
+        return False
+    role.silver -= silver
+    role.ingots -= ingots
+    return True
+
+
+def add_equipment(role, kind, extra_kind=0, extra=0):
+    rule, equipid = table("Rule_equip")[kind], next(ids)
+    role.equipment[equipid] = {
+        "equipid": equipid, "equipType": kind, "gid": NOBODY, "attack": rule["nForce"], "defend": rule["nDefend"],
+        "speed": rule["nSpeed"], "power": rule["nPower"], "extra_kind": extra_kind, "extra_attr": extra, "stone_hole": 1,
+    }
+    return role.equipment[equipid]
+
+
+def add_gem(role, kind):
+    rule, stoneid = table("Rule_stone")[kind], next(ids)
+    role.gems[stoneid] = {"stoneid": stoneid, "stone_type": kind, "attr": sum(rule["n" + stat] for stat in STATS),
+                          "equipid": NOBODY}
+    return role.gems[stoneid]
+
+
+def add_skill(role, kind):
+    skillid = next(ids)
+    role.skills[skillid] = {"skillid": skillid, "gid": NOBODY, "skillType": kind, "skillLevel": 1}
+    return role.skills[skillid]
+
+
+def companion(rules, name, kind):
+    rule, number = table(rules)[kind], next(ids)
+    grown = {stat.lower(): int(rule["n" + stat] + rule[f"f{stat}Add"]) for stat in STATS}
+    return {name: number, "gid": NOBODY, "type": kind, "level": 1} | grown
+
+
+def add_horse(role, kind):
+    horse = companion("Rule_horse_text", "horseid", kind)
+    role.horses[horse["horseid"]] = horse
+    return horse
+
+
+def add_pet(role, kind):
+    pet = companion("Rule_pet_text", "petid", kind)
+    role.pets[pet["petid"]] = pet
+    return pet

@@ -1,0 +1,63 @@
+#include "features/bag/Prop.h"
+
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view IN_TUTORIAL = "com.drovask.qarn.mvc.views.scene.PropMediator";
+
+// As the tabs stand on the screen.
+constexpr BagTab TABS[] = {BagTab::Items,  BagTab::Equipment, BagTab::Skills,
+                           BagTab::Horses, BagTab::Pets,      BagTab::Gems};
+
+void notOpenYet() {
+    MusicPlayer::playEffect("btn");
+    GlobalMessage::showMsg("此处尚未开放");
+}
+
+}  // namespace
+
+void Prop::construct() {
+    lay();
+    things_ = sheet_.grid<BagEntry>("things", BagPages::card);
+    things_->onTap([this](const BagEntry& entry) { open(entry); });
+    sheet_.on("kinds", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        show(TABS[tab]);
+    });
+    sheet_.on("shop", notOpenYet);
+    show(BagTab::Items);
+}
+
+void Prop::show(BagTab tab) {
+    const bool isOther = tab_ != tab;
+    tab_ = tab;
+    sheet_.change(Value::object({{"tab", static_cast<int>(std::find(std::begin(TABS), std::end(TABS), tab) - TABS)}}));
+    things_->setItems(BagPages::entries(tab));
+    if (isOther) things_->turnTo(0, 0);
+}
+
+void Prop::open(const BagEntry&) {
+    notOpenYet();
+}
+
+// Lessons that point at the bag end with it.
+void Prop::onClose() {
+    for (const auto& [trigId, tip] : NewerArrModel::getNewerData(IN_TUTORIAL))
+        if (!tip["tarName"].text().empty()) NewerArrModel::report(IN_TUTORIAL, tip["tarName"].text());
+    SheetDialog::onClose();
+}
+
+PropMediator::PropMediator() : Mediator(NAME) {
+    on(notify::PROP_UPDATALIST, [](const Notification& news) {
+        tellDialog<Prop>([tab = news.body.integer()](Prop& bag) {
+            const bool isNamed = tab > 0 && tab < static_cast<int>(std::size(TABS));
+            isNamed ? bag.show(static_cast<BagTab>(tab)) : bag.refresh();
+        });
+    });
+}
+
+}  // namespace game

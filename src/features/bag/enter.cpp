@@ -1,0 +1,14 @@
+#include "features/bag/Prop.h"
+#include "features/bag/PropCommand.h"
+#include "game/core/MenuType.h"
+#include "game/view/Registry.h"
+
+namespace game {
+
+void enterBag(Registry& game) {
+    game.command<PropCommand>(PropCommand::PROP_COMMAND);
+    game.mediator<PropMediator>();
+    game.dialog<Prop>({.menu = MenuType::PROP});
+}
+
+}  // namespace game
