@@ -106,6 +106,22 @@ def speech(size, scale, dye="284662"):
     return picture
 
 
+def rail(size, scale, low=8):
+    """The strip at the foot of a house. People and panels stand behind it as puppets do; what costs and what leads on
+    stands on it. Its shade falls `low` up on what is behind."""
+    picture, c = canvas(size, scale)
+    width, height = size
+    graded(c, traced(c, box, 0, 0, width, low), cairo.LinearGradient(0, 0, 0, low), (0, "shadow", 0), (1, "shadow", .7))
+    front = traced(c, box, 0, low, width, height - low)
+    lacquer(c, front, "2E1F16", 6, .07)
+    graded(c, front, cairo.LinearGradient(0, low, 0, height), (0, "carving", .35), (.12, "carving", 0),
+           (.6, "shadow", 0), (1, "shadow", .55))
+    fill(c, traced(c, box, 0, low, width, 1.6), "8A6240")
+    hairline(c, traced(c, line, 0, low + 5, width), 1, .8)
+    lozenges(c, width / 2, low + 5)
+    return picture
+
+
 # ---- dialogs
 
 def bracket(c, size):
@@ -225,6 +241,16 @@ def line(c, left, y, right):
     c.line_to(right, y)
 
 
+def lozenges(c, x, y):
+    """Three gilt lozenges on a line."""
+    for at, side, colour in ((-9, 3, "gold"), (9, 3, "gold"), (0, 5, "palegold")):
+        c.save()
+        c.translate(x + at, y)
+        c.rotate(math.pi / 4)
+        fill(c, traced(c, box, -side / 2, -side / 2, side, side), colour)
+        c.restore()
+
+
 def divider(size, scale, knot=True):
     """A gilt line that fades out at both ends."""
     picture, c = canvas(size, scale)
@@ -235,13 +261,7 @@ def divider(size, scale, knot=True):
         c.rectangle(0, y - thick / 2, width, thick)
         c.fill()
     if knot:
-        for at in (-9, 0, 9):
-            c.save()
-            c.translate(width / 2 + at, y)
-            c.rotate(math.pi / 4)
-            side = 5 if at == 0 else 3
-            fill(c, traced(c, box, -side / 2, -side / 2, side, side), "palegold" if at == 0 else "gold")
-            c.restore()
+        lozenges(c, width / 2, y)
     return picture
 
 

@@ -76,8 +76,11 @@ void BuildingBadge::onAddedToStage() {
 
 void BuildingBadge::refresh() {
     const CityBuilding& building = *BuildBuff::find(type_);
-    const std::string bonus = building.isShrine() ? " +" + std::to_string(*building.buff) + "%" : "";
-    numbers_->setText(std::to_string(building.lv()) + bonus);
+    std::string numbers = std::to_string(building.lv());
+    if (building.isShrine())
+        numbers +=
+            " " + Language::msg("building_gives_" + std::to_string(type_)) + "+" + std::to_string(*building.buff) + "%";
+    numbers_->setText(numbers);
 }
 
 }  // namespace game

@@ -34,9 +34,9 @@ PlainBuilding::PlainBuilding(const Room& room)
       room_(room) {}
 
 void PlainBuilding::construct() {
-    const auto container = addFrame(picture(room_.ground));
+    const auto container = addRoom(picture(room_.ground));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture(room_.title), *container, building().type);
-    addUpgrade({40, 540});
+    addUpgrade();
     setTypeAndShow(*container, {});
 }
 

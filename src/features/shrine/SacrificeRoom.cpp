@@ -68,12 +68,12 @@ SacrificeRoom::SacrificeRoom(const Shrine& shrine)
 }
 
 void SacrificeRoom::construct() {
-    container_ = addFrame(picture("Sacrifice_Bg"));
+    container_ = addRoom(picture("Sacrifice_Bg"));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture(shrine_.title), *container_, shrine_.buildType);
     addAltar();
     if (UserInfoModel::vipLv == 0) UserInfoModel::vipBuildingUpTime = 0;
     addButtons();
-    if (BuildingUpgrade::isOpenToday(building())) setTypeAndShow(*container_, {altar_});
+    if (BuildingUpgrade::isOpenToday(building())) setTypeAndShow(*container_, {altar_}, {}, picture(shrine_.statue));
 }
 
 std::shared_ptr<kit::Image> SacrificeRoom::centred(kit::Sprite& holder, std::string_view name, float y) {
@@ -103,7 +103,7 @@ void SacrificeRoom::addAltar() {
 }
 
 void SacrificeRoom::addButtons() {
-    addUpgrade({40, 540});
+    addUpgrade();
     answerBuilding_Button_ =
         UIFactory::button(upLvBut_container.get(), {.label = Language::msg("building_answer_question"),
                                                     .x = 580,

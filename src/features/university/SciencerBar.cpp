@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr float MARGIN = 20, STATS_Y = 76, STAT_HEIGHT = 34, BUTTON_WIDTH = 156, BUTTONS_Y = 388;
+constexpr float MARGIN = 20, STATS_Y = 72, STAT_HEIGHT = 32, BUTTON_WIDTH = 156, BUTTONS_Y = 346;
 
 }  // namespace
 
@@ -32,8 +32,8 @@ void SciencerBar::onAddedToStage() {
     addStats();
     tip_ = UIFactory::image(this, {.source = atlas_->texture("word_img_1"), .y = 110});
     tip_->x = (WIDTH - tip_->width()) / 2;
-    talk_ = line(STATS_Y + 4 * STAT_HEIGHT + 10, 18, WHITE_TEXT_COLOR);
-    soldiers_ = line(STATS_Y + 4 * STAT_HEIGHT + 84, 18, YELLOW_TEXT_COLOR);
+    talk_ = line(STATS_Y + 4 * STAT_HEIGHT + 6, 18, WHITE_TEXT_COLOR);
+    soldiers_ = line(BUTTONS_Y - 66, 18, YELLOW_TEXT_COLOR);
     addButtons();
 }
 
@@ -53,6 +53,7 @@ void SciencerBar::addStats() {
         UIFactory::image(stats_.get(), {.source = atlas_->texture(word), .x = MARGIN, .y = y});
         bars_[row] = stats_->add<BicolorProgressLine>(atlas_->texture("bars_bg"), atlas_->texture("green_bars"));
         bars_[row]->x = 92, bars_[row]->y = y + 3;
+        bars_[row]->sign = "+";
         ++row;
     }
 }

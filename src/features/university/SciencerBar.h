@@ -15,7 +15,7 @@ namespace game {
 // to raise soldiers.
 class SciencerBar : public kit::Sprite {
 public:
-    static constexpr float WIDTH = 368, HEIGHT = 460;
+    static constexpr float WIDTH = 368, HEIGHT = 414;
 
     explicit SciencerBar(AtlasPtr atlas) : atlas_(std::move(atlas)) {}
 

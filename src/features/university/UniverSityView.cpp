@@ -18,7 +18,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view INIT = "UniverSityView_init", UP_BUTTON = "UniverSityUpBtn";
-constexpr float LIST_X = 20, TOP = 80, LIST_WIDTH = 544, LIST_HEIGHT = 398;
+constexpr float LIST_X = 20, TOP = 80, LIST_WIDTH = 544, LIST_HEIGHT = SciencerBar::HEIGHT;
 
 const ScienceVo& scienceAt(int index) {
     return *ScienceModel::getInstance().dataVector().at(index);
@@ -31,13 +31,13 @@ UniverSityView::UniverSityView() : BaseBuildingDialog(ID, {AssetsConstant::Unive
 }
 
 void UniverSityView::construct() {
-    container_ = addFrame(UIAssets::getTexture("panelBg"));
+    container_ = addRoom(UIAssets::getTexture("panelBg"));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container_, building().type);
     sciences_ = UIFactory::sprite(container_.get());
     addIcons();
     addSoldierBar();
     const auto back = addWayBack(*container_);
-    addUpgrade({40, 554});
+    addUpgrade();
     kit::Scheduler::current().every(scope(), 1000, [this] { showIcons(); });
     choose(0);
     setTypeAndShow(*container_, {sciences_, soldierBar_, back},

@@ -80,7 +80,10 @@ inline constexpr kit::Colour
     BUTTON_HOVER_COLOR       = 0xFFFFFF,
     TAB_DOWN_COLOR           = 0x002400,
     GEN_TAB_COLOR            = 0xFFFFFF,
-    GEN_TAB_DIS_COLOR        = 0x6D6D6D;
+    GEN_TAB_DIS_COLOR        = 0x6D6D6D,
+    GAIN_COLOR               = 0x7FE08A,
+    LACKING_COLOR            = 0xFF5A48,  // what the player has too little of
+    WAITING_COLOR            = 0x8C857C;  // a price that nobody may pay now
 // clang-format on
 
 }  // namespace game

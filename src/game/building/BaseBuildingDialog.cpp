@@ -6,6 +6,7 @@
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/building/BuildingUpgrade.h"
+#include "game/building/Rail.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
@@ -14,6 +15,7 @@
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/widgets/ButtonGlow.h"
+#include "game/widgets/Price.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Clip.h"
@@ -43,8 +45,10 @@ void BaseBuildingDialog::update(const Value& data) {
 
 // ---- the talk
 
-void BaseBuildingDialog::setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons) {
-    showTalk(holder, {.greeting = greetingOf(id), .hides = std::move(hides), .buttons = std::move(buttons)});
+void BaseBuildingDialog::setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons,
+                                        const kit::TexturePtr& statue) {
+    showTalk(holder,
+             {.greeting = greetingOf(id), .statue = statue, .hides = std::move(hides), .buttons = std::move(buttons)});
 }
 
 void BaseBuildingDialog::setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides) {
@@ -79,31 +83,38 @@ void BaseBuildingDialog::removeDialong() {
     if (talk_) talk_->removeFromParent();
 }
 
+std::shared_ptr<kit::Sprite> BaseBuildingDialog::addRoom(const kit::TexturePtr& ground) {
+    const auto frame = addFrame(ground);
+    Rail::add(*frame);
+    return frame;
+}
+
 // ---- the next level
 
-void BaseBuildingDialog::addUpgrade(kit::Point at) {
+void BaseBuildingDialog::addUpgrade() {
+    constexpr float LEFT = 16, WIDTH = 220;
     upLvBut_container = addFrame(nullptr, "upLvBut_container");
     upBuildingLv_But = UIFactory::button(upLvBut_container.get(), {.label = Language::msg("cityGeneral_btn_2"),
-                                                                   .x = at.x,
-                                                                   .y = at.y,
+                                                                   .x = LEFT,
+                                                                   .y = Rail::BUTTONS,
+                                                                   .width = WIDTH,
+                                                                   .height = Rail::BUTTON_HEIGHT,
                                                                    .theme = BUTTON_NAME_BIGORANGE,
                                                                    .onTriggered = [this] { onUpBuilding(); }});
     upBuildingLv_But->name = "upBuildingLv_But";
-    upBuildingLv_Icon_ = UIAssets::getGoldImage(at.x + 30, at.y - 30, upLvBut_container.get(), 1);
-    upBuilding_label_ =
-        UIFactory::label(upLvBut_container.get(), {.x = at.x + 62, .y = at.y - 54, .theme = LABEL_NAME_BUTTON_BIG});
+    price_ = upLvBut_container->add<Price>(UIAssets::getTexture("gold"), LEFT + WIDTH / 2, Rail::PRICES);
     level_ = building().lv();
     UpBulidGoldLabel();
 }
 
 void BaseBuildingDialog::UpBulidGoldLabel() {
     const int cost = BuildingUpgrade::cost(building());
-    upBuildingLv_But->visible = upBuildingLv_Icon_->visible = upBuilding_label_->visible = cost > 0;
-    upBuilding_label_->setText(std::to_string(cost));
-    upBuildingLv_But->setMeaning(upBuilding_label_->text());  // the next level costs more
-    const bool isOpen = BuildingUpgrade::isOpenToday(building());
+    const bool isOpen = BuildingUpgrade::isOpenToday(building()), isPayable = UserInfoModel::gold >= cost;
+    upBuildingLv_But->visible = price_->visible = cost > 0;
+    price_->tell(std::to_string(cost), !isOpen ? WAITING_COLOR : isPayable ? BUTTON_NOR_COLOR : LACKING_COLOR);
+    upBuildingLv_But->setMeaning(std::to_string(cost));  // the next level costs more
     upBuildingLv_But->setEnabled(isOpen);
-    if (isOpen && UserInfoModel::gold >= cost)
+    if (isOpen && isPayable)
         setEffForButton(*upBuildingLv_But);
     else
         removeEffForButton(*upBuildingLv_But);

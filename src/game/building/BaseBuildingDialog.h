@@ -6,18 +6,18 @@
 
 namespace kit {
 class Button;
-class Image;
-class Label;
-}  // namespace kit
+}
 
 namespace game {
+
+class Price;
 
 // What the buildings of the city share: somebody greets the player, the next level has its button and its price, and a
 // new level is celebrated.
 //
 //     void TeaHouse::construct() {
 //         …
-//         addUpgrade({.x = 40, .y = 540});
+//         addUpgrade();
 //         setTypeAndShow(*this, {table_, cups_}, {{.butType = msg("enter"), .butCallBack = [this] { tweenEff(); }}});
 //     }
 class BaseBuildingDialog : public Dialog {
@@ -32,15 +32,18 @@ protected:
     using Widgets = BaseCityPublicDialong::Widgets;
     using Buttons = BaseCityPublicDialong::Buttons;
 
-    void setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons = {});
+    void setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons = {}, const kit::TexturePtr& statue = {});
     void setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides);  // he lacks ingots; the way to some is a battle
     void tweenEff(std::function<void()> next = {});                // the talk is over; `next` runs when all is back
     void removeDialong();                                          // at once; what it hid stays hidden
 
     void playUpBuilding(kit::Sprite& holder);
 
+    // The ground of the building with its rail, and a layer for all that stands before them.
+    std::shared_ptr<kit::Sprite> addRoom(const kit::TexturePtr& ground);
+
     // The button for the next level, in a container of its own before everything else.
-    void addUpgrade(kit::Point at);
+    void addUpgrade();
     virtual void UpBulidGoldLabel();  // what the next level costs, and whether it can be had today
     virtual void onUpBuilding();      // the button was tapped
     const CityBuilding& building() const { return *building_; }
@@ -55,8 +58,7 @@ private:
 
     const CityBuilding* building_;  // null: not of the city
     int level_ = 0;                 // that is shown
-    std::shared_ptr<kit::Image> upBuildingLv_Icon_;
-    std::shared_ptr<kit::Label> upBuilding_label_;
+    std::shared_ptr<Price> price_;
     std::shared_ptr<BaseCityPublicDialong> talk_;
     std::vector<kit::TexturePtr> burstFrames_;  // from the first new level on
 };

@@ -1,13 +1,17 @@
 #include "game/building/BaseCityPublicDialong.h"
 
+#include <algorithm>
+
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
+#include "game/building/Rail.h"
 #include "game/core/Global.h"
 #include "game/rules/Language.h"
 #include "game/view/Dialog.h"
 #include "game/widgets/ButtonGlow.h"
 #include "game/widgets/NPCTextureTool.h"
+#include "game/widgets/Price.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -15,8 +19,10 @@ namespace {
 
 constexpr float WIDTH = Dialog::defaultWidth, HEIGHT = Dialog::defaultHeight;
 constexpr float BEYOND_EDGE = 0.42F;  // of the speaker
-constexpr float LEFT = 400, TOP = 84, BUBBLE_WIDTH = WIDTH - 25 - LEFT, BUBBLE_HEIGHT = 0.67F * HEIGHT;
-constexpr float TEXT_X = 66, TEXT_Y = 26, TEXT_WIDTH = BUBBLE_WIDTH - 96, TEXT_HEIGHT = BUBBLE_HEIGHT - 2 * TEXT_Y;
+constexpr float LEFT = 400, TOP = 84, BUBBLE_WIDTH = WIDTH - 25 - LEFT, LOWEST = Rail::TOP - 12 - TOP;
+constexpr float TEXT_X = 66, TEXT_Y = 26, TEXT_WIDTH = BUBBLE_WIDTH - 96, TEXT_HEIGHT = LOWEST - 2 * TEXT_Y;
+constexpr float LEAST = 160;   // the bubble's corners and tail
+constexpr float STATUE = 180;  // its left edge
 constexpr double SLIDE = 0.7;  // seconds
 
 // Between the design and the edge of a wide screen.
@@ -31,24 +37,31 @@ void BaseCityPublicDialong::setLabe(const Options& options) {
     touchable = true;
     hidden_ = options.hides;
     for (const auto& widget : hidden_) widget->visible = false;
-    speaker_ = UIFactory::sprite(this);
-    speaker_->touchable = false;
-    const auto figure =
-        UIFactory::image(speaker_.get(), {.source = NPCTextureTool::getNpcTexture(options.greeting.npc)});
-    speaker_->x = -BEYOND_EDGE * figure->width();
+    addSpeaker(options);
+    Rail::add(*this);
     talk_ = UIFactory::sprite(this, LEFT, TOP);
     say(options.greeting.html);
     addButtons(options.buttons);
-    const auto back = UIFactory::button(talk_.get(), {.label = Language::msg("cityBar_btn_back"),
-                                                      .width = 110,
-                                                      .theme = BUTTON_NAME_GREEN,
-                                                      .onTriggered = options.onBack});
-    back->x = BUBBLE_WIDTH - back->width(), back->y = HEIGHT - TOP - 80;
+    UIFactory::button(talk_.get(), {.label = Language::msg("cityBar_btn_back"),
+                                    .x = 836 - LEFT,
+                                    .y = 564 - TOP,
+                                    .width = 100,
+                                    .theme = BUTTON_NAME_GREEN,
+                                    .onTriggered = options.onBack});
+}
+
+void BaseCityPublicDialong::addSpeaker(const Options& options) {
+    speaker_ = UIFactory::sprite(this);
+    speaker_->touchable = false;
+    const auto statue = UIFactory::image(speaker_.get(), {.source = options.statue});
+    const auto figure =
+        UIFactory::image(speaker_.get(), {.source = NPCTextureTool::getNpcTexture(options.greeting.npc)});
+    speaker_->x = -BEYOND_EDGE * figure->width();
+    statue->x = STATUE - speaker_->x, statue->y = Rail::TOP - statue->height();
 }
 
 void BaseCityPublicDialong::say(const std::string& html) {
     const auto bubble = std::make_shared<kit::SlicedImage>(UIAssets::getTexture("cityBg"), kit::Rect{70, 68, 80, 25});
-    bubble->setWidth(BUBBLE_WIDTH), bubble->setHeight(BUBBLE_HEIGHT);
     talk_->add(bubble);
     const auto text = UIFactory::label(talk_.get(), {.x = TEXT_X, .y = TEXT_Y, .width = TEXT_WIDTH});
     text->setWrap(true);
@@ -57,39 +70,34 @@ void BaseCityPublicDialong::say(const std::string& html) {
         text->setFormat(textFormat(size, WHITE_TEXT_COLOR));
         if (text->height() <= TEXT_HEIGHT) break;
     }
+    bubble->setWidth(BUBBLE_WIDTH), bubble->setHeight(std::clamp(text->height() + 2 * TEXT_Y, LEAST, LOWEST));
 }
 
 void BaseCityPublicDialong::addButtons(const Buttons& buttons) {
-    constexpr float LOWER = HEIGHT - 95 - TOP, BACK_WIDTH = 130;
-    const bool isOnly = buttons.size() == 1;
-    const float room = BUBBLE_WIDTH - BACK_WIDTH, part = room / static_cast<float>(buttons.size());
-    float middle = part / 2;
+    constexpr float MIDDLE = 540 - LEFT, STEP = 236;
+    float middle = MIDDLE - STEP * static_cast<float>(buttons.size() - 1) / 2;
     for (const CityPublicDialongButtonItemVo& item : buttons) {
-        const auto button = bigButton(item, isOnly);
-        button->x = middle, button->y = LOWER;
-        middle += part;
+        const auto button = bigButton(item, buttons.size() == 1);
+        button->x = middle, button->y = Rail::BUTTONS - TOP;
+        middle += STEP;
     }
 }
 
 std::shared_ptr<kit::Sprite> BaseCityPublicDialong::bigButton(const CityPublicDialongButtonItemVo& item, bool isOnly) {
     constexpr std::size_t FOUR_CHARACTERS = 12;  // bytes
-    const float width = !isOnly ? 200 : item.butType.size() >= FOUR_CHARACTERS ? 300 : 240;
+    const float width = !isOnly ? 220 : item.butType.size() >= FOUR_CHARACTERS ? 300 : 240;
     const auto holder = UIFactory::sprite(talk_.get());
     holder->pivotX = width / 2;
     const auto button = UIFactory::button(holder.get(), {.label = item.butType,
                                                          .width = width,
-                                                         .height = 75,
+                                                         .height = Rail::BUTTON_HEIGHT,
                                                          .theme = BUTTON_NAME_BIGRED,
                                                          .onTriggered = item.butCallBack});
     button->setEnabled(item.isEnabled);
     if (!item.isEnabled) return holder;
     if (item.isShine) setEffForButton(*button);
-    if (item.topImgTexture) {
-        const auto coin = UIFactory::image(holder.get(), {.source = item.topImgTexture, .x = 10, .y = -50});
-        coin->touchable = false;
-    }
     if (!item.topLabeText.empty())
-        UIFactory::label(holder.get(), {.text = item.topLabeText, .x = 90, .y = -40, .theme = LABEL_NAME_BUTTON_BIG});
+        holder->add<Price>(item.topImgTexture, width / 2, Rail::PRICES - Rail::BUTTONS)->tell(item.topLabeText);
     return holder;
 }
 

@@ -30,6 +30,7 @@ public:
 
     struct Options {
         Greeting greeting;
+        kit::TexturePtr statue = {};  // stands behind the speaker
         Widgets hides = {};
         Buttons buttons = {};
         std::function<void()> onBack;
@@ -42,6 +43,7 @@ public:
     void onTweenOut(std::function<void()> next = {});  // slides out; when the controls begin to come back, `next` runs
 
 private:
+    void addSpeaker(const Options& options);
     void say(const std::string& html);
     void addButtons(const Buttons& buttons);
     std::shared_ptr<kit::Sprite> bigButton(const CityPublicDialongButtonItemVo& item, bool isOnly);

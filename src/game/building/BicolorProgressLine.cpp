@@ -36,7 +36,7 @@ void BicolorProgressLine::dataInfo(double value, double max) {
 }
 
 void BicolorProgressLine::placeNumber(int number) {
-    number_->setText(std::to_string(number));
+    number_->setText(std::string(sign) + std::to_string(number));
     number_->x = std::max(EDGE + bar_->width() - number_->textBounds().width - 4, NUMBER_X);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 #include "kit/display/TextField.h"
@@ -11,6 +13,8 @@ namespace game {
 class BicolorProgressLine : public kit::Sprite {
 public:
     BicolorProgressLine(kit::TexturePtr ground, kit::TexturePtr bar);
+
+    std::string_view sign;  // before the number: "+" for a bonus
 
     void dataInfo(double value, double max);
 

@@ -61,19 +61,22 @@ void TextLayout::read(float outline) {
 
 void TextLayout::breakLines(std::optional<float> wrap) {
     std::size_t begin = 0, opening = 0;  // where this line may end
+    bool isName = false;                 // 【of a thing】, which stays on one line
     float x = 0;
     for (std::size_t i = 0; i < characters.size(); ++i) {
         const Character& one = characters[i];
-        if (i > begin && mayBreakBetween(characters[i - 1].code, one.code)) opening = i;
+        if (i > begin && !isName && mayBreakBetween(characters[i - 1].code, one.code)) opening = i;
         const bool isInk = one.advance > 0 && one.code != ' ';
         if (wrap && i > begin && isInk && x + one.advance > *wrap + 0.01f) {
             const std::size_t end = opening > begin ? opening : i;
+            isName = isName && end == i;
             addLine(begin, end);
             begin = i = end;
             x = 0;
         }
         characters[i].x = x;
         x += characters[i].advance;
+        if (const char32_t code = characters[i].code; code == U'【' || code == U'】') isName = code == U'【';
         if (characters[i].code == '\n') {
             addLine(begin, i + 1);
             begin = i + 1;

@@ -31,7 +31,7 @@ constexpr Count COUNTS[] = {
 };
 
 TEST(Messages, AreAllThereWithTheirPlaces) {
-    EXPECT_EQ(Language::messages().size(), 1112);
+    EXPECT_EQ(Language::messages().size(), 1117);
     for (const auto& [what, expected, holds] : COUNTS) {
         int count = 0;
         for (const Language::Message& message : Language::messages()) count += holds(message.text);

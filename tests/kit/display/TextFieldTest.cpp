@@ -28,6 +28,8 @@ TEST(TextField, BreaksLinesWhereChineseMayBreak) {
     } CASES[] = {
         {"滚滚长江东逝水", 4 * 28 + 1, {"滚滚长江", "东逝水"}},
         {"滚滚长江，东逝水", 4 * 28 + 1, {"滚滚长", "江，东逝", "水"}},  // no comma begins a line
+        {"去买【招贤榜】", 6 * 28 + 1, {"去买", "【招贤榜】"}},          // the name of a thing stays whole
+        {"【滚滚长江】水", 4 * 28 + 1, {"【滚滚长", "江】水"}},          // if it can
         {"长江\n东逝水", 1000, {"长江", "东逝水"}},
         {"江江江江江", 10, {"江", "江", "江", "江", "江"}},  // narrower than a character: one a line
     };
