@@ -80,7 +80,16 @@ void MenuItem::construct() {
         this, {.skins = {.normal = normal, .pressed = down, .selected = down}, .onTriggered = [this] { tapped(); }});
     if (menuType == MenuType::NEWER) buildBadge();
     select(selected_);
+    if (!MenuCommand::isOpen(menuType)) return lock();
     if (glows_) showEffect();
+}
+
+void MenuItem::lock() {
+    constexpr kit::Colour LAMP_OUT = 0x9E8C7A;
+    button_->tint = LAMP_OUT;
+    const auto padlock = UIFactory::image(this, {.source = picture("lock"), .x = 45, .y = 45});
+    padlock->pivotX = padlock->width() / 2, padlock->pivotY = padlock->height() / 2;
+    padlock->touchable = false;
 }
 
 void MenuItem::tapped() {
@@ -101,7 +110,7 @@ kit::Rect MenuItem::face() const {
 
 void MenuItem::showEffect() {
     glows_ = true;
-    if (effect_ || !constructed()) return;
+    if (effect_ || !constructed() || !MenuCommand::isOpen(menuType)) return;
     effect_ = add<kit::Clip>(pictures("btn_effect_1"), GLOW_RATE);
     effect_->touchable = false;
     effect_->x = (button_->width() - effect_->width()) / 2;

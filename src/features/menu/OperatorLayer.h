@@ -33,6 +33,7 @@ protected:
 
 private:
     void tapped();
+    void lock();
     void buildBadge();
 
     bool selected_ = false, glows_ = false, isFinish_ = false;

@@ -11,11 +11,13 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
 #include "game/view/Newer.h"
+#include "kit/display/Tween.h"
 
 namespace game {
 namespace {
 
-constexpr float FEET_Y = 640, NAME_ABOVE = 580;
+constexpr float FEET_Y = 640, NAME_Y = 512;  // names lie on the hems, crowns of every height stay free
+constexpr kit::Colour IN_THE_SHADE = 0xA88C70;
 constexpr std::array<float, 3> SLOTS = {800, 350, 1250};  // middle, left, right
 constexpr float SKY = 80;                                 // the clouds keep to it
 constexpr int CLOUDS = 10;
@@ -32,9 +34,9 @@ std::string figureAtlas(int type) {
 
 }  // namespace
 
-PalaceItem::PalaceItem(const GeneralData& general, float feetX) {
+PalaceItem::PalaceItem(const GeneralData& general, int slot) : isCaptain_(slot == 0) {
     setAtlases({figureAtlas(general.nType)});
-    x = feetX, y = FEET_Y;
+    x = SLOTS[slot], y = FEET_Y;
 }
 
 void PalaceItem::construct() {
@@ -42,6 +44,11 @@ void PalaceItem::construct() {
     const auto figure = UIFactory::image(this, {.source = picture("1_0_1")});
     figure->pivotX = figure->width() / 2, figure->pivotY = figure->height();
     figure->touchable = false;
+    if (isCaptain_)
+        kit::animate(figure, {.scaleX = 1.004F, .scaleY = 1.012F},  // he breathes
+                     {.seconds = 1.9, .ease = kit::Ease::SineInOut, .repeats = -1, .yoyo = true});
+    else
+        figure->tint = IN_THE_SHADE;
     const auto area = UIFactory::quad(
         this, {.x = -TAP_WIDTH / 2, .y = -figure->height(), .width = TAP_WIDTH, .height = figure->height()});
     area->opacity = 0;
@@ -144,20 +151,20 @@ void Palace::buildPalace() {
     const std::array<GeneralPtr, 3> generals = standing();
     for (std::size_t slot = SLOTS.size(); slot-- > 0;) {
         if (!generals[slot]) continue;
-        figures_->add<PalaceItem>(*generals[slot], SLOTS[slot]);
+        figures_->add<PalaceItem>(*generals[slot], static_cast<int>(slot));
         addName(generals[slot]->strName, SLOTS[slot]);
     }
     freshCombatNum();
 }
 
-// On a board, since plumes and roofs of every colour lie behind it.
+// On a board, since robes of every colour lie behind it.
 void Palace::addName(const std::string& name, float middle) {
     constexpr kit::Colour GOLD = 0xFFE9A8;
-    const auto board = UIFactory::image(names_.get(), {.source = picture("nameBoard"), .y = FEET_Y - NAME_ABOVE - 6});
+    const auto board = UIFactory::image(names_.get(), {.source = picture("nameBoard"), .y = NAME_Y});
     board->x = middle - board->width() / 2;
     UIFactory::label(names_.get(), {.text = name,
                                     .x = board->x,
-                                    .y = FEET_Y - NAME_ABOVE - 4,
+                                    .y = NAME_Y + 2,
                                     .width = board->width(),
                                     .textFormat = textFormat(Global::FONT_SIZE_SMALL, GOLD, kit::Align::Centre),
                                     .own = [](kit::Label& label) { label.setOutline(kit::BLACK, 2); }});

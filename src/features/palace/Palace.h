@@ -17,13 +17,15 @@ namespace game {
 // A general of the formation, in front of the palace. A tap on him opens the command room.
 class PalaceItem : public BaseUI {
 public:
-    PalaceItem(const GeneralData& general, float feetX);
+    PalaceItem(const GeneralData& general, int slot);  // 0: the captain, in the middle
 
 protected:
     void construct() override;
 
 private:
     void tapped();
+
+    bool isCaptain_;
 };
 
 // The player's home: a picture wider than the screen to drag around, with up to three of his generals.

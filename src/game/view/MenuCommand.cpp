@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
 #include "game/net/Comm.h"
 #include "game/view/Dialog.h"
 #include "game/view/MusicPlayer.h"
@@ -19,7 +20,8 @@ void MenuCommand::enter(std::string_view key, Open open) {
 
 void MenuCommand::execute(const Notification& notification) {
     const auto row = rows.find(notification.body.text());
-    if (row != rows.end()) row->second(notification);
+    if (row == rows.end()) return GlobalMessage::showMsgOnlow("此处尚未开放");
+    row->second(notification);
 }
 
 namespace {
