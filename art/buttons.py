@@ -25,6 +25,7 @@ DYES = {
     "green": Dye("4A8C6D", "285843", "1A4034", "A9DDB4"), "red": Dye("B8463A", "84291F", "591A17", "FFB58C"),
     "orange": Dye("C47A31", "7C4416", "57290C", "FFD58A"), "blue": Dye("426988", "28465E", "1A3044", "A9CBDA"),
     "grey": Dye("77706A", "4D4741", "37322E", "9A938A"), "lacquer": Dye("5A4030", "2B1D17", "1A1612", "F0D490"),
+    "lit green": Dye("86BE97", "70A984", "3F7A5A", "DDF6DC"),  # dark letters stand on it
 }
 LIGHT = {"normal": .72, "hover": 1, "pressed": .35, "disabled": 0}
 
@@ -238,7 +239,11 @@ def tab(size, scale, chosen=False, dye="red"):
     colours = DYES[dye if chosen else "lacquer"]
     fill(c, traced(c, scoop, 0, 0, width, height, 7), "ink")
     hide(c, traced(c, scoop, 1.5, 1.5, width - 3, height - 3, 7), colours.edge, line=.5, seed=4)
-    paint_field(c, plate(c, size, 5, 7), colours, 5, height, 4)
+    if chosen:
+        paint_field(c, plate(c, size, 5, 7), colours, 5, height, 4)
+    else:  # as dark as the grey word on it needs
+        lacquer(c, plate(c, size, 5, 7), "0E0805", 4, .05)
+        stroke(c, plate(c, size, 5, 7), "ink", 1, .55)
     line = traced(c, slits, 8.5, 8.5, width - 8.5, height - 8.5, 7, 7)
     c.set_line_cap(cairo.LINE_CAP_ROUND)
     if chosen:
@@ -248,7 +253,7 @@ def tab(size, scale, chosen=False, dye="red"):
     if chosen:
         lamplight(c, cloud, halo=colours.light, spread=4)
     else:
-        fill(c, cloud, "120B08", .8)
+        fill(c, cloud, "5A4030", .7)
     return picture
 
 

@@ -69,12 +69,13 @@ def horse(size, scale, number):
 
 
 def stable(size, scale):
-    """Every kind of horse, standing on the lower edge."""
+    """Every kind of horse, its hooves just above the lower edge."""
+    air = 4
     frame = horses.played(STAND)[0]
     for i, look in enumerate(horses.kinds()):
         picture = canvas(scale, RIDER, lambda pen, look=look: horses.horse(pen, look, frame))
         aside, above = extent([(picture, None)], scale)
-        yield str(i + 1), cut(picture, up(aside, STEP), up(above, STEP), 0, scale)
+        yield str(i + 1), cut(picture, up(aside, STEP), up(above + air, STEP) - air, air, scale)
 
 
 # ---- drawing
@@ -97,14 +98,14 @@ def canvas(scale, size, draw) -> cairo.ImageSurface:
     c.translate(REACH, ABOVE)
     c.scale(-size, size)
     draw(SmallPen(c, size ** -.7))
-    return haloed(picture)
+    return haloed(picture, max(1, round(scale)))
 
 
-def haloed(picture):
+def haloed(picture, reach):
     """Light leaks round a puppet that is pressed against the cloth; it also parts the figures of a crowd."""
     bytes_ = array(picture)
     alpha = bytes_[..., 3].astype(np.float32) / 255
-    light = np.clip(blur(alpha, 1) * 2, 0, 1) * HALO * (1 - alpha)
+    light = np.clip(blur(alpha, reach) * 2, 0, 1) * HALO * (1 - alpha)
     bytes_[..., :3] += np.round(light[..., None] * (190, 236, 255)).astype(np.uint8)
     bytes_[..., 3] += np.round(light * 255).astype(np.uint8)
     picture.mark_dirty()

@@ -84,7 +84,7 @@ const std::vector<ButtonRow> BUTTONS = {
     {.style = BUTTON_NAME_ORANGE,    .grid = DYED_GRID, .frames = ORANGE, .labels = LETTERS_30},
     {.style = BUTTON_NAME_BIGORANGE, .grid = DYED_GRID, .frames = ORANGE, .labels = LETTERS_38},
     {.style = BUTTON_NAME_BLUE,      .grid = DYED_GRID, .frames = blue("bule_down"), .labels = LETTERS_30},
-    {.style = kit::TabBar::TAB,      .grid = DYED_GRID, .frames = blue("green_hover"),
+    {.style = kit::TabBar::TAB,      .grid = DYED_GRID, .frames = blue("green_select"),
      .labels = withSelected(LETTERS_30, {30, TAB_DOWN_COLOR}), .least = SMALL},
 
     {.style = BUTTON_NAME_BTN1,      .grid = {4, 4, 125, 50},   .frames = pair("button_btn1_up", "button_btn1_down"),

@@ -23,9 +23,9 @@ struct ThemeTest : testing::Test {
 
     ThemeTest() {
         package.writeAtlas("/assets/images/theme/theme.ccax",
-                           {"green_nor", "green_down", "green_hover", "gray", "bule_nor", "bule_down", "bule_hover",
-                            "long_back_nor", "general_tab_disabled", "general_tab_select", "message", "message_down",
-                            "check_gameset_nor", "check_gameset_down"});
+                           {"green_nor", "green_down", "green_hover", "green_select", "gray", "bule_nor", "bule_down",
+                            "bule_hover", "long_back_nor", "general_tab_disabled", "general_tab_select", "message",
+                            "message_down", "check_gameset_nor", "check_gameset_down"});
         package.writeAtlas("/assets/images/ui/ui.ccax", {"gold", "money", "blackBG", "star_1", "star_10", "star_2"});
         CCAssets& assets = CCAssets::instance();
         bool there = false;
@@ -60,7 +60,7 @@ TEST_F(ThemeTest, DressesButtonsForTheirStates) {
         {BUTTON_NAME_GREEN, true, true, "green_nor", 0xDDDDDD},
         {BUTTON_NAME_BLUE, true, true, "bule_down", 0xDDDDDD},
         {BUTTON_NAME_LBACK, false, false, "long_back_nor", 0xDDDDDD},
-        {kit::TabBar::TAB, true, true, "green_hover", 0x002400},
+        {kit::TabBar::TAB, true, true, "green_select", 0x002400},
         {GEN_TAB, false, true, "general_tab_disabled", 0x6D6D6D},
         {GEN_TAB, true, true, "general_tab_select", 0xFFFFFF},
         {GEN_TAB, true, false, "general_tab_disabled", 0x6D6D6D},
