@@ -133,8 +133,11 @@ def alone():
 
 
 def build_packer() -> pathlib.Path:
-    folder = HOME / "packer"
-    subprocess.run(["cmake", "-S", ART / "packer", "-B", folder, "-G", "Ninja", "--log-level=ERROR"], check=True,
+    folder, source = HOME / "packer", ART / "packer"
+    cache = folder / "CMakeCache.txt"
+    if cache.exists() and f"CMAKE_HOME_DIRECTORY:INTERNAL={source}\n" not in cache.read_text():
+        cache.unlink()  # the project's folder was moved
+    subprocess.run(["cmake", "-S", source, "-B", folder, "-G", "Ninja", "--log-level=ERROR"], check=True,
                    stdout=subprocess.DEVNULL)
     built = subprocess.run(["cmake", "--build", folder], stdout=subprocess.PIPE, text=True)
     if built.returncode:
@@ -145,8 +148,8 @@ def build_packer() -> pathlib.Path:
 class Run:
     """Draws what is missing, on all cores, and packs the atlases whose rows are all there."""
 
-    def __init__(self, wanted: list[Atlas], into: pathlib.Path, packer: pathlib.Path):
-        self.wanted, self.assets, self.packer = wanted, into / "assets", packer
+    def __init__(self, wanted: list[Atlas], into: pathlib.Path, packer: pathlib.Path, counts: bool = False):
+        self.wanted, self.assets, self.packer, self.counts = wanted, into / "assets", packer, counts
         self.jobs = [[job(i, atlas, row, into / "art" / "frames") for row in atlas.rows] for i, atlas in enumerate(wanted)]
         self.faults, self.seconds, self.packed = [], {}, []
 
@@ -155,7 +158,10 @@ class Run:
         waiting = collections.Counter(one.atlas for one in missing)
         with concurrent.futures.ProcessPoolExecutor() as pool:
             packing = [self.pack(pool, i) for i in range(len(self.wanted)) if not waiting[i]]
-            for drawn in concurrent.futures.as_completed([pool.submit(draw, one) for one in missing]):
+            drawing = concurrent.futures.as_completed([pool.submit(draw, one) for one in missing])
+            for number, drawn in enumerate(drawing, 1):
+                if self.counts:
+                    print(f"{number}/{len(missing)} drawn", flush=True)
                 if drawn.exception():
                     self.faults.append(drawn.exception())
                     continue
@@ -176,6 +182,7 @@ def main():
     options.add_argument("paths", nargs="*", help="only atlases whose path begins so")
     options.add_argument("--into", type=pathlib.Path, default=ART.parent / "build", help="where assets/ and art/ lie")
     options.add_argument("--times", action="store_true", help="tell how long each row took")
+    options.add_argument("--count", action="store_true", help="only tell how many rows are drawn, of how many")
     chosen = options.parse_args()
     begin = time.monotonic()
     with alone():
@@ -183,13 +190,14 @@ def main():
 
     wanted = [atlas for file in sorted((ART / "atlases").rglob("*.toml")) for atlas in atlases(file)
               if atlas.rows and (not chosen.paths or any(atlas.path.startswith(path) for path in chosen.paths))]
-    run = Run(wanted, chosen.into.resolve(), packer)
+    run = Run(wanted, chosen.into.resolve(), packer, chosen.count)
     run.start()
     if chosen.times:
         for row, taken in sorted(run.seconds.items(), key=lambda one: -one[1])[:40]:
             print(f"{taken:6.1f} s  {row}")
-    changed = sum(path is not None for path in run.packed)
-    print(f"{changed} of {len(wanted)} atlases packed, {len(run.seconds)} rows drawn in {time.monotonic() - begin:.1f} s")
+    if not chosen.count:
+        changed = sum(path is not None for path in run.packed)
+        print(f"{changed} atlases packed anew, {len(run.seconds)} rows drawn in {time.monotonic() - begin:.1f} s")
     for fault in run.faults:
         print(fault, file=sys.stderr)
     sys.exit(bool(run.faults))

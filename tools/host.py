@@ -45,7 +45,7 @@ def main():
         public = make_key(key)
         options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)]
         options += [f"--signing-key={key}", f"--world={world / 'world'}"]
-        server = subprocess.Popen([sys.executable, HOME / "server", *options], stdout=log)
+        server = subprocess.Popen([sys.executable, "-X", "utf8", HOME / "server", *options], stdout=log)
         (world / "settings.json").write_text(json.dumps(settings(ports) | {"packKey": public}), "utf-8")
         with open(world / "players", "w") as players:
             fcntl.flock(players, fcntl.LOCK_EX)  # once every player has let go of it
