@@ -63,14 +63,8 @@ BuildingBadge::BuildingBadge(int type, const kit::TexturePtr& caption) : type_(t
     touchable = false;
     pivotX = BuildBuff::find(type)->isShrine() ? -15 : -50;
     UIFactory::image(this, {.source = caption});
-}
-
-void BuildingBadge::onAddedToStage() {
-    if (!numbers_)
-        numbers_ = UIFactory::label(
-            this, {.x = 37, .y = -1, .textFormat = textFormat(20, 0xFFE9A8), .own = [](kit::Label& label) {
-                       label.setOutline(kit::BLACK, 2);
-                   }});
+    numbers_ = UIFactory::label(this, {.x = 37, .y = -1, .textFormat = textFormat(20, 0xFFE9A8)});
+    numbers_->setOutline(kit::BLACK, 2);
     refresh();
 }
 

@@ -43,8 +43,6 @@ public:
     void refresh();
 
 private:
-    void onAddedToStage() override;  // texts take their look there
-
     int type_;
     std::shared_ptr<kit::Label> numbers_;
 };

@@ -15,8 +15,7 @@ constexpr float MARGIN = 20, STATS_Y = 72, STAT_HEIGHT = 32, BUTTON_WIDTH = 156,
 
 }  // namespace
 
-void SciencerBar::onAddedToStage() {
-    if (level_) return;
+SciencerBar::SciencerBar(AtlasPtr atlas) : atlas_(std::move(atlas)) {
     const auto ground = std::make_shared<kit::SlicedImage>(UIAssets::getTexture("listBg"), kit::Rect{10, 10, 26, 26});
     ground->setWidth(WIDTH), ground->setHeight(HEIGHT);
     add(ground);

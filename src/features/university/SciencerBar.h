@@ -17,14 +17,13 @@ class SciencerBar : public kit::Sprite {
 public:
     static constexpr float WIDTH = 368, HEIGHT = 414;
 
-    explicit SciencerBar(AtlasPtr atlas) : atlas_(std::move(atlas)) {}
+    explicit SciencerBar(AtlasPtr atlas);
 
     std::function<void()> onResearch, onTrainingSoldiers;
 
     void upDataInfo(const ScienceVo& science);
 
 private:
-    void onAddedToStage() override;  // texts take their look there
     std::shared_ptr<kit::Label> line(float y, float size, kit::Colour colour);
     void addStats();
     void addButtons();

@@ -37,15 +37,6 @@ SciencerIconItem::SciencerIconItem(AtlasPtr atlas, std::shared_ptr<const Science
     fights_ = part("fight_icon", {82, 8});
     highlight_ = part("choose_buf", {0, 0});
     highlight_->visible = false;
-    onTap(life(), std::move(chosen));
-}
-
-std::shared_ptr<kit::Image> SciencerIconItem::part(std::string_view name, kit::Point at) {
-    return UIFactory::image(this, {.source = atlas_ ? atlas_->texture(name) : nullptr, .x = at.x, .y = at.y});
-}
-
-void SciencerIconItem::onAddedToStage() {
-    if (level_) return;
     level_ = UIFactory::label(
         this,
         {.x = 76,
@@ -55,6 +46,11 @@ void SciencerIconItem::onAddedToStage() {
     time_ =
         UIFactory::label(this, {.y = 60, .width = WIDTH, .textFormat = textFormat(22, kit::WHITE, kit::Align::Centre)});
     upData();
+    onTap(life(), std::move(chosen));
+}
+
+std::shared_ptr<kit::Image> SciencerIconItem::part(std::string_view name, kit::Point at) {
+    return UIFactory::image(this, {.source = atlas_ ? atlas_->texture(name) : nullptr, .x = at.x, .y = at.y});
 }
 
 void SciencerIconItem::isChoose(bool isChosen) {
@@ -69,7 +65,6 @@ void SciencerIconItem::upData() {
     lock_->visible = science_->lock;
     fights_->visible = soldier && !soldier->isStandby;
     uping_->visible = science_->uping;
-    if (!level_) return;
     level_->setText(science_->lock ? "" : std::to_string(science_->lv));
     time_->setText(science_->runs() ? researchTime(science_->delay) : "");
 }

@@ -18,7 +18,6 @@ public:
     void upData();  // the science has changed
 
 private:
-    void onAddedToStage() override;  // texts take their look there
     std::shared_ptr<kit::Image> part(std::string_view name, kit::Point at);
 
     AtlasPtr atlas_;

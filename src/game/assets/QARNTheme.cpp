@@ -58,6 +58,8 @@ auto eachState(const kit::PerState<From>& from, Make make) {
                              .selectedDisabled = one(from.selectedDisabled)};
 }
 
+const QARNTheme* youngest = nullptr;
+
 }  // namespace
 
 kit::TextFormat textFormat(float size, kit::Colour colour, kit::Align align) {
@@ -80,6 +82,15 @@ QARNTheme::QARNTheme(kit::Stage& stage) : atlas_(CCAssets::instance().getAtlas(C
     dressLists();
     dressPanels();
     engine_.watch(stage);
+    youngest = this;
+}
+
+QARNTheme::~QARNTheme() {
+    if (youngest == this) youngest = nullptr;
+}
+
+void QARNTheme::dress(kit::Control& control) {
+    if (youngest) youngest->engine_.apply(control);
 }
 
 Skin QARNTheme::picture(std::string_view frame) const {

@@ -16,6 +16,10 @@ namespace game {
 class QARNTheme {
 public:
     explicit QARNTheme(kit::Stage& stage);
+    ~QARNTheme();
+
+    // Now, also off the stage: what is set afterwards stays. Nothing happens before there is a theme.
+    static void dress(kit::Control& control);
 
     static constexpr int originalDPI = 326;  // for which the screens are laid out
 

@@ -1,5 +1,7 @@
 #include "game/assets/UIFactory.h"
 
+#include "game/assets/QARNTheme.h"
+
 namespace game {
 namespace {
 
@@ -23,6 +25,12 @@ void size(kit::Control& control, const auto& options) {
     control.setSize(given);
 }
 
+// First of all, so that whatever a screen sets counts before it.
+void dress(kit::Control& control, std::string_view theme) {
+    if (!theme.empty()) control.addStyle(theme);
+    QARNTheme::dress(control);
+}
+
 void own(auto& object, const auto& options) {
     if (options.own) options.own(object);
 }
@@ -30,10 +38,10 @@ void own(auto& object, const auto& options) {
 template <class T>
 std::shared_ptr<T> holder(kit::Sprite* parent, const UIFactory::HolderOptions<T>& options) {
     auto made = std::make_shared<T>();
+    dress(*made, options.theme);
     place(*made, options);
     own(*made, options);
     size(*made, options);
-    if (!options.theme.empty()) made->addStyle(options.theme);
     addTo(parent, made);
     return made;
 }
@@ -65,11 +73,11 @@ std::shared_ptr<kit::ImageLoader> UIFactory::imageLoader(kit::Sprite* parent, co
 
 std::shared_ptr<kit::Button> UIFactory::button(kit::Sprite* parent, const ButtonOptions& options) {
     auto made = std::make_shared<kit::Button>(options.label);
+    dress(*made, options.theme);
     place(*made, options);
     size(*made, options);
-    made->restyle().skins = options.skins;
+    if (options.skins.normal) made->restyle().skins = options.skins;
     own(*made, options);
-    if (!options.theme.empty()) made->addStyle(options.theme);
     listen(*made, kit::Event::TRIGGERED, options.onTriggered);
     addTo(parent, made);
     return made;
@@ -77,24 +85,24 @@ std::shared_ptr<kit::Button> UIFactory::button(kit::Sprite* parent, const Button
 
 std::shared_ptr<kit::Label> UIFactory::label(kit::Sprite* parent, const LabelOptions& options) {
     auto made = std::make_shared<kit::Label>(options.text);
+    dress(*made, options.theme);
+    if (options.textFormat) made->setFormat(*options.textFormat);
     place(*made, options);
     size(*made, options);
     own(*made, options);
-    if (!options.theme.empty()) made->addStyle(options.theme);
     addTo(parent, made);
-    if (options.textFormat) made->setFormat(*options.textFormat);
     return made;
 }
 
 std::shared_ptr<kit::TextInput> UIFactory::textinput(kit::Sprite* parent, const TextInputOptions& options) {
     auto made = std::make_shared<kit::TextInput>(options.text);
+    dress(*made, options.theme);
+    if (options.promptTextFormat) made->restyle().promptFormat = *options.promptTextFormat;
     made->setPrompt(options.prompt);
     place(*made, options);
     size(*made, options);
     own(*made, options);
-    if (!options.theme.empty()) made->addStyle(options.theme);
     addTo(parent, made);
-    if (options.promptTextFormat) made->restyle().promptFormat = *options.promptTextFormat;
     return made;
 }
 
@@ -129,11 +137,11 @@ std::shared_ptr<kit::ScrollContainer> UIFactory::scrollContainer(kit::Sprite* pa
 }
 
 void UIFactory::finishList(kit::Sprite* parent, const std::shared_ptr<kit::List>& list, const ListOptions& options) {
+    dress(*list, options.theme);
     place(*list, options);
     if (options.layout) list->setLayout(*options.layout);
     size(*list, options);
     own(*list, options);
-    if (!options.theme.empty()) list->addStyle(options.theme);
     listen(*list, kit::Event::CHANGE, options.changeHandle);
     addTo(parent, list);
 }

@@ -18,8 +18,8 @@
 
 namespace game {
 
-// One call makes a control, places and sizes it, gives it a look and puts it in front of everything in its parent. A
-// size that is left out is measured. `own` sets what has no field, before the control is dressed.
+// One call makes a control, gives it a look, places and sizes it and puts it in front of everything in its parent. A
+// size that is left out is measured. `own` sets what has no field.
 //
 //     UIFactory::label(this, {.text = "赵云", .x = 40, .y = 96, .theme = LABEL_NAME_YELLOW});
 //     UIFactory::button(this, {.label = "购买", .x = 300, .y = 420, .theme = BUTTON_NAME_GREEN, .onTriggered = buy});

@@ -38,7 +38,7 @@ public:
 
     static constexpr double FADE = 0.3;  // seconds in which the controls come back
 
-    void setLabe(const Options& options);              // on the stage only: texts are measured
+    void setLabe(const Options& options);
     void tweenForm();                                  // slides in
     void onTweenOut(std::function<void()> next = {});  // slides out; when the controls begin to come back, `next` runs
 

@@ -11,9 +11,9 @@ namespace kit {
 
 class Stage;
 
-// Dresses each control that joins the stage, by its kind and its style names. All the names that have a dresser for
-// the kind are used; only when none has, the kind's default is. A control that comes back is dressed again only when
-// its names have changed, so what a screen has set on it stays.
+// Dresses each control that joins the stage, or when it is told to, by its kind and its style names. All the names that
+// have a dresser for the kind are used; only when none has, the kind's default is. A control that comes back is dressed
+// again only when its names have changed, so what a screen has set on it stays.
 class ThemeEngine {
 public:
     template <class T>

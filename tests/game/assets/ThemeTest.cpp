@@ -83,6 +83,20 @@ TEST_F(ThemeTest, TakesOnlySixDigitsInTheGreyField) {
     EXPECT_EQ(input->text(), "123456");
 }
 
+TEST_F(ThemeTest, WhatAScreenSetsStaysAlsoWhenItIsMadeOffTheStage) {
+    const auto row = std::make_shared<kit::Sprite>();
+    const auto label = UIFactory::label(row.get(), {.text = "赵云", .textFormat = textFormat(12, 0x123456)});
+    const auto input = UIFactory::textinput(row.get(), {.theme = TEXTINPUT_NAME_GRAY, .own = [](kit::TextInput& made) {
+                                                            made.setLongest(8);
+                                                        }});
+    input->setAllowed({});
+    stage.add(row);
+    EXPECT_EQ(label->format().colour, 0x123456u);
+    EXPECT_EQ(input->look().format.colour, 0x586659u);
+    input->take({.kind = kit::WindowEvent::Kind::Text, .text = "12a345678"});
+    EXPECT_EQ(input->text(), "12a34567");
+}
+
 TEST_F(ThemeTest, FactoryLetsTheCallerDecideAboutSizesAndFormats) {
     const auto label = UIFactory::label(&stage, {.text = "赵云",
                                                  .x = 10,
