@@ -40,8 +40,9 @@ void NumericStepper::setRange(int minimum, int maximum) {
 void NumericStepper::takeTyped() {
     const std::string& text = input_->text();
     int typed = value_;
-    std::from_chars(text.data(), text.data() + text.size(), typed);
-    setValue(typed);
+    const auto result = std::from_chars(text.data(), text.data() + text.size(), typed);
+    const bool isTooLong = result.ec == std::errc::result_out_of_range;
+    setValue(!isTooLong ? typed : text.starts_with('-') ? minimum_ : maximum_);
 }
 
 void NumericStepper::onEnabled() {

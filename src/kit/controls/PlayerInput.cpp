@@ -43,7 +43,8 @@ void PlayerInput::take(const WindowEvent& event) {
 void PlayerInput::followFocus() {
     if (stage_.focused() == focused_) return;
     focused_ = stage_.focused();
-    if (!focused_) return window_.stopTextInput();
+    window_.stopTextInput();  // also between two fields: what was being composed stays in the first
+    if (!focused_) return;
     const Rect place = focused_->boundsIn(stage_);
     window_.startTextInput(place.x, place.y, place.width, place.height);
 }

@@ -47,6 +47,7 @@ private:
 }  // namespace
 
 void PopUps::show(Stage& stage, std::shared_ptr<Control> popUp, Options options) {
+    if (options.modal) stage.focus(nullptr);  // keys go no further than fingers
     stage.add<Cover>(stage, popUp, std::move(options));
 }
 

@@ -67,10 +67,10 @@ void TextInput::onRemovedFromStage() {
 
 void TextInput::focusChanged(bool focused) {
     focused_.end();
-    composing_.clear();
+    edit_.write(toUtf8(std::exchange(composing_, {})));  // what the player sees in the field counts
     finger_.reset();
+    edited();
     caret_->visible = focused;
-    invalidate();
     if (!focused) return;
     focused_.onEnd([this, at = stage()] {
         if (at->focused().get() == this) at->focus(nullptr);  // it leaves the stage
@@ -190,13 +190,15 @@ void TextInput::arrange(Size size) {
     caret_->setHeight(caret.height);
     markSelection();
 
-    // The written text moves so far that the caret can be seen.
-    const auto follow = [](float now, float begin, float end, float view) {
-        return std::min(0.f, std::max(std::min(now, view - end), -begin));
+    // The written text moves so far that the caret can be seen, and leaves no room free that it could fill.
+    const auto follow = [](float now, float begin, float end, float text, float view) {
+        const float least = view - std::max(text, end);
+        return std::min(0.f, std::max({std::min(now, view - end), -begin, least}));
     };
-    page_->x = follow(page_->x, caret.x, caret.x + CARET_WIDTH, room.width);
-    page_->y =
-        edit_.severalLines ? follow(page_->y, caret.y, caret.bottom(), room.height) : (room.height - caret.height) / 2;
+    const Rect text = field_->textBounds();
+    page_->x = follow(page_->x, caret.x, caret.x + CARET_WIDTH, text.right() + CARET_WIDTH, room.width);
+    page_->y = edit_.severalLines ? follow(page_->y, caret.y, caret.bottom(), text.bottom(), room.height)
+                                  : (room.height - caret.height) / 2;
     prompt_->y = edit_.severalLines ? 0 : (room.height - prompt_->textBounds().bottom()) / 2;
 }
 

@@ -66,6 +66,11 @@ std::optional<WindowEvent> mouseButton(Kind kind, const SDL_MouseButtonEvent& ev
     return mouse(kind, event.x, event.y);
 }
 
+WindowEvent longComposing(const SDL_TextEditingExtEvent& event) {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(event.text, SDL_free);
+    return {.kind = Kind::Composing, .text = text ? text.get() : ""};
+}
+
 WindowEvent wheel(const SDL_MouseWheelEvent& event) {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
@@ -136,6 +141,8 @@ std::optional<WindowEvent> Window::Impl::translate(const SDL_Event& event) {
             return WindowEvent{.kind = Kind::Text, .text = event.text.text};
         case SDL_TEXTEDITING:
             return WindowEvent{.kind = Kind::Composing, .text = event.edit.text};
+        case SDL_TEXTEDITING_EXT:
+            return longComposing(event.editExt);
         case SDL_FINGERDOWN:
             return touch(Kind::TouchBegan, event.tfinger);
         case SDL_FINGERMOTION:
@@ -161,6 +168,7 @@ Window::Window(const Options& options) : impl_(std::make_unique<Impl>()) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (options.width > options.height) SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) refuse("没有可用的屏幕");
 

@@ -2,6 +2,7 @@
 
 #include "Finger.h"
 #include "kit/base/Utf8.h"
+#include "kit/controls/PopUps.h"
 #include "kit/controls/TextInput.h"
 
 using namespace kit;
@@ -33,6 +34,30 @@ TEST_F(TextInputTest, CountsItsLengthAfterTheInputMethodHasCommitted) {
     press(Key::Backspace);
     write("😀");  // two units, but one is left
     EXPECT_EQ(input->text(), "赵云子");
+}
+
+TEST_F(TextInputTest, WhatIsStillBeingComposedCountsWhenTheFieldIsLeft) {
+    input->setLongest(3);
+    write("赵");
+    input->take({.kind = Kind::Composing, .text = "云子龙"});
+    stage.focus(nullptr);
+    EXPECT_EQ(input->text(), "赵云子");
+}
+
+TEST_F(TextInputTest, ScrollsBackWhenItsTextGetsShorter) {
+    for (int i = 0; i < 20; ++i) write("七进七出");
+    for (int i = 0; i < 77; ++i) {
+        press(Key::Backspace);
+        input->validate();
+    }
+    tap(1, 20);  // on what is seen there
+    write("在长坂坡");
+    EXPECT_EQ(input->text(), "在长坂坡七进七");
+}
+
+TEST_F(TextInputTest, AQuestionTakesTheKeys) {
+    PopUps::show(stage, std::make_shared<Control>());
+    EXPECT_FALSE(input->isFocused());
 }
 
 TEST_F(TextInputTest, TakesOnlyWhatIsAllowed) {

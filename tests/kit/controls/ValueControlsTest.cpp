@@ -55,10 +55,12 @@ TEST_F(ValueControls, StepperStaysWithinItsEndsAlsoWhenItIsTyped) {
     tap(100, 25);
     const auto input = std::dynamic_pointer_cast<TextInput>(stage.focused());
     ASSERT_TRUE(input);
-    input->setText("-3");
-    input->take({.kind = WindowEvent::Kind::Key, .key = WindowEvent::Key::Enter});
-    EXPECT_EQ(stepper->value(), 1);
-    EXPECT_EQ(input->text(), "1");
+    for (const auto& [typed, taken] : {std::pair{"-3", 1}, {"99999999999999", 10}, {"-99999999999999", 1}, {"", 1}}) {
+        input->setText(typed);
+        input->take({.kind = WindowEvent::Kind::Key, .key = WindowEvent::Key::Enter});
+        EXPECT_EQ(stepper->value(), taken) << typed;
+        EXPECT_EQ(input->text(), std::to_string(taken));
+    }
 }
 
 TEST_F(ValueControls, PickerShowsWhatWasPickedInItsList) {
