@@ -9,7 +9,7 @@ from world import Role, sealed, world
 
 CAPTAINS = range(1, 6)
 WRONG_PASSWORD = -3
-NAME_REFUSED, NAME_TAKEN = -2, -6
+NAME_REFUSED, HAS_A_ROLE, NAME_TAKEN = -2, -5, -6
 ACCOUNT_TAKEN = -1
 
 
@@ -38,6 +38,8 @@ def create_role(query):
         return {"result": NAME_REFUSED}
     if world.named(nickname):
         return {"result": NAME_TAKEN}
+    if world.role_of(query["servid"], account):
+        return {"result": HAS_A_ROLE}
     world.roles[query["servid"], account] = Role(nickname, account, captain)
     return {"result": 1}
 
@@ -56,7 +58,8 @@ def log(query):
 
 def order(query):
     """What a test wants to happen, such as /test/order?/entry/login=-2, which refuses the next login with that result,
-    ?unheard=/entry/login, which leaves every login without an answer, or ?silent=1."""
+    ?unheard=/entry/login, which leaves every login without an answer, ?lost=/entry/create, which makes a role and loses
+    the answer, or ?silent=1."""
     world.orders.update(query)
     return {"result": 1}
 
@@ -92,4 +95,8 @@ def answer(path, query):
     page = PAGES.get(path)
     if not page:
         return 404, b""
-    return 200, json.dumps(page(query), ensure_ascii=False).encode("utf-8")
+    reply = json.dumps(page(query), ensure_ascii=False).encode("utf-8")
+    if path == world.orders.get("lost"):
+        del world.orders["lost"]
+        return None
+    return 200, reply

@@ -22,7 +22,8 @@ public:
         const auto ground =
             UIFactory::button(this, {.width = 340, .height = TILE_HEIGHT, .theme = BUTTON_NAME_TOWNSHOP});
         ground->touchable = false;  // the row itself is tapped
-        role_ = UIFactory::label(this, {.x = 20, .y = 14, .theme = LABEL_NAME_WHITE});
+        role_ = UIFactory::label(this, {.x = 20, .y = 14, .width = 304, .theme = LABEL_NAME_WHITE});
+        role_->setCut(true);
         server_ = UIFactory::label(this, {.x = 20, .y = 54, .theme = LABEL_NAME_WHITE});
     }
     void show(const SavedAccount& account) override {

@@ -17,6 +17,7 @@
 #include "game/view/MusicPlayer.h"
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
+#include "kit/display/Glyphs.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -38,13 +39,8 @@ int nicknameWeight(std::string_view name) {
 }
 
 void limitNickname(kit::TextInput& field) {
-    const auto accepted = std::make_shared<std::string>(field.text());
-    field.on(kit::Event::CHANGE, [&field, accepted](const kit::Event&) {
-        if (nicknameWeight(field.text()) > HEAVIEST_NAME)
-            field.setText(*accepted);  // which changes it once more
-        else
-            *accepted = field.text();
-    });
+    field.setLongest(HEAVIEST_NAME, nicknameWeight);
+    field.setAllowed([](std::string_view text) { return kit::drawable(text); });
 }
 
 CreateRole::CreateRole() : LoginScreen({AssetsConstant::CREATEROLE}) {}
@@ -126,7 +122,8 @@ void CreateRole::showCaptain(int head) {
 void CreateRole::rollName() {
     dice_->rotation = 0;
     kit::animate(dice_, {.rotation = 6.2832f}, {.seconds = 0.8, .ease = kit::Ease::ElasticOut});
-    roleNameInput_->setText(randomNickname([] { return std::uniform_real_distribution<>()(MathUtils::dice()); }));
+    const std::string name = randomNickname([] { return std::uniform_real_distribution<>()(MathUtils::dice()); });
+    if (nicknameWeight(name) <= HEAVIEST_NAME) roleNameInput_->setText(name);
 }
 
 void CreateRole::create() {
@@ -162,16 +159,29 @@ void refuse(std::string_view key) {
     GlobalMessage::showMsg(Language::msg(key));
 }
 
+void enter() {
+    sendNotification(LoginCommand::LOGIN_COMMAND, {}, LoginCommand::ENTER_GAME);
+}
+
+// He may have a role already, whose making was never answered: then he plays with that.
+void enterOwnRole(std::string_view otherwise) {
+    const auto address = [] { return loginAddress(UserInfoModel::strUserNameWithoutServer, UserInfoModel::strMD5); };
+    const auto known = [otherwise](const std::string& text) {
+        const Value login = kit::json::read(text).value_or(Value());
+        login["role_exist"].integer() == 1 ? enter() : refuse(otherwise);
+    };
+    creation.start(address, known, [otherwise] { refuse(otherwise); });
+}
+
 void answered(const std::string& text) {
     constexpr int REFUSED_NAME = -2, TAKEN_NAME = -6;
     const Value code = kit::json::read(text).value_or(Value())["result"];
     const int result = code.isNumber() ? code.integer() : 0;
     CClog(LogTag::SERVER, "CreateRoleCommand", "createRole result：{0}", result);
     if (result == REFUSED_NAME) return refuse("createRole_tips_3");
-    if (result == TAKEN_NAME) return refuse("createRole_tips_5");
-    if (result != 1) return refuse("createRole_tips_2");
+    if (result != 1) return enterOwnRole(result == TAKEN_NAME ? "createRole_tips_5" : "createRole_tips_2");
     CClog("createRole", "CreateRoleCommand", Language::text("createRole_tips_1"));
-    sendNotification(LoginCommand::LOGIN_COMMAND, {}, LoginCommand::ENTER_GAME);
+    enter();
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace game {
 
 // A nickname weighs one for each Latin letter and digit and two for everything else.
 int nicknameWeight(std::string_view name);
-// What would make the name too heavy is not taken.
+// It takes only what can be drawn, and of that as much as is not too heavy.
 void limitNickname(kit::TextInput& field);
 
 // Who shall lead the player's generals, and under which name he plays.

@@ -62,6 +62,7 @@ void UserInfoBar::addLabels() {
     };
     const kit::TextFormat white = textFormat(22, kit::WHITE, kit::Align::Centre);
     nickname_ = label(0, 12, 160, 36, white);
+    nickname_->setCut(true);
     level_ = label(150, 12, 60, 36, white);
     title_ = label(300, 12, 130, 36, white);
     gold_ = label(546, 17, 140, 24, numbers("num7"));

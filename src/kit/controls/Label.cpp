@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "kit/base/Utf8.h"
+
 namespace kit {
 
 Label::Label(std::string text) : text_(std::move(text)), field_(add<TextField>(text_)) {}
@@ -28,9 +30,23 @@ void Label::setWrap(bool wrap) {
     invalidate();
 }
 
+void Label::setCut(bool cut) {
+    cut_ = cut;
+    invalidate();
+}
+
 void Label::setOutline(Colour colour, float width) {
     field_->setOutline(colour, width);
     invalidate();
+}
+
+void Label::prepare() {
+    if (!cut_ || !given().width) return;
+    field_->setText(text_);
+    for (std::u32string kept = toUtf32(text_); !kept.empty() && field_->textBounds().width > *given().width;) {
+        kept.pop_back();
+        field_->setText(toUtf8(kept) + "…");
+    }
 }
 
 Size Label::measured(const Given& given) {

@@ -18,17 +18,19 @@ public:
     const TextFormat& format() const { return field_->format(); }
     void setFormat(const TextFormat& format);
     void setWrap(bool wrap);                      // within the width that the label was given
+    void setCut(bool cut);                        // a text too long for that width ends with "…"
     void setOutline(Colour colour, float width);  // 0: none
     TextField& field() { return *field_; }
 
 protected:
+    void prepare() override;
     Size measured(const Given& given) override;
     void arrange(Size size) override;
 
 private:
     std::string text_;
     std::shared_ptr<TextField> field_;
-    bool wrap_ = false;
+    bool wrap_ = false, cut_ = false;
 };
 
 }  // namespace kit

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "kit/base/Utf8.h"
-
 namespace kit {
 namespace {
 
@@ -23,10 +21,15 @@ void TextEdit::write(std::string_view written) {
     if (!severalLines) std::erase_if(kept, [](char character) { return character == '\n' || character == '\r'; });
     if (kept.empty()) return;
     erase(selectionBegin(), selectionEnd());
-    if (longest) kept = utf16Prefix(kept, longest - std::min(longest, text_.size()));
-    const std::u16string fresh = toUtf16(kept);
+    const std::u16string fresh = toUtf16(longest ? fitting(std::move(kept)) : kept);
     text_.insert(caret_, fresh);
     moveTo(caret_ + fresh.size(), false);
+}
+
+std::string TextEdit::fitting(std::string fresh) const {
+    const std::size_t room = longest - std::min(longest, length(toUtf8(text_)));
+    for (std::size_t units = room; fresh = utf16Prefix(fresh, units), length(fresh) > room;) --units;
+    return fresh;
 }
 
 void TextEdit::press(WindowEvent::Key key, bool shift) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "kit/base/Utf8.h"
 #include "kit/platform/Window.h"
 
 namespace kit {
@@ -11,8 +12,9 @@ namespace kit {
 // A text under the keys: what they write, where the caret stands and what is selected. Places are in UTF-16 units.
 class TextEdit {
 public:
-    std::function<std::string(std::string_view)> allowed = {};  // keeps what may be written; none: all
-    std::size_t longest = 0;                                    // 0: any length
+    std::function<std::string(std::string_view)> allowed = {};          // keeps what may be written; none: all
+    std::size_t longest = 0;                                            // 0: any length
+    std::function<std::size_t(std::string_view)> length = utf16Length;  // no character counts less than its units
     bool severalLines = false;
 
     const std::u16string& text() const { return text_; }
@@ -32,6 +34,7 @@ private:
     std::size_t before(std::size_t place) const;  // never between the halves of one character
     std::size_t after(std::size_t place) const;
     void erase(std::size_t begin, std::size_t end);
+    std::string fitting(std::string fresh) const;
 
     std::u16string text_;
     std::size_t caret_ = 0, anchor_ = 0;

@@ -43,6 +43,11 @@ void TextInput::setPrompt(std::string prompt) {
     invalidate();
 }
 
+void TextInput::setLongest(std::size_t longest, std::function<std::size_t(std::string_view)> length) {
+    edit_.longest = longest;
+    edit_.length = std::move(length);
+}
+
 void TextInput::setPassword(bool password) {
     password_ = password;
     invalidate();

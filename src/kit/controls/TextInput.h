@@ -28,7 +28,8 @@ public:
     void setText(std::string text);
     void setPrompt(std::string prompt);  // shown while nothing is written
     void setAllowed(std::function<std::string(std::string_view)> allowed) { edit_.allowed = std::move(allowed); }
-    void setLongest(std::size_t units) { edit_.longest = units; }  // UTF-16 units; 0: any length
+    // 0: any length. Others count than UTF-16 units where `length` says so.
+    void setLongest(std::size_t longest, std::function<std::size_t(std::string_view)> length = utf16Length);
     void setPassword(bool password);
     void setSeveralLines(bool several);
 

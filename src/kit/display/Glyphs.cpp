@@ -166,6 +166,16 @@ Glyph glyph(char32_t character, const TextFormat& format, float outline) {
     return all->emplace(key, drawn(character, format, outline)).first->second;
 }
 
+std::string drawable(std::string_view text, const TextFormat& format) {
+    std::string kept;
+    for (const char32_t character : toUtf32(text)) {
+        const FT_Face face = faceWith(character, format);
+        const bool isKnown = face && FT_Get_Char_Index(face, character);
+        if (character == ' ' || (isKnown && glyph(character, format).picture)) kept += toUtf8(character);
+    }
+    return kept;
+}
+
 const Texture& plainWhite() {
     static const auto* white = new TexturePtr(pages().add(3, 3, std::string(9, '\xFF'))->part({1, 1, 1, 1}));
     return **white;

@@ -20,6 +20,9 @@ void setTextSharpness(float pixels);
 // A character in a font, drawn once and kept. With an outline it is as much wider on all sides.
 Glyph glyph(char32_t character, const TextFormat& format, float outline = 0);
 
+// A text without what its font can't draw, and without marks that nobody sees.
+std::string drawable(std::string_view text, const TextFormat& format = {});
+
 // A white spot beside the letters: plain colours and texts go to the GPU together.
 const Texture& plainWhite();
 

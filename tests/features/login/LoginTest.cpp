@@ -17,9 +17,10 @@ TEST_F(LoginTest, ANicknameStopsGrowingWhenItIsTooHeavy) {
     const struct {
         const char *written, *more, *kept;
     } CASES[] = {
-        {"常山赵子龙", "将", "常山赵子龙将"}, {"常山赵子龙将", "军", "常山赵子龙将"},
-        {"abcdefghijk", "1", "abcdefghijk1"}, {"abcdefghijk1", "2", "abcdefghijk1"},
-        {"abcdefghijk", "_", "abcdefghijk"},  {"子龙abcdefg", "é", "子龙abcdefg"},
+        {"常山赵子龙", "将", "常山赵子龙将"},       {"常山赵子龙将", "军", "常山赵子龙将"},
+        {"abcdefghijk", "1", "abcdefghijk1"},       {"abcdefghijk1", "2", "abcdefghijk1"},
+        {"abcdefghijk", "_", "abcdefghijk"},        {"子龙abcdefg", "é", "子龙abcdefg"},
+        {"", "常山赵子龙将军万岁", "常山赵子龙将"}, {"赵", "\u200B云😀\u3000将", "赵云将"},
     };
     for (const auto& one : CASES) {
         const auto field = std::make_shared<kit::TextInput>();

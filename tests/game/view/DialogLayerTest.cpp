@@ -69,6 +69,12 @@ TEST_F(DialogLayerTest, ATapBesideClosesTheFrontDialogButASwipeDoesNot) {
     EXPECT_FALSE(layer->visible);
 }
 
+TEST_F(DialogLayerTest, KeysGoToNoFieldBeneathADialog) {
+    stage.focus(stage.add<kit::Sprite>());
+    openDialog(std::make_shared<Note>("Letter", seen));
+    EXPECT_EQ(stage.focused(), nullptr);
+}
+
 TEST_F(DialogLayerTest, ADialogWithNothingToShowMayCloseWhileItIsBuilt) {
     openDialog(std::make_shared<Note>("Letter", seen, true));
     EXPECT_EQ(seen, "built ");

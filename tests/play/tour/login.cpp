@@ -84,6 +84,7 @@ void createRole(Player& player) {
                   {"/entry/create=-2", "君主名非法，请重新输入", "name-refused"},
                   {"/entry/create=-5", "创建角色失败", "creation-failed"}},
                  "创建角色");
+    player.order("lost=/entry/create");  // the role is made, and nobody hears of it
     player.tap("创建角色");
 }
 
