@@ -165,8 +165,6 @@ void OperatorLayer::construct() {
     }
     userinfoBar_ = add<UserInfoBar>();
     setMode(Mode::Palace);
-    onMenusVisible(wanted_);
-    for (const auto& [key, text] : std::exchange(lessons_, {})) addNewerTips(key, text);
     Comm::instance().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
     Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
     fit();
@@ -195,14 +193,14 @@ void OperatorLayer::setMode(Mode mode) {
 
 // The hand lies on the button, and the text beside it towards the middle of the screen.
 void OperatorLayer::addNewerTips(std::string_view key, std::string_view text) {
-    const bool isNew = lessons_.emplace(key, text).second;
+    const std::string name = std::string(key) + "NewerTips";
     const MenuItem* button = item(key);
-    if (!isNew || !button) return;
+    if (find(name) || !button) return;
     enum Direction { BELOW = 1, RIGHT = 2, LEFT = 4 };
     const Direction hand = key == MenuType::ATHLETICS ? BELOW : button->x < Global::SCENE_WIDTH / 2.F ? LEFT : RIGHT;
     const auto tip =
         std::make_shared<newerTips>(Value::object({{"intro", text}, {"dir", int(hand)}, {"tipsVisible", 1}}));
-    tip->name = std::string(key) + "NewerTips";
+    tip->name = name;
     tip->visible = button->visible;
     tip->on(CONSTRUCTED, [tip = tip.get(), face = button->face(), hand](const kit::Event&) {
         const float room = face.width - tip->width();
@@ -213,12 +211,10 @@ void OperatorLayer::addNewerTips(std::string_view key, std::string_view text) {
 }
 
 void OperatorLayer::removeNewerTips(std::string_view key) {
-    lessons_.erase(std::string(key));
     if (DisplayObject* tip = find(std::string(key) + "NewerTips")) tip->removeFromParent();
 }
 
 void OperatorLayer::onMenusVisible(const Value& visible) {
-    wanted_ = visible;
     for (const auto& [key, isVisible] : visible.fields())
         if (MenuItem* button = item(key)) button->visible = isVisible.boolean();
 }
@@ -233,62 +229,63 @@ OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Media
     hearNotices();
 }
 
+// What changes a button, or the bar above, waits until they stand.
+void OperatorMediator::hear(std::string_view notification, Handler handler) {
+    on(notification,
+       [this, handler = std::move(handler)](const Notification& n) { layer_->tell([handler, n] { handler(n); }); });
+}
+
 void OperatorMediator::hearGame() {
-    on(notify::USERINFO_UPDATA, [this](const Notification&) {
-        if (UserInfoBar* bar = layer_->userinfoBar()) bar->userInfoUpdata();
+    hear(notify::USERINFO_UPDATA, [this](const Notification&) { layer_->userinfoBar()->userInfoUpdata(); });
+    hear(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
+        if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
     });
     on(notify::OPERATOR_VISIBILE, [this](const Notification& n) { layer_->visible = n.body.boolean(); });
     on("OPERATOR_HIDE_MAP", [](const Notification&) {
         sendNotification(notify::SCENES_COMMAND, ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX);
-    });
-    on(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
-        if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
     });
     on(ScenesCommand::OPERATOR_SCENE_CHANGED, [this](const Notification&) { onSceneChanged(); });
     on(notify::FORGET_PLAYER, [this](const Notification&) { layer_->glowAsAtFirst(); });
 }
 
 void OperatorMediator::hearTutorial() {
-    on("OPERATOR_NEWERTIPS", [this](const Notification& n) { layer_->addNewerTips(n.type, n.body.text()); });
-    on("OPERATOR_NEWERTIPSREMOVE", [this](const Notification& n) { layer_->removeNewerTips(n.type); });
-    on("OPERATOR_MENUS_VISIBLE", [this](const Notification& n) { layer_->onMenusVisible(n.body); });
-    on("OPERATOR_UPDATA_NEWER", [this](const Notification& n) {
-        MenuItem* tasks = layer_->item(MenuType::NEWER);
-        if (!tasks) return;
-        tasks->visible = true;
-        tasks->updataNewerTip(n.body["isfinish"].boolean(), n.body["len"].integer());
+    hear("OPERATOR_NEWERTIPS", [this](const Notification& n) { layer_->addNewerTips(n.type, n.body.text()); });
+    hear("OPERATOR_NEWERTIPSREMOVE", [this](const Notification& n) { layer_->removeNewerTips(n.type); });
+    hear("OPERATOR_MENUS_VISIBLE", [this](const Notification& n) { layer_->onMenusVisible(n.body); });
+    hear("OPERATOR_UPDATA_NEWER", [this](const Notification& n) {
+        MenuItem& tasks = *layer_->item(MenuType::NEWER);
+        tasks.visible = true;
+        tasks.updataNewerTip(n.body["isfinish"].boolean(), n.body["len"].integer());
     });
 }
 
 void OperatorMediator::hearNotices() {
-    const auto button = [this](std::string_view notification, std::string_view key, bool visible) {
-        on(notification, [this, key, visible](const Notification&) {
-            if (MenuItem* item = layer_->item(key)) item->visible = visible;
-        });
-    };
-    button("OPERATOR_SHOW_COMPETE_BEGIN_INFO", MenuType::COMPETE, true);
-    button("OPERATOR_SHOW_COMPETE_END_INFO", MenuType::COMPETE, false);
-    button("OPERATOR_HIDE_NEWER", MenuType::NEWER, false);
+    static constexpr std::tuple<std::string_view, std::string_view, bool> BUTTONS[] = {
+        {"OPERATOR_SHOW_COMPETE_BEGIN_INFO", MenuType::COMPETE, true},
+        {"OPERATOR_SHOW_COMPETE_END_INFO", MenuType::COMPETE, false},
+        {"OPERATOR_HIDE_NEWER", MenuType::NEWER, false}};
+    for (const auto& [notification, key, visible] : BUTTONS)
+        hear(notification,
+             [this, key = key, visible = visible](const Notification&) { layer_->item(key)->visible = visible; });
 
-    const auto notice = [this](std::string_view notification, Notice which, bool wanted) {
-        on(notification, [this, which, wanted](const Notification&) {
+    static constexpr std::tuple<std::string_view, Notice, bool> NOTICES_HEARD[] = {
+        {"OPERATOR_SHOW_OFFLINEWARED_INFO", OFFLINE_WARED, true},
+        {"OPERATOR_HIDE_OFFLINEWARED_INFO", OFFLINE_WARED, false},
+        {"OPERATOR_SHOW_MAIL_INFO", MAIL_INFO, true},
+        {"OPERATOR_HIDE_MAIL_INFO", MAIL_INFO, false},
+        {"OPERATOR_SHOW_TEAM_INFO", TEAM_INFO, true},
+        {"OPERATOR_HIDE_TEAM_INFO", TEAM_INFO, false}};
+    for (const auto& [notification, which, wanted] : NOTICES_HEARD)
+        hear(notification, [this, which = which, wanted = wanted](const Notification&) {
             wanted_[which] = wanted;
             showPlace();
         });
-    };
-    notice("OPERATOR_SHOW_OFFLINEWARED_INFO", OFFLINE_WARED, true);
-    notice("OPERATOR_HIDE_OFFLINEWARED_INFO", OFFLINE_WARED, false);
-    notice("OPERATOR_SHOW_MAIL_INFO", MAIL_INFO, true);
-    notice("OPERATOR_HIDE_MAIL_INFO", MAIL_INFO, false);
-    notice("OPERATOR_SHOW_TEAM_INFO", TEAM_INFO, true);
-    notice("OPERATOR_HIDE_TEAM_INFO", TEAM_INFO, false);
 }
 
 void OperatorMediator::showPlace() {
     constexpr std::string_view KEYS[NOTICES] = {MenuType::OFFLINEWARED, MenuType::MAILINFO, MenuType::TEAMINFO};
     const auto first = std::find(std::begin(wanted_), std::end(wanted_), true) - std::begin(wanted_);
-    for (int i = 0; i < NOTICES; ++i)
-        if (MenuItem* button = layer_->item(KEYS[i])) button->visible = i == first;
+    for (int i = 0; i < NOTICES; ++i) layer_->item(KEYS[i])->visible = i == first;
 }
 
 void OperatorMediator::onSceneChanged() {

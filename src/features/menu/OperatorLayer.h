@@ -65,8 +65,6 @@ protected:
 private:
     std::map<std::string, std::shared_ptr<MenuItem>, std::less<>> menusDic_;
     std::shared_ptr<UserInfoBar> userinfoBar_;
-    Value wanted_;                                             // what was asked for before the buttons stood
-    std::map<std::string, std::string, std::less<>> lessons_;  // what the hands say, by the button's key
 };
 
 class OperatorMediator : public Mediator {
@@ -76,6 +74,7 @@ public:
     explicit OperatorMediator(std::shared_ptr<OperatorLayer> layer);
 
 private:
+    void hear(std::string_view notification, Handler handler);
     void hearGame();
     void hearTutorial();
     void hearNotices();

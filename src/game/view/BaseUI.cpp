@@ -1,5 +1,7 @@
 #include "game/view/BaseUI.h"
 
+#include <utility>
+
 #include "game/assets/CCAssets.h"
 #include "game/core/Global.h"
 
@@ -35,11 +37,19 @@ void BaseUI::buildWhenReady() {
     state_ = State::Built;
     for (const std::string& file : files_) atlases_.push_back(CCAssets::instance().getAtlas(file));
     construct();
-    if (constructed()) dispatch(CONSTRUCTED);  // it may have had nothing to show and ended
+    if (!constructed()) return;  // it had nothing to show and has ended
+    dispatch(CONSTRUCTED);
+    for (const auto& news : std::exchange(news_, {})) news();
+}
+
+void BaseUI::tell(std::function<void()> news) {
+    if (constructed()) return news();
+    news_.push_back(std::move(news));
 }
 
 void BaseUI::destroy() {
     scope_.end();
+    news_.clear();
     removeAll();
     if (!atlases_.empty()) CCAssets::instance().disposeAssets(files_);
     atlases_.clear();

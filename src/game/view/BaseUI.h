@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,6 +36,8 @@ public:
     void constructWithAssets(std::string_view loadingType = {});
     bool constructed() const { return state_ == State::Built; }
 
+    // Runs the news now, or once the view is built. They are forgotten when it ends before.
+    void tell(std::function<void()> news);
     virtual void update(const Value& data) { static_cast<void>(data); }
 
     // Gives the pictures back and ends what the view has started. It can be built anew afterwards.
@@ -66,6 +69,7 @@ private:
     State state_ = State::New;
     std::vector<std::string> files_;
     std::vector<AtlasPtr> atlases_;
+    std::vector<std::function<void()>> news_;
     kit::Scope scope_;
 };
 

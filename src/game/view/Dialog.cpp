@@ -37,9 +37,6 @@ std::shared_ptr<Dialog> openDialogOf(std::string_view id) {
 
 Dialog::Dialog(std::string_view id, std::vector<std::string_view> atlases) : BaseUI(std::move(atlases)), id(id) {
     fit();
-    on(CONSTRUCTED, [this](const kit::Event&) {
-        for (const auto& news : std::exchange(news_, {})) news();
-    });
 }
 
 void Dialog::onClose() {
@@ -51,16 +48,6 @@ void Dialog::onClose() {
 bool Dialog::leave() {
     if (isModel) onClose();
     return isModel;
-}
-
-void Dialog::destroy() {
-    news_.clear();
-    BaseUI::destroy();
-}
-
-void Dialog::tell(std::function<void()> news) {
-    if (constructed()) return news();
-    news_.push_back(std::move(news));
 }
 
 std::shared_ptr<kit::Sprite> Dialog::addFrame(const kit::TexturePtr& ground, std::string_view name) {

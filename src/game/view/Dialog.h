@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "game/view/Newer.h"
 
 namespace kit {
@@ -36,10 +34,6 @@ public:
     virtual void onOpen() {}  // it is shown; perhaps not built yet
     virtual void onClose();   // the player closes it: it ends, with all that it has begun
     virtual bool leave();     // the player presses Escape; false: he has to answer first
-    void destroy() override;
-
-    // Runs the news now, or once the dialog is built. They are forgotten when it closes before.
-    void tell(std::function<void()> news);
 
     void Newer(const Value& tip) { tips_.Newer(tip); }
     void removeNewer(int trigId) { tips_.removeNewer(trigId); }
@@ -54,9 +48,6 @@ protected:
     void darkenScene();  // where no tap may close it: the dark is its own then
 
     NewerHost tips_{*this, id};  // what the tutorial points at
-
-private:
-    std::vector<std::function<void()>> news_;
 };
 
 // Opens a dialog, unless one of its id is open.
