@@ -93,9 +93,17 @@ void CityInside::construct() {
     addBuildings();
     addLoops();
     for (const Building& building : buildings_) container_->moveTo(*building.badge, container_->count());
-    AppFacade::getInstance().registerMediator(std::make_shared<CityInsideMediator>(*this));
+    hearGame();
     fit();
     if (!UserInfoModel::bTownTaskInti) startTutorial();
+}
+
+void CityInside::hearGame() {
+    onNotification(notify::CITYINSIDE_UPDATA, scope(), [this](const Notification&) { update({}); });
+    onNotification("SCENE_CITY_VISIBEL", scope(), [this](const Notification& n) { onCityInsideVisible(n.body); });
+    onNotification(CITY_TIPS.NEWERTIPS, scope(), [this](const Notification& n) { addNewerTips(n.body); });
+    onNotification(CITY_TIPS.NEWERTIPSREMOVE, scope(),
+                   [this](const Notification& n) { removeNewerTips(n.body.integer()); });
 }
 
 void CityInside::addBuildings() {
@@ -152,7 +160,6 @@ void CityInside::onCityInsideVisible(const Value& isOpen) {
 }
 
 void CityInside::addNewerTips(const Value& tip) {
-    if (!constructed()) return;
     const auto older = tips_;
     if (older && tip["trigId"].integer() <= older->trigId())
         return NewerArrModel::report(CITY_TIPS.father, tip["tarName"].text());
@@ -177,17 +184,9 @@ void CityInside::update(const Value&) {
 }
 
 void CityInside::destroy() {
-    AppFacade::getInstance().removeMediator(CityInsideMediator::NAME);
     buildings_.clear();
     tips_.reset();
     BaseUI::destroy();
-}
-
-CityInsideMediator::CityInsideMediator(CityInside& city) : Mediator(NAME) {
-    on(notify::CITYINSIDE_UPDATA, [&city](const Notification&) { city.update({}); });
-    on("SCENE_CITY_VISIBEL", [&city](const Notification& n) { city.onCityInsideVisible(n.body); });
-    on(CITY_TIPS.NEWERTIPS, [&city](const Notification& n) { city.addNewerTips(n.body); });
-    on(CITY_TIPS.NEWERTIPSREMOVE, [&city](const Notification& n) { city.removeNewerTips(n.body.integer()); });
 }
 
 }  // namespace game

@@ -34,6 +34,7 @@ private:
         std::shared_ptr<BuildingBar> bar;
         std::shared_ptr<BuildingBadge> badge;
     };
+    void hearGame();
     void addBuildings();
     void addLoops();
     void startTutorial();
@@ -42,12 +43,6 @@ private:
     std::shared_ptr<DraggedGround> container_;
     std::vector<Building> buildings_;
     std::shared_ptr<newerTips> tips_;
-};
-
-class CityInsideMediator : public Mediator {
-public:
-    static constexpr std::string_view NAME = "CITYINSIDE_MEDIATOR";
-    explicit CityInsideMediator(CityInside& city);  // it ends with the city
 };
 
 }  // namespace game

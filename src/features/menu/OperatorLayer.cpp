@@ -237,7 +237,7 @@ void OperatorMediator::hear(std::string_view notification, Handler handler) {
 
 void OperatorMediator::hearGame() {
     hear(notify::USERINFO_UPDATA, [this](const Notification&) { layer_->userinfoBar()->userInfoUpdata(); });
-    hear(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
+    on(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
         if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
     });
     on(notify::OPERATOR_VISIBILE, [this](const Notification& n) { layer_->visible = n.body.boolean(); });

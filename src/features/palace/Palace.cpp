@@ -79,6 +79,9 @@ void Palace::construct() {
     buildPalace();
     fit();
     awaitTournament();
+    for (const std::string_view news : {notify::BUILD_PALACE, std::string_view("PALACE_FRESH")})
+        onNotification(news, scope(), [this](const Notification&) { buildPalace(); });
+    onNotification(notify::REFRESH_COMBAT_NUM, scope(), [this](const Notification&) { freshCombatNum(); });
 }
 
 void Palace::addClouds(kit::Sprite& sky) {
@@ -145,7 +148,7 @@ std::array<GeneralPtr, 3> Palace::standing() {
 }
 
 void Palace::buildPalace() {
-    if (!constructed() || GeneralArrModel::arrGenerals.empty()) return;
+    if (GeneralArrModel::arrGenerals.empty()) return;
     figures_->removeAll();
     names_->removeAll();
     const std::array<GeneralPtr, 3> generals = standing();
@@ -171,25 +174,7 @@ void Palace::addName(const std::string& name, float middle) {
 }
 
 void Palace::freshCombatNum() {
-    if (constructed() && !GeneralArrModel::arrGenerals.empty())
-        combatNum_->setText(std::to_string(UserInfoModel::battle()));
-}
-
-PalaceMediator::PalaceMediator(std::weak_ptr<Palace> palace) : Mediator(NAME) {
-    const auto tell = [&](std::string_view notification, void (Palace::*what)()) {
-        on(notification, [palace, what](const Notification&) {
-            if (const auto view = palace.lock()) ((*view).*what)();
-        });
-    };
-    tell(notify::BUILD_PALACE, &Palace::buildPalace);
-    tell("PALACE_FRESH", &Palace::buildPalace);
-    tell(notify::REFRESH_COMBAT_NUM, &Palace::freshCombatNum);
-}
-
-std::shared_ptr<BaseUI> makePalace() {
-    const auto palace = std::make_shared<Palace>();
-    AppFacade::getInstance().registerMediator(std::make_shared<PalaceMediator>(palace));
-    return palace;
+    if (!GeneralArrModel::arrGenerals.empty()) combatNum_->setText(std::to_string(UserInfoModel::battle()));
 }
 
 }  // namespace game

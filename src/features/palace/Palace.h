@@ -61,13 +61,4 @@ private:
     float width_ = 0;  // of the picture
 };
 
-class PalaceMediator : public Mediator {
-public:
-    static constexpr std::string_view NAME = "PALACE_MEDIATOR";
-    explicit PalaceMediator(std::weak_ptr<Palace> palace);
-};
-
-// Makes the palace together with its mediator.
-std::shared_ptr<BaseUI> makePalace();
-
 }  // namespace game

@@ -5,12 +5,11 @@
 namespace game {
 
 void enterPalace(Registry& game) {
-    game.scene({.key = MenuType::PALACE,
-                .otherKey = MenuType::BACK,
-                .make = makePalace,
-                .whenLeft = SceneRow::Left::Ends,
-                .song = "town",
-                .chatButton = "RETURN_CHAT_BTN_POINT"});
+    game.scene<Palace>({.key = MenuType::PALACE,
+                        .otherKey = MenuType::BACK,
+                        .whenLeft = SceneRow::Left::Ends,
+                        .song = "town",
+                        .chatButton = "RETURN_CHAT_BTN_POINT"});
 }
 
 }  // namespace game

@@ -41,7 +41,7 @@ Dialog::Dialog(std::string_view id, std::vector<std::string_view> atlases) : Bas
 
 void Dialog::onClose() {
     const auto self = shared_from_this();  // often closed by one of its own buttons
-    closeDialog(id);
+    sendNotification(DialogMediator::DEL_DIALOG, Value::thing(std::static_pointer_cast<Dialog>(self)));
     destroy();
 }
 

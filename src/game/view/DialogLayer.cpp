@@ -53,9 +53,9 @@ void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
     CClog(LogTag::SERVER, "DialogMediator", "open dialog {0}", dialog->id);
 }
 
-void DialogLayer::close(std::string_view id) {
+void DialogLayer::close(const Dialog& dialog) {
     const auto found =
-        std::find_if(open_.begin(), open_.end(), [&](const Open& open) { return open.dialog->id == id; });
+        std::find_if(open_.begin(), open_.end(), [&](const Open& open) { return open.dialog.get() == &dialog; });
     if (found == open_.end()) return;
     const Open closing = *found;
     open_.erase(found);
@@ -85,7 +85,10 @@ DialogMediator::DialogMediator(std::shared_ptr<DialogLayer> layer) : Mediator(NA
     on(ADD_DIALOG, [this](const Notification& notification) {
         if (auto dialog = notification.body.thing<Dialog>()) layer_->open(std::move(dialog));
     });
-    on(DEL_DIALOG, [this](const Notification& notification) { layer_->close(notification.body.text()); });
+    on(DEL_DIALOG, [this](const Notification& notification) {
+        const auto given = notification.body.thing<Dialog>();
+        if (const auto dialog = given ? given : layer_->find(notification.body.text())) layer_->close(*dialog);
+    });
     on(DEL_ALL_DIALOG, [this](const Notification&) {
         sendNotification(SpeechMediator::CANCEL_LESSON_TALK);  // a lesson must hear that its speaker was silenced
         layer_->closeAll();

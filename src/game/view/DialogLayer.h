@@ -21,7 +21,7 @@ public:
 
     std::shared_ptr<Dialog> open(std::string_view id);  // null: nobody has entered it
     void open(std::shared_ptr<Dialog> dialog);
-    void close(std::string_view id);
+    void close(const Dialog& dialog);  // this one, not another of its id
     void closeAll();
     bool leaveFront();                                        // false: none is open, or the player has to answer first
     void forget();                                            // the kept ones, too
@@ -50,7 +50,7 @@ class DialogMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "DIALOG_MEDIATOR";
     static constexpr std::string_view ADD_DIALOG = "ADD_DIALOG";  // body: the dialog
-    static constexpr std::string_view DEL_DIALOG = "DEL_DIALOG";  // body: its id
+    static constexpr std::string_view DEL_DIALOG = "DEL_DIALOG";  // body: its id, or the dialog
     static constexpr std::string_view DEL_ALL_DIALOG = "DEL_ALL_DIALOG";
 
     explicit DialogMediator(std::shared_ptr<DialogLayer> layer);

@@ -16,7 +16,7 @@ namespace {
 constexpr int NEXT_AFTER = 600, RETRY_AFTER = 1000;  // ms
 
 std::deque<Speech> waiting;
-kit::Scope talks;
+kit::Scope talks, nextTurn;
 
 void later(int milliseconds, Speech speech) {
     kit::Scheduler::current().after(talks, milliseconds, [speech] { GlobalNpcAlert::show(speech); });
@@ -31,11 +31,20 @@ bool inBattle() {
     return scene == MenuType::TANK || scene == MenuType::TURN || scene == MenuType::COMPETE;
 }
 
+// A while after the last one has ended, however it did.
+void letNextSpeak() {
+    nextTurn.end();
+    kit::Scheduler::current().after(nextTurn, NEXT_AFTER, [] {
+        if (waiting.empty()) return;
+        const Speech next = std::move(waiting.front());
+        waiting.pop_front();
+        GlobalNpcAlert::show(next);
+    });
+}
+
 void heard(const Speech& speech, const std::string& answer) {
     run(answer == "OK" ? speech.okHandler : answer == "OK1" ? speech.okHandler1 : speech.cancelHandler);
-    if (waiting.empty()) return;
-    later(NEXT_AFTER, std::move(waiting.front()));
-    waiting.pop_front();
+    letNextSpeak();
 }
 
 void open(const Speech& speech) {
@@ -75,7 +84,7 @@ void GlobalNpcAlert::setNpcViewVisible(bool isVisible) {
 }
 
 void GlobalNpcAlert::forget() {
-    talks.end();
+    talks.end(), nextTurn.end();
     waiting.clear();
 }
 
@@ -84,6 +93,7 @@ SpeechMediator::SpeechMediator() : Mediator(NAME) {
         const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID));
         if (speaking && speaking->newerId() >= Speech::LESSONS && !UserInfoModel::bTownTaskInti) speaking->onCancel();
     });
+    on(DialogMediator::DEL_ALL_DIALOG, [](const Notification&) { letNextSpeak(); });
     on(notify::FORGET_PLAYER, [](const Notification&) { GlobalNpcAlert::forget(); });
 }
 

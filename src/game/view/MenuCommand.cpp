@@ -36,20 +36,11 @@ bool walksThere(const std::string& target, const Notification& notification) {
     return false;
 }
 
-// False: the scene may not be entered now.
-bool enter(const std::string& target) {
-    const auto mediator = AppFacade::getInstance().retrieveMediator<SceneMediator>();
-    if (!mediator) return true;
-    if (target == ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX) {
-        mediator->layer().takeOff(MenuType::MAP);
-        return true;
-    }
-    const SceneRow* row = mediator->layer().row(target);
-    if (!row || (row->mayEnter && !row->mayEnter())) return false;
-    mediator->layer().show(*row);
-    if (!row->song.empty()) MusicPlayer::playBGM(row->song);
-    if (!row->chatButton.empty()) sendNotification(row->chatButton);
-    return true;
+void enter(SceneLayer& scenes, const std::string& target) {
+    if (target == ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX) return scenes.takeOff(MenuType::MAP);
+    const SceneRow& row = scenes.show(target);
+    if (!row.song.empty()) MusicPlayer::playBGM(row.song);
+    if (!row.chatButton.empty()) sendNotification(row.chatButton);
 }
 
 }  // namespace
@@ -57,8 +48,15 @@ bool enter(const std::string& target) {
 void ScenesCommand::execute(const Notification& notification) {
     const std::string target = notification.body.text();
     if (target == Global::CURRENT_SCENE) return;
+    SceneLayer& scenes = AppFacade::getInstance().retrieveMediator<SceneMediator>()->layer();
+    if (target != SCENES_COMMAND_CLOSE_HALVEX && !scenes.mayShow(target)) {
+        const bool isOver = Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
+        if (isOver && target != MenuType::PALACE) sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
+        return;  // a battle that is over shows nothing any more
+    }
     if (Global::CURRENT_SCENE == MenuType::COMMAND) closeDialog("EmbattleDialog");
-    if (walksThere(target, notification) || !enter(target)) return;
+    if (walksThere(target, notification)) return;
+    enter(scenes, target);
 
     Global::PRE_SCENE = std::exchange(Global::CURRENT_SCENE, target);
     sendNotification(OPERATOR_SCENE_CHANGED);

@@ -122,7 +122,8 @@ bool NpcDialog::leave() {
 
 // Whoever hears the answer still finds this dialog open, so that what he has to say next waits its turn.
 void NpcDialog::answer(std::string_view which) {
-    if (std::exchange(answered_, true)) return;  // who hears it may close all dialogs, which would cancel this one
+    if (cancelled_) return;
+    cancelled_ = which == "CANCEL";  // also from within an answer that closes all dialogs
     const auto self = shared_from_this();
     dispatch(CLOSE, which, true);
     onClose();

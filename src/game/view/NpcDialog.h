@@ -50,7 +50,7 @@ private:
     void placeAnswers();
 
     Speech speech_;
-    bool npcShown_ = true, answered_ = false;
+    bool npcShown_ = true, cancelled_ = false;
     std::shared_ptr<kit::DisplayObject> npcImg_, npcNamelbl_;
     std::shared_ptr<kit::Sprite> container_;
     std::shared_ptr<kit::Button> btnOk_, btnOk1_;

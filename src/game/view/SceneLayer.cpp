@@ -11,25 +11,16 @@
 
 namespace game {
 
-const SceneRow* SceneLayer::row(std::string_view key) const {
-    const auto found = std::find_if(rows_.begin(), rows_.end(),
-                                    [&](const SceneRow& row) { return row.key == key || row.otherKey == key; });
-    return found == rows_.end() ? nullptr : &*found;
-}
-
-std::shared_ptr<BaseUI> SceneLayer::scene(std::string_view key) {
-    const auto found = scenes_.find(key);
-    if (found != scenes_.end()) return found->second;
-    const SceneRow* own = row(key);
-    return own ? scenes_[std::string(key)] = own->make() : nullptr;
+SceneLayer::Scene* SceneLayer::find(std::string_view key) {
+    const auto found = std::find_if(scenes_.begin(), scenes_.end(), [&](const Scene& scene) {
+        return scene.row.key == key || (!key.empty() && scene.row.otherKey == key);
+    });
+    return found == scenes_.end() ? nullptr : &*found;
 }
 
 void SceneLayer::construct() {
-    if (Global::inTeach && row(MenuType::TANK)) return waitForLesson();
-    const SceneRow* home = row(MenuType::PALACE);
-    if (!home) return;
-    show(*home);
-    MusicPlayer::playBGM(home->song);
+    if (Global::inTeach && find(MenuType::TANK)) return waitForLesson();
+    if (find(MenuType::PALACE)) MusicPlayer::playBGM(show(MenuType::PALACE).song);
 }
 
 void SceneLayer::waitForLesson() {
@@ -43,41 +34,49 @@ void SceneLayer::waitForLesson() {
     });
 }
 
-void SceneLayer::show(const SceneRow& next) {
-    if (currentRow_ == &next) {
-        if (!current_->parent()) add(current_);  // somebody has taken it off
-        return;
-    }
-    leave(next);
-    currentRow_ = &next;
-    current_ = scene(next.key);
-    if (next.bar != SceneRow::Bar::AsItIs)
-        sendNotification(notify::OPERATOR_VISIBILE, next.bar == SceneRow::Bar::Shown);
-
-    current_->constructWithAssets(Loading::SCENE);
-    add(current_);
-    if (const auto resting = std::dynamic_pointer_cast<RestingScene>(current_); resting && current_->constructed())
-        resting->resume();
+bool SceneLayer::mayShow(std::string_view key) {
+    const Scene* scene = find(key);
+    return scene && (!scene->row.mayEnter || scene->row.mayEnter());
 }
 
-void SceneLayer::leave(const SceneRow& next) {
-    if (!current_) return;
-    current_->removeFromParent();
-    const bool waits = !currentRow_->waitsFor.empty() && currentRow_->waitsFor == next.key;
-    if (const auto resting = std::dynamic_pointer_cast<RestingScene>(current_)) resting->pause();
-    if (waits || currentRow_->whenLeft == SceneRow::Left::Rests) return;
-    current_->destroy();
-    if (currentRow_->whenLeft == SceneRow::Left::IsForgotten) scenes_.erase(scenes_.find(currentRow_->key));
+const SceneRow& SceneLayer::show(std::string_view key) {
+    Scene* next = find(key);
+    if (current_ != next) {
+        if (current_) leave(*next);
+        current_ = next;
+        if (next->row.bar != SceneRow::Bar::AsItIs)
+            sendNotification(notify::OPERATOR_VISIBILE, next->row.bar == SceneRow::Bar::Shown);
+        if (!next->view) next->view = next->row.make();
+        next->view->constructWithAssets(Loading::SCENE);
+    }
+    if (!next->view->parent()) add(next->view);
+    if (std::exchange(next->rests, false)) dynamic_cast<RestingScene&>(*next->view).resume();
+    return next->row;
+}
+
+void SceneLayer::leave(const Scene& next) {
+    const SceneRow& row = current_->row;
+    current_->view->removeFromParent();
+    const bool waits = !row.waitsFor.empty() && row.waitsFor == next.row.key;
+    if (!waits && row.whenLeft != SceneRow::Left::Rests) return end(*current_);
+    const auto resting = dynamic_cast<RestingScene*>(current_->view.get());
+    current_->rests = resting && current_->view->constructed();
+    if (current_->rests) resting->pause();
+}
+
+void SceneLayer::end(Scene& scene) {
+    scene.rests = false;
+    if (scene.view) scene.view->destroy();
+    if (scene.row.whenLeft == SceneRow::Left::IsForgotten) scene.view.reset();
 }
 
 void SceneLayer::takeOff(std::string_view key) {
-    if (currentRow_ && currentRow_->key == key) current_->removeFromParent();
+    if (current_ && current_->row.key == key) current_->view->removeFromParent();
 }
 
 void SceneLayer::destroy() {
-    if (current_) current_->destroy();
-    current_.reset();
-    currentRow_ = nullptr;
+    for (Scene& scene : scenes_) end(scene);
+    current_ = nullptr;
     BaseUI::destroy();
 }
 

@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <functional>
-#include <map>
 
 #include "game/core/AppFacade.h"
 #include "game/view/BaseUI.h"
@@ -27,7 +26,7 @@ struct SceneRow {
     std::function<bool()> mayEnter = {};  // says why not, too
 };
 
-// A scene that rests while another is shown hears of it.
+// A scene that stays while another is shown hears of it, once it is built.
 class RestingScene {
 public:
     virtual ~RestingScene() = default;
@@ -40,27 +39,30 @@ class SceneLayer : public BaseUI {
 public:
     SceneLayer() { waitsToBeTold = true; }
 
-    void enter(SceneRow scene) { rows_.push_back(std::move(scene)); }
-    const SceneRow* row(std::string_view key) const;
-    void show(const SceneRow& row);
-    std::shared_ptr<BaseUI> scene(std::string_view key);  // made when it is first asked for
-    const std::shared_ptr<BaseUI>& current() const { return current_; }
+    void enter(SceneRow scene) { scenes_.push_back({std::move(scene)}); }
+    bool mayShow(std::string_view key);  // says why not, too
+    const SceneRow& show(std::string_view key);
     void takeOff(std::string_view key);  // it stays the current one
 
-    void destroy() override;
+    void destroy() override;  // all scenes end
 
 protected:
     void construct() override;
 
 private:
-    void leave(const SceneRow& next);
+    struct Scene {
+        SceneRow row;
+        std::shared_ptr<BaseUI> view = {};  // made when it is first shown
+        bool rests = false;
+    };
+    Scene* find(std::string_view key);
+    void leave(const Scene& next);
+    static void end(Scene& scene);
     void waitForLesson();
 
-    std::deque<SceneRow> rows_;  // they keep their places
-    std::map<std::string, std::shared_ptr<BaseUI>, std::less<>> scenes_;
+    std::deque<Scene> scenes_;  // they keep their places
+    Scene* current_ = nullptr;
     kit::Timer lesson_;
-    const SceneRow* currentRow_ = nullptr;
-    std::shared_ptr<BaseUI> current_;
 };
 
 class SceneMediator : public Mediator {

@@ -66,20 +66,48 @@ TEST_F(GlobalNpcAlertTest, ALessonWaitsOnlyForAnEarlierOne) {
     EXPECT_EQ(heard, "bAc");
 }
 
-TEST_F(GlobalNpcAlertTest, AnAnswerThatClosesAllDialogsIsNoCancelAsWell) {
+TEST_F(GlobalNpcAlertTest, ALessonHearsOnceThatAllDialogsWereClosed) {
     UserInfoModel::bTownTaskInti = false;
-    GlobalNpcAlert::show({.okHandler =
-                              [this] {
-                                  heard += 'A';
-                                  sendNotification(DialogMediator::DEL_ALL_DIALOG);
-                              },
-                          .cancelHandler = [this] { heard += 'a'; },
-                          .newerId = 1001});
+    const auto goHome = [this] {
+        heard += 'A';
+        sendNotification(DialogMediator::DEL_ALL_DIALOG);
+    };
+    const auto nextLesson = [this] {
+        heard += 'a';
+        say('B', 1002);
+    };
+    GlobalNpcAlert::show({.okHandler = goHome, .cancelHandler = nextLesson, .newerId = 1001});
     speaking()->onOk();
-    EXPECT_EQ(heard, "A");
-    say('B', 1002);
+    EXPECT_EQ(heard, "Aa");
+    pass(600);
+    ASSERT_TRUE(speaking());
+    speaking()->onCancel();
+    EXPECT_EQ(heard, "Aab");
+}
+
+TEST_F(GlobalNpcAlertTest, WhoWaitsSpeaksAlsoWhenAllDialogsWereClosed) {
+    say('A');
+    say('B');
+    say('C');
     sendNotification(DialogMediator::DEL_ALL_DIALOG);
-    EXPECT_EQ(heard, "Ab") << "a lesson must hear that its speaker was silenced";
+    EXPECT_EQ(heard, "") << "nobody answered";
+    for (int i = 0; i < 2; ++i) {
+        pass(600);
+        ASSERT_TRUE(speaking());
+        speaking()->onOk();
+    }
+    EXPECT_EQ(heard, "BC");
+}
+
+TEST_F(GlobalNpcAlertTest, AnAnswerMayCloseAllDialogsAndSpeakAgain) {
+    GlobalNpcAlert::show({.okHandler = [this] {
+        sendNotification(DialogMediator::DEL_ALL_DIALOG);
+        say('B');
+    }});
+    speaking()->onOk();
+    ASSERT_TRUE(speaking());
+    speaking()->onOk();
+    EXPECT_EQ(heard, "B");
 }
 
 }  // namespace

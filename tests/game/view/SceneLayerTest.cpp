@@ -2,19 +2,23 @@
 
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/view/MenuCommand.h"
 #include "game/view/SceneLayer.h"
 #include "kit/display/Stage.h"
 
 namespace game {
 namespace {
 
-struct Place : BaseUI {
+struct Place : BaseUI, RestingScene {
     Place(char letter, std::string& seen) : letter(letter), seen(seen) {}
     void construct() override { seen += letter; }
     void destroy() override {
         if (constructed()) seen += static_cast<char>(std::tolower(letter));
         BaseUI::destroy();
     }
+    void pause() override { seen += '('; }
+    void resume() override { seen += ')'; }
     char letter;
     std::string& seen;
 };
@@ -23,7 +27,7 @@ struct SceneLayerTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
     kit::Stage stage{960, 640};
-    std::string seen;  // a letter when a scene is built, the small one when it ends
+    std::string seen;  // a letter when a scene is built, the small one when it ends; what rests is in brackets
 
     SceneRow row(std::string_view key, char letter, SceneRow::Left left, std::string_view waitsFor = {}) {
         return {.key = key,
@@ -44,21 +48,49 @@ struct SceneLayerTest : testing::Test {
         layer->destroy();
         stage.removeAll();
         AppFacade::getInstance().clear();
+        Global::CURRENT_SCENE.clear();
         Global::inTeach = Global::zovadIzizDataReady = false;
     }
     void show(std::initializer_list<std::string_view> keys) {
-        for (const std::string_view key : keys) layer->show(*layer->row(key));
+        for (const std::string_view key : keys) layer->show(key);
     }
 };
 
 TEST_F(SceneLayerTest, EachSceneIsLeftInItsOwnWay) {
     layer->constructWithAssets();
     show({MenuType::TOWN, MenuType::PALACE, MenuType::TOWN});
-    EXPECT_EQ(seen, "PpTPp") << "the town stays built, the palace does not";
+    EXPECT_EQ(seen, "PpT(Pp)") << "the town stays built, the palace does not";
+    seen.clear();
     show({MenuType::COMPETE, MenuType::TURN, MenuType::COMPETE});
-    EXPECT_EQ(seen, "PpTPpCF") << "a tournament waits for the battles fought in it";
+    EXPECT_EQ(seen, "(C(F()") << "a tournament waits for the battles fought in it";
     show({MenuType::TOWN});
-    EXPECT_EQ(seen, "PpTPpCFc");
+    EXPECT_EQ(seen, "(C(F()c)");
+}
+
+TEST_F(SceneLayerTest, AResetEndsAlsoWhatRests) {
+    layer->constructWithAssets();
+    show({MenuType::TOWN, MenuType::PALACE});
+    seen.clear();
+    layer->destroy();
+    EXPECT_EQ(seen.size(), 2) << seen;
+    seen.clear();
+    layer->constructWithAssets();
+    show({MenuType::TOWN});
+    EXPECT_EQ(seen, "PpT");
+}
+
+TEST_F(SceneLayerTest, ARefusedWayBackFromABattleLeadsHome) {
+    AppFacade& app = AppFacade::getInstance();
+    app.registerMediator(std::make_shared<SceneMediator>(layer));
+    app.registerCommand<ScenesCommand>(notify::SCENES_COMMAND);
+    SceneRow night = row(MenuType::COUNTRY_WAR, 'W', SceneRow::Left::Ends);
+    night.mayEnter = [] { return false; };
+    layer->enter(night);
+    for (const std::string_view from : {MenuType::TOWN, MenuType::TANK}) {
+        sendNotification(notify::SCENES_COMMAND, from, "at once");
+        sendNotification(notify::SCENES_COMMAND, MenuType::COUNTRY_WAR);
+        EXPECT_EQ(Global::CURRENT_SCENE, from == MenuType::TANK ? MenuType::PALACE : from);
+    }
 }
 
 TEST_F(SceneLayerTest, TheFirstBattleWaitsForWhatThePlayerOwns) {
