@@ -80,7 +80,7 @@ void ServerList::construct() {
     UIFactory::finishList(box.get(), groups_, {.x = 60, .y = 178, .width = 210, .height = 340});
     groups_->on(kit::Event::CHANGE, [this](const kit::Event&) { showGroup(groups_->selected()); });
 
-    UIFactory::button(
+    beginButton_ = UIFactory::button(
         box.get(),
         {.label = Language::msg("begin_game"), .x = 380, .y = 540, .theme = BUTTON_NAME_CREATE, .onTriggered = [this] {
              enter();
@@ -154,6 +154,12 @@ void ServerList::showGroup(int group) {
 void ServerList::choose(std::size_t item) {
     chosen_ = item;
     for (std::size_t i = 0; i < GROUP; ++i) items_[i]->setSelected(i == item);
+    if (const ServerInfo* server = chosenServer()) beginButton_->setMeaning(server->id);  // a new list chooses anew
+}
+
+const ServerInfo* ServerList::chosenServer() const {
+    const std::size_t index = std::max(group_, 0) * GROUP + chosen_;
+    return index < servers_.size() ? &servers_[index] : nullptr;
 }
 
 void ServerList::leave() {
@@ -164,11 +170,10 @@ void ServerList::leave() {
 
 void ServerList::enter() {
     MusicPlayer::playEffect("btn");
-    const std::size_t index = std::max(group_, 0) * GROUP + chosen_;
-    if (index >= servers_.size()) return;
-    const ServerInfo& server = servers_[index];
-    CClog("enterServer", NAME, server.name);
-    Global::chooseServer(server.ip, server.name, server.id);
+    const ServerInfo* server = chosenServer();
+    if (!server) return;
+    CClog("enterServer", NAME, server->name);
+    Global::chooseServer(server->ip, server->name, server->id);
     handOver();
 }
 

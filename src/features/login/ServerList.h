@@ -7,6 +7,7 @@
 #include "kit/controls/List.h"
 
 namespace kit {
+class Button;
 class Image;
 class Label;
 }  // namespace kit
@@ -48,6 +49,7 @@ private:
     void showGroups();
     void showGroup(int group);
     void choose(std::size_t item);
+    const ServerInfo* chosenServer() const;
     kit::TexturePtr markOf(const std::string& state) const;
     void leave();  // back to the screen that opened the list
     void enter();
@@ -59,6 +61,7 @@ private:
     std::vector<ServerInfo> servers_;
     std::shared_ptr<kit::ListOf<std::string>> groups_;
     std::vector<std::shared_ptr<ServerItem>> items_;
+    std::shared_ptr<kit::Button> beginButton_;
 };
 
 }  // namespace game

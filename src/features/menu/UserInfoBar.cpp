@@ -61,7 +61,7 @@ void UserInfoBar::addLabels() {
         return made;
     };
     const kit::TextFormat white = textFormat(22, kit::WHITE, kit::Align::Centre);
-    nickname_ = label(0, 12, 160, 36, white);
+    nickname_ = label(12, 12, 136, 36, white);
     nickname_->setCut(true);
     level_ = label(150, 12, 60, 36, white);
     title_ = label(300, 12, 130, 36, white);
