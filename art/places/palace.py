@@ -61,7 +61,7 @@ def hall(c, look):
     roof(c, MIDDLE, 226, 432, 56, 296, look, rows=3, columns=62, top=None, curl=28)
     brackets(c, MIDDLE - 262, MIDDLE + 262, 161, 12, look)
     roof(c, MIDDLE, 160, 344, 70, 188, look, rows=4, columns=50, curl=30, finial=True)
-    signboard(c, "雁岭宫", MIDDLE, 168, 28, 112, 38)
+    signboard(c, "雁岭府", MIDDLE, 168, 28, 112, 38)
 
 
 def open_bay(c):

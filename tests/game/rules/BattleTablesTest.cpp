@@ -26,6 +26,7 @@ TEST(LevelTable, IsLedByTheGeneralsInTheirOrder) {
         EXPECT_FIELD(row, nCaptive, row.nCaptive >= 1 && row.nCaptive <= 12);
         EXPECT_FIELD(row, nTime, row.nTime == 50 + 5 * row.nType);
     }
+    EXPECT_EQ(Ini_Rules::ruleNpcTextDict().find(6)->strName, "王朗") << "the first lesson names him";
 }
 
 TEST(StageTable, HasSixStagesToACampaignEachWithAGeneralOfItsOwn) {

@@ -77,19 +77,37 @@ TEST(Lessons, LieUnderTheirNumbers) {
     }
 }
 
+std::vector<kit::Pattern> bannedWords() {
+    std::vector<kit::Pattern> words;
+    for (const std::string_view line : kit::split(kit::resource("words/banned.txt"), "\r\n")) {
+        const auto pattern = kit::Pattern::read(line);
+        EXPECT_TRUE(pattern && !line.empty()) << "line " << words.size() + 1 << ": " << line;
+        if (pattern) words.push_back(*pattern);
+    }
+    return words;
+}
+
+bool isBanned(const std::string& text, const std::vector<kit::Pattern>& words) {
+    return std::any_of(words.begin(), words.end(), [&](const kit::Pattern& word) { return word.matches(text); });
+}
+
 TEST(BannedWords, LeaveTheGamesOwnWordsAlone) {
     std::vector<std::string> own;
     for (const auto& list : Ini_Rules::ruleNickNameArr()) own.insert(own.end(), list.begin(), list.end());
     for (const Rule_general_text& general : Ini_Rules::ruleGeneralDict()) own.push_back(general.strName);
     for (const auto& [key, parts] : LangChat::phrases()) own.insert(own.end(), parts.begin(), parts.end());
+    const std::vector<kit::Pattern> words = bannedWords();
+    for (const std::string& text : own) EXPECT_FALSE(isBanned(text, words)) << text;
+}
 
-    int line = 0;
-    for (const std::string_view word : kit::split(kit::resource("words/banned.txt"), "\r\n")) {
-        ++line;
-        const auto pattern = kit::Pattern::read(word);
-        ASSERT_TRUE(pattern && !word.empty()) << "line " << line << ": " << word;
-        for (const std::string& text : own) EXPECT_FALSE(pattern->matches(text)) << "line " << line << ": " << text;
-    }
+TEST(BannedWords, TellPlayersFromSellers) {
+    const std::vector<kit::Pattern> words = bannedWords();
+    for (const char* talk :
+         {"增加VIP等级有什么用", "去哪刷银子最快", "商城里买元宝划算吗", "一起刷单人副本", "同队的加VIP吗"})
+        EXPECT_FALSE(isBanned(talk, words)) << talk;
+    for (const char* offer :
+         {"代刷元宝，包满意", "刷元宝软件，先试后买", "高价收元宝", "卖元宝加V：abc", "买账号的来", "刷单日结"})
+        EXPECT_TRUE(isBanned(offer, words)) << offer;
 }
 
 }  // namespace
