@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/RetriedRequest.h"
 #include "game/net/WebAddress.h"
@@ -23,8 +24,7 @@
 namespace game {
 namespace {
 
-constexpr int CAPTAINS[] = {294, 298, 289, 284, 300};  // general types: 吕布 赵云 貂蝉 孙策 关羽
-constexpr int FIRST_CHOICE = 1;                        // 赵云
+constexpr int FIRST_CHOICE = 1;  // 赵云
 constexpr int HEAVIEST_NAME = 12;
 constexpr float FIGURE_X = 260;
 constexpr double CHANGE = 0.5;  // seconds
@@ -70,7 +70,7 @@ void CreateRole::construct() {
 
 void CreateRole::addHeads(kit::Sprite& box) {
     heads_.clear();
-    for (int i = 0; i < static_cast<int>(std::size(CAPTAINS)); ++i) {
+    for (int i = 0; i < static_cast<int>(std::size(ConstantGlobal::CAPTAINS)); ++i) {
         const auto head =
             UIFactory::image(&box, {.source = picture("head" + std::to_string(i + 1)), .x = 24, .y = 84 + i * 104.F});
         head->onTap(scope(), [this, i] { choose(i); });
@@ -133,7 +133,8 @@ void CreateRole::create() {
     if (name.find(' ') != std::string::npos || CommonFunctions::checkIllegal(name))
         return GlobalMessage::showMsg(Language::msg("createRole_tips_3"));
     sendNotification(CreateRoleCommand::CREATEROLE_COMMAND,
-                     Value::object({{"roleName", name}, {"genCaptain", CAPTAINS[chosen_]}}), CreateRoleCommand::CREATE);
+                     Value::object({{"roleName", name}, {"genCaptain", ConstantGlobal::CAPTAINS[chosen_]}}),
+                     CreateRoleCommand::CREATE);
 }
 
 namespace {
@@ -146,7 +147,7 @@ std::string createAddress() {
                                       {"username", UserInfoModel::strUserName},
                                       {"password", UserInfoModel::strMD5},
                                       {"nickname", UserInfoModel::strNickName},
-                                      {"gtype", std::to_string(UserInfoModel::genCaptain)},
+                                      {"gtype", std::to_string(UserInfoModel::captainType)},
                                       {"cp_name", std::string(Global::CP_NAME)},
                                       {"time", deviceTime()}});
     CClog(LogTag::SERVER, "CreateRoleCommand", "createRole request:{0}", address);
@@ -189,7 +190,7 @@ void answered(const std::string& text) {
 CreateRoleCommand::CreateRoleCommand() {
     on(CREATE, [](const Value& role) {
         UserInfoModel::strNickName = role["roleName"].text();
-        UserInfoModel::genCaptain = role["genCaptain"].integer();
+        UserInfoModel::captainType = role["genCaptain"].integer();
         HttpLoading::show();
         creation.start(createAddress, answered, [] {
             CClog(LogTag::SERVER, "CreateRoleCommand", "createRole failed");

@@ -10,6 +10,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/NetResultErrAlert.h"
 
@@ -45,7 +46,7 @@ void paySpeedUp(int items, int ingots) {
 void soldiersHaveCome(const Value& reply) {
     const int silver = reply["gold"].integer(), count = reply["armnum"].integer();
     if (ArmVo* soldier = ARMModel::getInstance().getARMInfoForType(reply["armtype"].integer())) {
-        soldier->have_num += count;
+        MathUtils::raise(soldier->have_num, count);
         GlobalMessage::showMsg(Language::msg("citySoldier_tips_5", count, soldier->type, silver));
     }
     refreshDialog(ARMCommand::CONSCRIPTION_ARM, reply);

@@ -70,7 +70,7 @@ void BuildBuff::updataBuildLvAndBuff(int type, int lv, int stime) {
     *building->shrineLevel = lv;
     const Rule_building_text* rule = Ini_Rules::rulesBuildingTextDic().find(type);
     const double percent = rule ? lv * rule->fOutput * 100 : 0;
-    *building->buff = static_cast<int>(percent);
+    *building->buff = Value(percent).integer();
     CClog("SacrificeRoom", "BuildBuff", "建筑类型为{0},当前等级{1},武将加成{2}%", type, lv, std::lround(percent));
 }
 

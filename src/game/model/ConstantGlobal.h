@@ -32,6 +32,7 @@ struct ConstantGlobal {
                          ARMY_TYPE_SIX = 6;
 
     static constexpr int GENERAL_COUNTRY_WEI = 1, GENERAL_COUNTRY_SHU = 2, GENERAL_COUNTRY_WU = 3, GENERAL_COUNTRY_QUN = 4;
+    static constexpr int CAPTAINS[] = {294, 298, 289, 284, 300};  // whom a new player may choose: 吕布 赵云 貂蝉 孙策 关羽
     static constexpr int GENERAL_ALL = 0, GENERAL_JIN = 1, GENERAL_YUAN = 2;
 
     // Prices in ingots.

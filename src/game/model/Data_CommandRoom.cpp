@@ -14,6 +14,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
 
 namespace game {
 namespace {
@@ -23,7 +24,8 @@ void addExtra(GeneralData& general, const EquipmentData& piece) {
     const StatKind* kind = statKind(piece.extra_kind);
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
     const bool isForce = kind && kind->ofPiece == &EquipmentData::attack;
-    if (kind && (!isForce || (rule && rule->nAttackType == piece.extra_kind))) general.*kind->worn += piece.extra_attr;
+    if (kind && (!isForce || (rule && rule->nAttackType == piece.extra_kind)))
+        MathUtils::raise(general.*kind->worn, piece.extra_attr);
 }
 
 // Of two pieces of one kind he wears the first.
@@ -32,7 +34,7 @@ void wear(GeneralData& general, const EquipmentData& piece) {
     if (!kind || general.*kind->slotId) return;
     general.*kind->slotType = piece.typeId;
     general.*kind->slotId = piece.nId;
-    general.*kind->worn += piece.*kind->ofPiece;
+    MathUtils::raise(general.*kind->worn, piece.*kind->ofPiece);
     addExtra(general, piece);
 }
 
@@ -110,6 +112,11 @@ void Data_CommandRoom::updateGenerals(const Value& generals) {
     for (const Value& record : generals.items())
         if (Ini_Rules::ruleGeneralDict().find(record["type"].integer())) updateGeneral(record);  // else he has no rule
     recomputeAll();
+    const auto& roster = GeneralArrModel::arrGenerals;
+    const auto captain = std::find_if(roster.begin(), roster.end(), [](const GeneralPtr& general) {
+        return std::ranges::count(ConstantGlobal::CAPTAINS, general->nType);
+    });
+    UserInfoModel::genCaptain = captain == roster.end() ? 0 : (*captain)->nId;
 }
 
 GeneralPtr Data_CommandRoom::updateGeneral(const Value& record) {

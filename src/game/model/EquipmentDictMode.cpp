@@ -6,6 +6,7 @@
 #include "game/model/Data_CommandRoom.h"
 #include "game/model/StatKinds.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
 
 namespace game {
 
@@ -52,7 +53,8 @@ void EquipmentDictMode::refreshEquip(const Value& result) {
     piece->extra_attr = result["extra_attr"].integer();
     piece->extra_kind = result["extra_kind"].integer();
     for (const int id : piece->nStoreArr)
-        if (const StoneData* stone = id > 0 ? StoneDictModel::find(id) : nullptr) piece->mainValue() += stone->attr;
+        if (const StoneData* stone = id > 0 ? StoneDictModel::find(id) : nullptr)
+            MathUtils::raise(piece->mainValue(), stone->attr);
     ++piece->artificeNum;
 }
 
@@ -69,7 +71,7 @@ void EquipmentDictMode::updateStone() {
     for (const auto& [id, stone] : StoneDictModel::dictStone) {
         EquipmentData* piece = stone.equipId > 0 ? find(stone.equipId) : nullptr;
         if (!piece) continue;
-        piece->mainValue() += stone.attr;
+        MathUtils::raise(piece->mainValue(), stone.attr);
         const auto free = std::find(piece->nStoreArr.begin(), piece->nStoreArr.end(), -1);
         if (free != piece->nStoreArr.end()) *free = id;
     }

@@ -5,6 +5,7 @@
 #include "game/model/ConstantGlobal.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
 
 namespace game {
 namespace {
@@ -27,10 +28,15 @@ std::vector<Generals*> listsOf(int type) {
 }  // namespace
 
 void GeneralData::sumUp() {
-    nForce = Force + EForceAdd + flyForce + horseAddProperty[0] + petAddProperty[0];
-    nDefend = Defend + EDefendAdd + flyDefend + horseAddProperty[1] + petAddProperty[1];
-    nPower = Power + EPowerAdd + flyPower + horseAddProperty[2] + petAddProperty[2];
-    nSpeed = Speed + ESpeedAdd + flySpeed + horseAddProperty[3] + petAddProperty[3];
+    using MathUtils::sum;
+    nForce = sum(Force, EForceAdd, flyForce, horseAddProperty[0], petAddProperty[0]);
+    nDefend = sum(Defend, EDefendAdd, flyDefend, horseAddProperty[1], petAddProperty[1]);
+    nPower = sum(Power, EPowerAdd, flyPower, horseAddProperty[2], petAddProperty[2]);
+    nSpeed = sum(Speed, ESpeedAdd, flySpeed, horseAddProperty[3], petAddProperty[3]);
+}
+
+int GeneralData::battle() const {
+    return MathUtils::sum(nForce, nPower, nDefend, nSpeed);
 }
 
 void GeneralArrModel::pushGeneral(GeneralPtr general) {

@@ -30,7 +30,7 @@ struct GeneralData {
     int selectType = -1;            // 1: picked as material for soaring
     std::array<int, 4> arrSkill{};  // skill ids by slot; 0: empty
 
-    int battle() const { return nForce + nPower + nDefend + nSpeed; }
+    int battle() const;
     void sumUp();
 };
 

@@ -3,6 +3,7 @@
 #include "game/core/AppFacade.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/rules/MathUtils.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ void PropDictMode::propReduce(int type, int num) {
 }
 
 void PropDictMode::propIncrease(int type, int num) {
-    dictProp[type] += num;
+    MathUtils::raise(dictProp[type], num);
     sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::PROP);
 }
 

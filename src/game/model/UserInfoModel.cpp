@@ -12,6 +12,7 @@
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -43,6 +44,10 @@ WatchedNumber& WatchedNumber::operator=(int value) {
     if (effect_ == SHOW_AND_ASK && Global::GAME_STATUS == GameStatus::GAME)
         Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
     return *this;
+}
+
+WatchedNumber& WatchedNumber::operator+=(std::int64_t value) {
+    return *this = MathUtils::sum(value_, value);
 }
 
 StockNumber::operator int() const {
@@ -152,7 +157,8 @@ void UserInfoModel::startDay() {
 int UserInfoModel::battle() {
     int sum = 0;
     for (const int id : generalFormation)
-        if (const auto general = id > 0 ? GeneralArrModel::getGeneralById(id) : nullptr) sum += general->battle();
+        if (const auto general = id > 0 ? GeneralArrModel::getGeneralById(id) : nullptr)
+            MathUtils::raise(sum, general->battle());
     return sum;
 }
 

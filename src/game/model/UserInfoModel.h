@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
@@ -24,8 +25,8 @@ public:
     explicit WatchedNumber(Effect effect) : effect_(effect) {}
     operator int() const { return value_; }
     WatchedNumber& operator=(int value);
-    WatchedNumber& operator+=(int value) { return *this = value_ + value; }
-    WatchedNumber& operator-=(int value) { return *this = value_ - value; }
+    WatchedNumber& operator+=(std::int64_t value);
+    WatchedNumber& operator-=(std::int64_t value) { return *this += -value; }
 
 private:
     Effect effect_;
@@ -70,9 +71,11 @@ struct PropUsingData {
 struct UserInfoModel {
     static inline int nId = 0;
     static inline std::string strUserName, strUserNameWithoutServer, strNickName;
-    static inline std::string strMD5;  // the login token; kept in memory only
-    static std::string account();      // the name of his records on this device
-    static inline int genCaptain = 0, headPic = 0, first_pic = 0, loginCount = 0;
+    static inline std::string strMD5;   // the login token; kept in memory only
+    static std::string account();       // the name of his records on this device
+    static inline int genCaptain = 0;   // the general who leads; 0: none of the roster
+    static inline int captainType = 0;  // whom he chose for a role that is being made
+    static inline int headPic = 0, first_pic = 0, loginCount = 0;
     static inline int country = 0;  // 1 魏, 2 吴, 3 蜀 (generals count 1 魏, 2 蜀, 3 吴, 4 群)
 
     static inline WatchedNumber gold{WatchedNumber::SHOW_AND_ASK};   // silver

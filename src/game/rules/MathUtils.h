@@ -1,6 +1,8 @@
 #pragma once
 
 #include <algorithm>
+#include <climits>
+#include <concepts>
 #include <cstdint>
 #include <random>
 #include <string>
@@ -12,6 +14,16 @@ namespace game::MathUtils {
 
 inline double limitIn(double v, double min, double max) {
     return std::min(std::max(v, min), max);
+}
+
+// The server's numbers may be of any size: their sums stay within an int.
+template <std::integral... Numbers>
+int sum(Numbers... numbers) {
+    const std::int64_t all = (std::int64_t{numbers} + ...);
+    return static_cast<int>(std::clamp<std::int64_t>(all, INT_MIN, INT_MAX));
+}
+inline void raise(int& number, std::int64_t by) {
+    number = sum(number, by);
 }
 
 // Large amounts in 万 and 亿; `dot`: with one digit behind the point.

@@ -106,7 +106,7 @@ inline void fromValue(const Value& value, double& into) {
     into = value.real(into);
 }
 inline void fromValue(const Value& value, std::string& into) {
-    if (value.isText()) into = value.text();
+    if (value.isText() || value.isNumber()) into = value.asText();  // ids come as either
 }
 inline void fromValue(const Value& value, Value& into) {
     if (!value.isNull()) into = value;

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <climits>
+
 #include "game/model/Companions.h"
+#include "game/model/ConstantGlobal.h"
 #include "game/model/Data_CommandRoom.h"
 #include "game/model/EquipmentDictMode.h"
+#include "game/model/PropDictMode.h"
 #include "game/model/SkillDictModel.h"
 #include "game/model/UserInfoModel.h"
 #include "kit/base/Scheduler.h"
@@ -27,7 +31,7 @@ struct DataCommandRoomTest : testing::Test {
     }
 
     // The server's list: a fighter and a shooter with 100 of everything.
-    static void receive() {
+    static void receive(int shooter = SHOOTER) {
         const auto general = [](int gid, int type, int work) {
             return Value::object({{"gid", gid},
                                   {"type", type},
@@ -39,7 +43,7 @@ struct DataCommandRoomTest : testing::Test {
                                   {"speed", 100}});
         };
         GeneralArrModel::clear();
-        Data_CommandRoom::updateGenerals(Value::list({general(7, FIGHTER, 1), general(8, SHOOTER, 0)}));
+        Data_CommandRoom::updateGenerals(Value::list({general(7, FIGHTER, 1), general(8, shooter, 0)}));
     }
     static const GeneralData& fighter() { return *GeneralArrModel::getGeneralById(7); }
     static const GeneralData& shooter() { return *GeneralArrModel::getGeneralById(8); }
@@ -93,6 +97,29 @@ TEST_F(DataCommandRoomTest, AThingThatChangesHandsCountsForItsNewOwnerAlone) {
     EXPECT_GT(mounted, 400);
     EXPECT_EQ(fighter().battle(), 400);
     EXPECT_EQ(shooter().battle(), 401);
+}
+
+TEST_F(DataCommandRoomTest, TheCaptainIsTheGeneralWhomThePlayerBeganWith) {
+    EXPECT_EQ(UserInfoModel::genCaptain, 0);
+    receive(ConstantGlobal::CAPTAINS[2]);
+    EXPECT_EQ(UserInfoModel::genCaptain, 8);
+}
+
+TEST_F(DataCommandRoomTest, NumbersOfAnySizeStayPositive) {
+    wear(7, 1, HELMET, 3, INT_MAX);
+    EquipmentDictMode::find(1)->power = INT_MAX;
+    Data_CommandRoom::equipAdd(7, 1);
+    UserInfoModel::generalFormation = {7, 8};
+    UserInfoModel::gold = INT_MAX - 1;
+    UserInfoModel::gold += 5;
+    PropDictMode::propIncrease(1, INT_MAX);
+    PropDictMode::propIncrease(1, 3);
+    for (const int sum : {fighter().nPower, fighter().battle(), UserInfoModel::battle(), int(UserInfoModel::gold),
+                          PropDictMode::count(1)})
+        EXPECT_EQ(sum, INT_MAX);
+    UserInfoModel::gold -= INT_MIN;
+    EXPECT_EQ(UserInfoModel::gold, INT_MAX);
+    PropDictMode::clear();
 }
 
 TEST_F(DataCommandRoomTest, AFreshListFromTheServerTakesNothingOff) {

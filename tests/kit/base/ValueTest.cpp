@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "kit/base/Record.h"
 #include "kit/base/Value.h"
 
 namespace kit {
@@ -22,6 +23,18 @@ TEST(Value, CarriesALivingThingToWhoeverKnowsItsKind) {
     const Value body = Value::thing(std::make_shared<int>(7));
     EXPECT_EQ(*body.thing<int>(), 7);
     EXPECT_EQ(body.thing<double>(), nullptr);
+}
+
+struct Server {
+    std::string id = "none", ip = "none";
+    void members(auto& visit) { visit("id", id), visit("ip", ip); }
+};
+
+TEST(Record, ReadsANumberWhereATextIsWanted) {
+    Server server;
+    fromValue(Value::object({{"id", 7}, {"ip", Value::list()}}), server);
+    EXPECT_EQ(server.id, "7");
+    EXPECT_EQ(server.ip, "none") << "of another kind";
 }
 
 }  // namespace kit
