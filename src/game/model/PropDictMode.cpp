@@ -19,6 +19,7 @@ void PropDictMode::propReduce(int type, int num) {
 
 void PropDictMode::propIncrease(int type, int num) {
     MathUtils::raise(dictProp[type], num);
+    if (count(type) <= 0) dictProp.erase(type);
     sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::PROP);
 }
 

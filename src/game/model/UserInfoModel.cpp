@@ -1,6 +1,7 @@
 #include "game/model/UserInfoModel.h"
 
 #include <set>
+#include <type_traits>
 
 #include "game/core/AppFacade.h"
 #include "game/core/CacheObject.h"
@@ -79,7 +80,7 @@ std::string UserInfoModel::account() {
 void UserInfoModel::applyVip(int level) {
     vipLv = level;
     const Rule_vip* vip = Ini_Rules::ruleVipDic().find(level);
-    if (vip) vipBuildingUpTime = vip->nBuilding;
+    vipBuildingUpTime = vip ? vip->nBuilding : 0;
     general_use_num = vip ? vip->nGeneral : 0;
 }
 
@@ -170,18 +171,27 @@ int UserInfoModel::getCurrentTitle() {
 }
 
 void UserInfoModel::clear() {
-    genCaptain = nId = vipBuildingUpTime = 0;
-    for (std::string* text : {&strMD5, &strNickName, &strUserName, &strUserNameWithoutServer}) text->clear();
-    hasChargeType.clear();
-    bloodProp.clear();
-    generalQueue.clear();
-    buyGoods.clear();
-    dictTimerProp.clear();
-    arrTimerGeneral.clear();
+    const auto empty = [](auto&... fields) { ((fields = std::remove_reference_t<decltype(fields)>()), ...); };
+    empty(nId, strUserName, strUserNameWithoutServer, strNickName, strMD5, headPic, first_pic, loginCount, country);
+    empty(vipLv, vipBuildingUpTime, general_use_num, totalCharge, hasChargeType);
+    empty(repute, reputeRank, battleRank, scoreRank, score, completeRank, completeScore, attackNum);
+    empty(passNpcType, passRoundNpcType, currentNpcType, newer_point, newer_step, nNewerMenusCityLv, taskShineArr);
+    empty(war_status, competeVis, inCountryWarMap, isFireRocker);
+    empty(genCaptain, captainType, generalQueue, formationNum, general_num, fuGeneral, armArr, bloodProp);
+    generalFormation.assign(PLACES, 0);
+    empty(buyGoods, buyGoodsNow, horseOrPet, tenPumpingDataArr);
+    empty(govermentLv, wisdomSpringsLv, dragonTownerLv, medicalCenterLv, nuwaStatuesLv);
+    empty(shortAtkBuff, longAtkBuff, missBuff, defBuff, hpBuff);
+    empty(refresh_general_num, refresh_horse_num, refresh_skill_num, refresh_pet_num);
+    empty(refresh_general_time, refresh_horse_time, refresh_skill_time, refresh_pet_time);
+    empty(arrTimerScience, arrTimerGeneral, arrTimerSkill, arrTimerNpc, dictTimerProp);
+    empty(isLoaded, usedToday, opened, sacrificeFree, tenDraws);
+    for (WatchedNumber* number : {&gold, &money, &warNum}) number->forget();
     for (BuildingLevel* level : {&SkillHallLv, &blacksmithShopLv, &winBarLv, &intensifyLv, &univerSityLv,
                                  &petRefreshNum, &horseRefreshNum, &gemShopLv})
-        *level = 0;
+        level->forget();
     setLevelMode(0);
+    for (const std::string_view shown : {notify::RESOURCE_UPDATA, notify::USERINFO_UPDATA}) sendNotification(shown);
 }
 
 }  // namespace game

@@ -27,6 +27,7 @@ public:
     WatchedNumber& operator=(int value);
     WatchedNumber& operator+=(std::int64_t value);
     WatchedNumber& operator-=(std::int64_t value) { return *this += -value; }
+    void forget() { value_ = 0; }  // in silence
 
 private:
     Effect effect_;
@@ -51,6 +52,7 @@ public:
     BuildingLevel(std::string_view key, std::string_view dialog) : key_(key), dialog_(dialog) {}
     operator int() const { return value_ ? value_ : 1; }
     BuildingLevel& operator=(int level);
+    void forget() { value_ = 0; }
 
     std::string_view key() const { return key_; }  // also of the day's free upgrade
     std::string_view dialog() const { return dialog_; }

@@ -95,7 +95,6 @@ void reconnect() {
 }
 
 void clearModels() {
-    Player::isLoaded = false;
     Player::clear();
     PropDictMode::clear();
     SkillDictModel::clear();
@@ -106,8 +105,6 @@ void clearModels() {
     GeneralArrModel::clear();
     ScienceModel::getInstance().restart();
     ARMModel::getInstance().clear();
-    Player::arrTimerSkill.clear();
-    Player::arrTimerNpc.clear();
 }
 
 void reset() {
