@@ -88,8 +88,11 @@ std::string TimeLength::getTimeFormatWeek(double moment) {
 }
 
 double TimeLength::trans2ServerTime(double seconds, int serverZone) {
-    const kit::Clock& clock = kit::Scheduler::current().clock();
-    return seconds - clock.zoneMinutes(static_cast<std::int64_t>(seconds * 1000)) * 60.0 - serverZone;
+    const auto offset = [](double moment) {  // the player's own, which changes twice a year
+        return kit::Scheduler::current().clock().zoneMinutes(static_cast<std::int64_t>(moment * 1000)) * 60.0;
+    };
+    const double shown = seconds - serverZone;
+    return shown - offset(shown - offset(shown));
 }
 
 }  // namespace game

@@ -36,6 +36,18 @@ TEST_F(TimeLengthTest, WritesMomentsInLocalTime) {
     EXPECT_EQ(TimeLength::trans2ServerTime(1000, 0), 1000 - 28800);
 }
 
+// A letter of July that is read in January, and one of the night in which the clocks change.
+TEST(TimeLength, ShowsTheServersTimeWhereverThePlayerSitsAndWheneverItWas) {
+    struct : kit::ManualClock {
+        int zoneMinutes(std::int64_t moment) const override { return moment >= 1396141200000 ? 120 : 60; }
+    } berlin;
+    const kit::Scheduler scheduler{berlin};
+    for (const auto& [seconds, inBeijing] : {std::pair{1393978029, "2014.3.5  08:07:09"},
+                                             {1404173229, "2014.7.1  08:07:09"},
+                                             {1396138029, "2014.3.30  08:07:09"}})
+        EXPECT_EQ(TimeLength::getTimeFormat(TimeLength::trans2ServerTime(seconds, -28800) * 1000), inBeijing);
+}
+
 TEST(MathUtils, ShortensLargeAmounts) {
     struct Case {
         std::int64_t number;
