@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <map>
 #include <random>
+#include <regex>
+#include <set>
 
 #include "game/core/AppFacade.h"
 #include "game/net/Coding.h"
@@ -44,6 +48,42 @@ TEST(Schema, SaysWhatTheContractSays) {
         EXPECT_EQ(written(message->reply, false), kit::trimmed(sides.at(1))) << line;
     }
     EXPECT_EQ(messages, schema.messages().size());
+}
+
+using Names = std::set<std::string>;
+
+void collect(const std::vector<Schema::Field>& fields, Names& names) {
+    for (const Schema::Field& field : fields) {
+        names.insert({field.name, field.array});
+        collect(field.records, names);
+    }
+}
+
+std::vector<std::smatch> all(const std::string& text, const std::regex& pattern) {
+    return {std::sregex_iterator(text.begin(), text.end(), pattern), {}};
+}
+
+// A misspelt field reads 0, and the player wonders. Held against the messages that the handler's file names.
+TEST(Schema, HasEveryFieldThatAHandlerReads) {
+    const Schema schema(kit::resource("coding.xml"));
+    std::map<std::string, Names> fields;
+    const std::string constants = kit::readFile("src/game/net/CommunicatorConstant.h").value_or("");
+    for (const std::smatch& constant : all(constants, std::regex(R"((NET_COMM_\w+) = (\d+))")))
+        if (const Schema::Message* message = schema.find(std::stoi(constant[2])))
+            collect(message->reply, fields[constant[1]]);
+    ASSERT_GT(fields.size(), 200U);
+
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+        if (file.path().extension() != ".cpp") continue;
+        const std::string code = kit::readFile(file.path()).value_or("");
+        Names known, replies = {"reply", "push"};
+        for (const std::smatch& message : all(code, std::regex(R"(NET_COMM_\w+)")))
+            known.merge(Names(fields[message[0]]));
+        for (const std::smatch& record : all(code, std::regex(R"(Value& (\w+) : reply\[)"))) replies.insert(record[1]);
+        if (known.empty()) continue;  // it reads pages
+        for (const std::smatch& read : all(code, std::regex(R"re((\w+)\["(\w+)"\])re")))
+            EXPECT_TRUE(!replies.contains(read[1]) || known.contains(read[2])) << read[0] << " in " << file.path();
+    }
 }
 
 TEST(Schema, LetsNoBytesDoHarm) {
