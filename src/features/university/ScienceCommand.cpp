@@ -67,7 +67,7 @@ ScienceCommand::ScienceCommand() {
     on(SCIENCE_UPGRADE, &ScienceCommand::start);
     on(SCIENCE_UPGRADE_ACC, &ScienceCommand::speedUp);
     on(SCIENCE_UPGRADE_FINISH,
-       [](const Value& type) { Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE_FINISH, type.integer()); });
+       [](const Value& type) { Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE_FINISH, {type.integer()}); });
     on(UNIVER_SITY_BULING_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::UNIVERSITY); });
     on(ARM_SEQ, [](const Value& soldiers) { Comm::instance().sendCommand(NET_COMM_SET_ARM, soldiers); });
     on(NET_COMM_SCIENCE_UPGRADE, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE);
@@ -82,14 +82,14 @@ void ScienceCommand::start(const Value& body) {
     const auto science = body.thing<ScienceVo>();
     if (!science || science->delay >= 1) return;
     if (UserInfoModel::gold < science->gold) return refuse(ErrorMsgConstant::ENO_GOLD, "failure_science_upgrade");
-    Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE, science->nType);
+    Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE, {science->nType});
 }
 
 void ScienceCommand::speedUp(const Value& body) {
     const auto science = body.thing<ScienceVo>();
     if (!science) return;
     payWith(ItemPrice::SCIENCE_SPEED_UP, [type = science->nType](int ingots) {
-        Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE_ACC, type, 1, ingots);
+        Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE_ACC, {type, 1, ingots});
     });
 }
 
@@ -110,7 +110,7 @@ void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH(const Value& reply) {
     if (reply["returnValue"].integer() == 1) {
         ScienceModel::getInstance().addScienceLv(type, 1);
         refreshDialog(SCIENCE_UPGRADE_FINISH, reply);
-    } else if (delay != 0) {
+    } else if (delay > 0) {
         ScienceModel::getInstance().addScience(type, true, delay);
     }
 }
@@ -129,7 +129,7 @@ void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC(const Value& reply) {
 ARMCommand::ARMCommand() {
     on(CONSCRIPTION_ARM, [](const Value& body) {
         if (const auto science = body.thing<ScienceVo>())
-            Comm::instance().sendCommand(NET_COMM_CONSCRIPTION_ARM, science->nType);
+            Comm::instance().ask(NET_COMM_CONSCRIPTION_ARM, {science->nType});
     });
     on(ARM_INFO, [](const Value&) { Comm::instance().sendCommand(NET_COMM_ARM_INFO); });
     on(USE_ARM, [](const Value& request) { Comm::instance().sendCommand(NET_COMM_USE_ARM, request); });

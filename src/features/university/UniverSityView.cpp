@@ -17,7 +17,8 @@
 namespace game {
 namespace {
 
-constexpr std::string_view INIT = "UniverSityView_init", UP_BUTTON = "UniverSityUpBtn";
+constexpr std::string_view INIT = "UniverSityView_init", UP_BUTTON = "UniverSityUpBtn",
+                           OPEN_SCIENCE = "UniverSityView_updata", RAISED_SCIENCE = "UniverSityView_updata1";
 constexpr float LIST_X = 20, TOP = 80, LIST_WIDTH = 544, LIST_HEIGHT = SciencerBar::HEIGHT;
 
 const ScienceVo& scienceAt(int index) {
@@ -27,7 +28,12 @@ const ScienceVo& scienceAt(int index) {
 }  // namespace
 
 UniverSityView::UniverSityView() : BaseBuildingDialog(ID, {AssetsConstant::UniverSity}) {
-    tips_.isThere = [this](std::string_view tarName) { return isIn_ || tarName == INIT || tarName == UP_BUTTON; };
+    tips_.isThere = [this](std::string_view tarName) {
+        if (!isIn_) return tarName == INIT || tarName == UP_BUTTON;
+        if (tarName == OPEN_SCIENCE) return !scienceAt(chosen_).lock;
+        return tarName != RAISED_SCIENCE || scienceAt(chosen_).lv > 0;
+    };
+    tips_.isPast = [this](std::string_view tarName) { return isIn_ && tarName == INIT; };
 }
 
 void UniverSityView::construct() {
@@ -94,6 +100,7 @@ void UniverSityView::choose(int index) {
     for (int i = 0; i < ScienceModel::scienceCount; ++i) icons_[i]->isChoose(i == chosen_);
     showIcons();
     soldierBar_->upDataInfo(scienceAt(chosen_));
+    tips_.showPending();
     finishWhatIsDone();
 }
 
@@ -128,8 +135,7 @@ void UniverSityView::update(const Value& data) {
     const std::string& what = data[0].text();
     if (!constructed() || what == ScienceCommand::UNIVER_SITY_BULING_UP || what == BuildingUpgrade::BUILDING_REVISE)
         return;
-    const int type = data[1]["science_type"].integer();
-    choose(ScienceModel::getInstance().ofType(type) ? type - 1 : chosen_);
+    choose(chosen_);
     if (what == ScienceCommand::SCIENCE_UPGRADE_FINISH) GlobalMessage::showMsg(Language::msg("citySoldier_msg_up_end"));
 }
 

@@ -78,8 +78,10 @@ void ScienceModel::check() {
     UserInfoModel::arrTimerScience.clear();
     for (const auto& science : sciences_) {
         if (!science->uping) continue;
-        if (science->delay != 0) UserInfoModel::arrTimerScience.push_back(science);
-        if (science->delay <= 0) Comm::instance().sendCommand(NET_COMM_SCIENCE_UPGRADE_FINISH, science->nType);
+        if (science->runs())
+            UserInfoModel::arrTimerScience.push_back(science);
+        else
+            Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE_FINISH, {science->nType});
     }
 }
 

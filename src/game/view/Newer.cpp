@@ -119,27 +119,45 @@ void newerTips::place(kit::DisplayObject& hand, kit::DisplayObject& text) const 
     text.x = std::max(left + 3, std::min(text.x, right - text.width() - 3));
 }
 
-NewerHost::NewerHost(BaseUI& screen, std::string_view name) : father(name), screen_(screen) {
+NewerHost::NewerHost(BaseUI& screen, std::string_view father) : fathers{std::string(father)}, screen_(screen) {
     screen.on(BaseUI::CONSTRUCTED, [this](const kit::Event&) { showPending(); });
     screen.on(kit::Event::ADDED_TO_STAGE, [this](const kit::Event&) { showPending(); });  // a kept one opens again
 }
 
+NewerArrModel::Tips NewerHost::pending() const {
+    NewerArrModel::Tips all;
+    if (UserInfoModel::bTownTaskInti) return all;
+    for (const std::string& father : fathers) all.merge(NewerArrModel::getNewerData(father));
+    return all;
+}
+
+void NewerHost::report(std::string_view tarName) const {
+    for (const std::string& father : fathers) NewerArrModel::report(father, tarName);
+}
+
 void NewerHost::showPending() {
     if (!screen_.constructed()) return;
-    const auto pending = UserInfoModel::bTownTaskInti ? NewerArrModel::Tips{} : NewerArrModel::getNewerData(father);
+    const NewerArrModel::Tips tips = pending();
     std::erase_if(shown_, [&](const auto& shown) {
-        const auto tip = pending.find(shown.first);
+        const auto tip = tips.find(shown.first);
         const bool stays =
-            screen_.contains(*shown.second) && tip != pending.end() && (!isThere || isThere(shown.second->tarName()));
+            screen_.contains(*shown.second) && tip != tips.end() && (!isThere || isThere(shown.second->tarName()));
         if (!stays) shown.second->removeFromParent();
         return !stays;
     });
-    for (const auto& [trigId, tip] : pending) Newer(tip);
+    for (const auto& [trigId, tip] : tips) Newer(tip);
 }
 
 void NewerHost::Newer(const Value& tip) {
+    constexpr double AS_IF_TAPPED = 0.7;  // seconds
     const int trigId = tip["trigId"].integer();
-    if (!screen_.constructed() || shown_.contains(trigId) || (isThere && !isThere(tip["tarName"].text()))) return;
+    const std::string& tarName = tip["tarName"].text();
+    if (!screen_.constructed() || shown_.contains(trigId)) return;
+    if (isPast && isPast(tarName)) {
+        kit::Scheduler::current().delayedCall(screen_.scope(), AS_IF_TAPPED, [this, tarName] { report(tarName); });
+        return;
+    }
+    if (isThere && !isThere(tarName)) return;
     const std::string &parent = tip["parent"].text(), &tar = tip["tar"].text();
     auto* holder = parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(named(screen_, parent));
     const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/view/BaseUI.h"
 
@@ -66,7 +67,8 @@ private:
 };
 
 // Shows a screen's tips while it is open, at the controls whose names they give. Every dialog has one as `tips_`, so it
-// only reports what was tapped. Where a target is not there all the time, it says so, and calls when that changes:
+// only reports what was tapped. Where a target is not there all the time, it says so, and calls when that changes. A
+// tip that comes when its target has gone for good counts as tapped.
 //
 //     tips_.isThere = [this](std::string_view tarName) { return tarName != "updata" || hasOffers(); };
 //     void WineBarUI::showOffers() { …; tips_.showPending(); }
@@ -75,15 +77,17 @@ class NewerHost {
 public:
     NewerHost(BaseUI& screen, std::string_view father);
 
-    std::string father;  // under which the tutorial knows the screen
-    std::function<bool(std::string_view tarName)> isThere;
+    std::vector<std::string> fathers;  // under which the tutorial knows the screen
+    std::function<bool(std::string_view tarName)> isThere, isPast;
 
     void showPending();
     void Newer(const Value& tip);
     void removeNewer(int trigId);
-    void report(std::string_view tarName) const { NewerArrModel::report(father, tarName); }
+    void report(std::string_view tarName) const;
 
 private:
+    NewerArrModel::Tips pending() const;
+
     BaseUI& screen_;
     std::map<int, std::shared_ptr<newerTips>> shown_;
 };

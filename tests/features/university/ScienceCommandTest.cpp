@@ -10,6 +10,7 @@
 #include "game/model/PropDictMode.h"
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -37,7 +38,10 @@ struct ScienceCommandTest : testing::Test {
         sciences.restart();
         Player::gold = 10'000, Player::money = 1'000;
     }
-    void TearDown() override { AppFacade::getInstance().clear(); }
+    void TearDown() override {
+        Comm::instance().forget();
+        AppFacade::getInstance().clear();
+    }
 
     static void reply(std::string_view command, int id, std::initializer_list<Value::Field> fields) {
         sendNotification(command, Value::object(fields), std::to_string(id));
@@ -92,6 +96,26 @@ TEST_F(ScienceCommandTest, ASpeedUpTakesItemsOrIngotsNeverBoth) {
         EXPECT_EQ(heard->toasts.empty() ? "" : heard->toasts[0], one.told);
         EXPECT_EQ(sciences.ofType(1)->delay, 9);
     }
+}
+
+TEST_F(ScienceCommandTest, AnImpatientPlayerPaysOnce) {
+    Comm& server = Comm::instance();
+    PropDictMode::dictProp = {{ConstantGlobal::PROP_KJJS, 5}};
+    const Value science = Value::thing(sciences.dataVector()[0]);
+    for (int tap = 0; tap < 3; ++tap)
+        sendNotification(notify::SCIENCE_COMMAND, science, ScienceCommand::SCIENCE_UPGRADE_ACC);
+    EXPECT_EQ(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC), Value::list({1, 1, 0}));
+    server.hear(NET_COMM_SCIENCE_UPGRADE_ACC, Value::object({{"result", 1}, {"pnum", 1}, {"delay", 60}}));
+    EXPECT_TRUE(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC).isNull());
+}
+
+TEST_F(ScienceCommandTest, AResearchThatIsOverdueIsReportedOnce) {
+    Comm& server = Comm::instance();
+    sciences.setdataVector(Value::list({Value::object({{"type", 1}, {"level", 1}, {"status", 1}, {"delay", -5}})}));
+    EXPECT_EQ(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_FINISH), Value::list({1}));
+    server.hear(NET_COMM_SCIENCE_UPGRADE_FINISH, Value::object({{"science_type", 1}, {"delay", -5}}));
+    EXPECT_TRUE(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_FINISH).isNull());
+    EXPECT_TRUE(Player::arrTimerScience.empty());
 }
 
 TEST_F(ScienceCommandTest, RecruitsJoinTheirPool) {

@@ -24,6 +24,8 @@ struct Shop : Dialog {
 
     Shop() : Dialog("Shop") {
         tips_.isThere = [this](std::string_view tarName) { return tarName != "offer" || hasOffers; };
+        tips_.isPast = [this](std::string_view tarName) { return tarName == "welcome" && hasOffers; };
+        tips_.fathers.push_back("Market");
     }
     void construct() override {
         box = add<kit::Sprite>();
@@ -110,6 +112,25 @@ TEST_F(NewerTest, ADialogPointsAtItsTargetsWhileTheyAreThere) {
     shop->destroy();
     openDialog(shop);
     EXPECT_EQ(shop->pointsAt(), Names{"buyMore"}) << "in a shop that was built anew";
+}
+
+TEST_F(NewerTest, ATipThatComesTooLateCountsAsTapped) {
+    Names heard;
+    AppFacade::getInstance().registerMediator(std::make_shared<Listener>(heard));
+    const auto shop = std::make_shared<Shop>();
+    openDialog(shop);
+    shop->offersCame();
+    NewerArrModel::addNewer("Shop", 3, tip(3, "buy", "welcome"));
+    EXPECT_TRUE(shop->pointsAt().empty() && heard.empty());
+    for (int frame = 0; frame < 24; ++frame) clock.pass(33), scheduler.advance();
+    EXPECT_EQ(heard, Names{"welcome"});
+}
+
+TEST_F(NewerTest, AScreenKnowsItsTipsUnderAllItsNames) {
+    NewerArrModel::addNewer("Market", 8, tip(8, "buy", "haggle"));
+    const auto shop = std::make_shared<Shop>();
+    openDialog(shop);
+    EXPECT_EQ(shop->pointsAt(), Names{"haggle"});
 }
 
 TEST_F(NewerTest, APlaceInADialogIsOneOfTheScreensMiddle) {
