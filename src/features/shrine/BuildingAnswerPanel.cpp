@@ -11,6 +11,11 @@
 #include "game/view/MusicPlayer.h"
 
 namespace game {
+namespace {
+
+constexpr std::string_view CHAT = "CHAT_MEDIATOR";  // who takes the call for help
+
+}  // namespace
 
 BuildingAnswerPanel::BuildingAnswerPanel(const Rule_building_question& riddle)
     : AnswerPanel("BuildingAnswerPanel", riddleOf(riddle, riddle.nType, atlasOf(riddle.nType)),
@@ -22,12 +27,13 @@ BuildingAnswerPanel::BuildingAnswerPanel(const Rule_building_question& riddle)
 
 void BuildingAnswerPanel::construct() {
     AnswerPanel::construct();
-    UIFactory::button(frame_.get(), {.label = Language::msg("building_answer_question_for_help"),
-                                     .x = BELOW_ANSWERS.x,
-                                     .y = BELOW_ANSWERS.y,
-                                     .width = ANSWER_WIDTH,
-                                     .theme = BUTTON_NAME_ORANGE,
-                                     .onTriggered = [this] { sendHelpInfoToChat(); }});
+    const auto help = UIFactory::button(frame_.get(), {.label = Language::msg("building_answer_question_for_help"),
+                                                       .x = BELOW_ANSWERS.x,
+                                                       .y = BELOW_ANSWERS.y,
+                                                       .width = ANSWER_WIDTH,
+                                                       .theme = BUTTON_NAME_ORANGE,
+                                                       .onTriggered = [this] { sendHelpInfoToChat(); }});
+    help->setEnabled(AppFacade::getInstance().retrieveMediator(CHAT) != nullptr);
 }
 
 void BuildingAnswerPanel::sendHelpInfoToChat() {

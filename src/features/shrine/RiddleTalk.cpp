@@ -20,14 +20,19 @@ void offer(const Rule_building_question& riddle, std::string message, std::strin
                           .leading = LEADING});
 }
 
-void reward(const Rule_building_question& riddle, int gold) {
+void sayPrice(int number, int needGold, const std::string& before) {
+    if (const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(number))
+        offer(*riddle, before + Language::msg("building_question_error_tips", needGold),
+              "building_answer_question_again");
+}
+
+std::string rewardOf(const Rule_building_question& riddle, int gold) {
     const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle.nProp);
-    GlobalMessage::showMsg(
-        Language::msg("building_question_reward_info", gold, prop ? prop->strName : std::string(), 1));
+    return Language::msg("building_question_reward_info", gold, prop ? prop->strName : std::string(), 1);
 }
 
 void praise(const Rule_building_question& riddle, int gold) {
-    const auto take = [&riddle, gold] { reward(riddle, gold); };
+    const auto take = [&riddle, gold] { GlobalMessage::showMsg(rewardOf(riddle, gold)); };
     GlobalNpcAlert::show({.message = Language::msg("town_npc_talk_2_4"),
                           .npcId = ADVISER,
                           .oklbl = Language::msg("task_getReward"),
@@ -43,11 +48,21 @@ void RiddleTalk::dare(int number) {
         offer(*riddle, Language::msg("town_npc_talk_2", riddle->strTitle), "building_answer_question_for_challenge");
 }
 
+void RiddleTalk::again(int number, int needGold) {
+    sayPrice(number, needGold, "");
+}
+
 void RiddleTalk::wrong(int number, int needGold) {
+    sayPrice(number, needGold, Language::msg("town_npc_talk_2_5") + "\n");
+}
+
+void RiddleTalk::toldWrong() {
+    GlobalMessage::showMsg(Language::msg("town_npc_talk_2_5"));
+}
+
+void RiddleTalk::toldRight(int number, int rewardGold) {
     if (const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(number))
-        offer(*riddle,
-              Language::msg("town_npc_talk_2_5") + "\n" + Language::msg("building_question_error_tips", needGold),
-              "building_answer_question_again");
+        GlobalMessage::showMsg(Language::msg("building_question_answer_right") + "\n" + rewardOf(*riddle, rewardGold));
 }
 
 void RiddleTalk::right(int number, int rewardGold) {

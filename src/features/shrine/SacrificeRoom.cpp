@@ -34,6 +34,8 @@ constexpr Shrine SHRINES[] = {
     {.buildType = WISDOM_SPRINGS, .statue = "dragon_water", .title = "dragon_water_text", .bonus = "long_buff"},
 };
 
+const std::string TUTORIAL_TARGET = "SacrificeRoomMediator_init";  // and the building's number
+
 constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight;
 
 std::string percent(int number) {
@@ -41,7 +43,7 @@ std::string percent(int number) {
 }
 
 std::string tutorialTarget(const Shrine& shrine) {
-    return "SacrificeRoomMediator_init" + std::to_string(shrine.buildType);
+    return TUTORIAL_TARGET + std::to_string(shrine.buildType);
 }
 
 // What one level adds.
@@ -63,8 +65,10 @@ SacrificeRoom::SacrificeRoom(const Shrine& shrine)
     : BaseBuildingDialog(BuildBuff::find(shrine.buildType)->dialog,
                          {AssetsConstant::SACRIFICE, AssetsConstant::SACRIFICEBG, AssetsConstant::STARIMG}),
       shrine_(shrine) {
-    tips_.father = SHRINE_TIPS.father;
-    tips_.isThere = [this](std::string_view tarName) { return tarName == tutorialTarget(shrine_); };
+    tips_.fathers.emplace_back(SHRINE_TIPS.father);  // that of all shrines
+    tips_.isThere = [this](std::string_view tarName) {
+        return !tarName.starts_with(TUTORIAL_TARGET) || tarName == tutorialTarget(shrine_);
+    };
 }
 
 void SacrificeRoom::construct() {
@@ -212,10 +216,12 @@ void SacrificeRoom::checkAnswerQuestionAgain() {
 void SacrificeRoom::openBuildingQuestionLayer() {
     const int riddle = BuildingQuesionModel::offeredQuestion(shrine_.buildType);
     const QuestionVo progress = BuildingQuesionModel::currentBuildingQuestionInfo(shrine_.buildType);
-    if (progress.currentQuestionAnswerState == QuestionVo::WRONG &&
-        BuildingQuesionModel::getCurrentQuestionMoney(riddle) > UserInfoModel::gold)
+    const bool wasWrong = progress.currentQuestionAnswerState == QuestionVo::WRONG;
+    if (!wasWrong) return RiddleTalk::dare(riddle);
+    const int price = BuildingQuesionModel::getCurrentQuestionMoney(riddle);
+    if (price > UserInfoModel::gold)
         return GlobalMessage::showMsg(Language::msg("building_question_fail_for_less_money"));
-    RiddleTalk::dare(riddle);
+    RiddleTalk::again(riddle, price);
 }
 
 SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
@@ -232,11 +238,13 @@ SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
          [](SacrificeRoom& room, const Value& trigId) { room.removeNewer(trigId.integer()); });
     tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTION_CHECK,
          [](SacrificeRoom& room, const Value&) { room.checkAnswerQuestionAgain(); });
-    tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONINFO, [](SacrificeRoom&, const Value& body) {
-        RiddleTalk::wrong(body["questiontype"].integer(), body["needGold"].integer());
+    on(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONINFO, [](const Notification& verdict) {
+        if (!openRoom()) return RiddleTalk::toldWrong();
+        RiddleTalk::wrong(verdict.body["questiontype"].integer(), verdict.body["needGold"].integer());
     });
-    tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONRESPONSE, [](SacrificeRoom&, const Value& body) {
-        RiddleTalk::right(body["taskid"].integer(), body["gold"].integer());
+    on(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONRESPONSE, [](const Notification& verdict) {
+        const auto say = openRoom() ? RiddleTalk::right : RiddleTalk::toldRight;
+        say(verdict.body["taskid"].integer(), verdict.body["gold"].integer());
     });
 }
 

@@ -109,7 +109,7 @@ void BaseBuildingDialog::addUpgrade() {
 
 void BaseBuildingDialog::UpBulidGoldLabel() {
     const int cost = BuildingUpgrade::cost(building());
-    const bool isOpen = BuildingUpgrade::isOpenToday(building()), isPayable = UserInfoModel::gold >= cost;
+    const bool isOpen = BuildingUpgrade::isOpenToday(building()), isPayable = UserInfoModel::gold > cost;
     upBuildingLv_But->visible = price_->visible = cost > 0;
     price_->tell(std::to_string(cost), !isOpen ? WAITING_COLOR : isPayable ? BUTTON_NOR_COLOR : LACKING_COLOR);
     upBuildingLv_But->setMeaning(std::to_string(cost));  // the next level costs more

@@ -9,7 +9,7 @@ namespace game {
 // What a deed takes: items of one kind, and ingots for those that the player lacks.
 //
 //     payWith(ItemPrice::THIRD_SKILL_SLOT, [gid](int ingots) {
-//         Comm::instance().sendCommand(NET_COMM_GENERAL_SKILL_HOLE, gid, ingots);
+//         Comm::instance().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots});
 //     });
 //     payWith(ItemPrice::pearls(need.pearls, "lv_message_2"), …);
 struct ItemPrice {
