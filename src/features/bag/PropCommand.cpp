@@ -1,7 +1,5 @@
 #include "features/bag/PropCommand.h"
 
-#include <cstdlib>
-
 #include "features/bag/BagPages.h"
 #include "game/core/CClog.h"
 #include "game/core/Notifications.h"
@@ -220,7 +218,7 @@ void PropCommand::onNET_COMM_HORSE_DISERT(const Value& reply) {
     const int result = reply["result"].integer();
     CClog(LogTag::DEBUG, "PropCommand", "坐骑丢弃返回类型{0}", result);
     if (result != DONE) return NetResultErrAlert::showErrAlert(result, Language::msg("horse_message_12"));
-    for (const Value& horse : reply["arr"].items()) HorseDictModel::all.erase(horse["horseid"].integer());
+    for (const Value& horse : reply["arr"].items()) HorseDictModel::lose(horse["horseid"].integer());
     redraw(BagTab::Horses);
     closeDialog("HorseInfoDialog");
     tell("horse_message_11");
@@ -229,7 +227,7 @@ void PropCommand::onNET_COMM_HORSE_DISERT(const Value& reply) {
 void PropCommand::onNET_COMM_PET_DISERT(const Value& reply) {
     const int result = reply["result"].integer();
     if (result != DONE) return NetResultErrAlert::showErrAlert(result, Language::msg("pet_message_12"));
-    PetDictModel::all.erase(reply["petid"].integer());
+    PetDictModel::lose(reply["petid"].integer());
     redraw(BagTab::Pets);
     closeDialog("PetInfoDialog");
     tell("pet_message_11");
@@ -248,7 +246,7 @@ void PropCommand::onNET_COMM_STONE_DISERT(const Value& reply) {
 void PropCommand::hearOfGains() {
     on(NET_COMM_PROP_NOTIFY, [](const Value& news) {
         const int type = news["ptype"].integer(), count = news["pnum"].integer();
-        count > 0 ? PropDictMode::propIncrease(type, count) : PropDictMode::propReduce(type, std::abs(count));
+        count > 0 ? PropDictMode::propIncrease(type, count) : PropDictMode::propReduce(type, -std::int64_t{count});
     });
     on(NET_COMM_ADD_EQUIP_NOTIFY, [](const Value& news) {
         if (news["equipid"].integer() > 0) grant(pieceOf(news));

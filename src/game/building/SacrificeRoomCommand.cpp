@@ -10,6 +10,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/widgets/TipTitleBar.h"
 
@@ -123,7 +124,7 @@ void SacrificeRoomCommand::answeredRight(const Rule_building_question& riddle, i
     GlobalMessage::showMsg(Language::msg("building_question_fail_reward_plus_gold", paid));
     updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::RIGHT});
     sendNotification(SACRIFICEROOM_BUILDING_QUESTIONRESPONSE,
-                     Value::object({{"taskid", riddle.nType}, {"gold", gold + paid}}));
+                     Value::object({{"taskid", riddle.nType}, {"gold", MathUtils::sum(gold, paid)}}));
     sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);
     Comm::instance().sendCommand(NET_COMM_BUILDING_INFO);
     PropDictMode::propIncrease(prop);

@@ -12,9 +12,10 @@ int PropDictMode::count(int type) {
     return found == dictProp.end() ? 0 : found->second;
 }
 
-void PropDictMode::propReduce(int type, int num) {
+void PropDictMode::propReduce(int type, std::int64_t num) {
     if (count(type) == 0) return;
-    if ((dictProp[type] -= num) <= 0) dictProp.erase(type);
+    MathUtils::raise(dictProp[type], -num);
+    if (count(type) <= 0) dictProp.erase(type);
 }
 
 void PropDictMode::propIncrease(int type, int num) {

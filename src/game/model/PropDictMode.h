@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 
 namespace game {
@@ -9,7 +10,7 @@ struct PropDictMode {
     static inline std::map<int, int> dictProp;
 
     static int count(int type);
-    static void propReduce(int type, int num = 1);
+    static void propReduce(int type, std::int64_t num = 1);
     static void propIncrease(int type, int num = 1);  // the bag's button glows
     static void clear() { dictProp.clear(); }
 };

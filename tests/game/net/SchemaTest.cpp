@@ -76,7 +76,7 @@ TEST(Schema, HasEveryFieldThatAHandlerReads) {
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
         if (file.path().extension() != ".cpp") continue;
         const std::string code = kit::readFile(file.path()).value_or("");
-        Names known, replies = {"reply", "push"};
+        Names known, replies = {"reply", "push", "news"};
         for (const std::smatch& message : all(code, std::regex(R"(NET_COMM_\w+)")))
             known.merge(Names(fields[message[0]]));
         for (const std::smatch& record : all(code, std::regex(R"(Value& (\w+) : reply\[)"))) replies.insert(record[1]);

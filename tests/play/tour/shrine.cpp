@@ -10,7 +10,6 @@ void answer(Player& player, std::string_view text, std::string_view verdict, con
     player.lookFor(verdict);
     player.wait(1);
     player.picture(name + "-verdict");
-    player.tap(verdict);
 }
 
 }  // namespace
@@ -33,7 +32,15 @@ const Stage shrine("shrine", [](Player& player) {
     player.picture("riddle-dare");
     player.tap("接受挑战");
     answer(player, "西", "再次解答", "riddle-wrong");
+    player.tapAt({924, 211});  // the cross of the speech
+    player.wait(0.5);
+    player.tap("解答谜题");
+    player.lookFor("再次解答");
+    player.wait(1);
+    player.picture("riddle-again");
+    player.tap("再次解答");
     answer(player, "东", "继续", "riddle-right");
+    player.tap("继续");
     player.lookFor("领取奖励");
     player.wait(1);
     player.picture("riddle-reward");
