@@ -4,6 +4,7 @@
 #include "game/assets/CCloader.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
+#include "game/view/MessageLayer.h"
 #include "kit/display/Tween.h"
 #include "shell/Splash.h"
 
@@ -16,20 +17,22 @@ WelcomeScreen::WelcomeScreen() {
 
 void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> callBack) {
     CClog(LogTag::SERVER, "WelcomeScreen", "开始加载初始图片资源");
-    const auto figure = [](int who) { return CCpath(std::string(AssetsConstant::GENERALS_RUN) + twice(who)); };
-    const auto fade = [this, loaded = std::move(loaded), callBack = std::move(callBack)] {
+    CCAssets::Paths files = {CCpath(AssetsConstant::THEME), CCpath(AssetsConstant::UI), CCpath(AssetsConstant::LOGIN),
+                             CCpath(std::string(AssetsConstant::NPC) + "/bg/bg")};
+    CCAssets::Paths generals;
+    for (const int who : MessageLayer::WALKERS)
+        generals.push_back(CCpath(std::string(AssetsConstant::GENERALS_RUN) + twice(who)));
+    files.insert(files.end(), generals.begin(), generals.end());
+    const auto fade = [this, generals, loaded = std::move(loaded), callBack = std::move(callBack)] {
         loaded();
+        for (const std::string& file : generals) CCAssets::instance().getAtlas(file);  // they stay for the whole run
         constexpr double SECONDS = 0.2;
         kit::animate(shared_from_this(), {.opacity = 0.f}, {.seconds = SECONDS, .onEnd = [this, callBack] {
                                                                 callBack();
                                                                 removeFromParent();
                                                             }});
     };
-    CCAssets::instance().loadAssets(
-        scope_,
-        {CCpath(AssetsConstant::THEME), CCpath(AssetsConstant::UI), CCpath(AssetsConstant::LOGIN),
-         CCpath(std::string(AssetsConstant::NPC) + "/bg/bg"), figure(1), figure(23), figure(15)},
-        fade);
+    CCAssets::instance().loadAssets(scope_, files, fade);
 }
 
 }  // namespace game

@@ -94,7 +94,7 @@ void CCAssets::processCallBacks() {
             load(*batch);  // a pass may have freed a file that was there when the batch began
         }
     }
-    std::erase_if(waiting_, [](const auto& batch) { return batch->over(); });
+    std::erase_if(waiting_, [](const auto& batch) { return batch->done; });
 }
 
 // The file counts as never asked for, so that the next batch tries it anew.
@@ -154,7 +154,33 @@ void CCAssets::giveBack(std::string_view path) {
     dump_.push_back(entry);
 }
 
+// What only closed screens had asked for goes the way of what is given back, once it is there.
+void CCAssets::dropUnwanted() {
+    Paths unwanted;
+    std::erase_if(waiting_, [&](const auto& batch) {
+        if (!batch->owner.expired() || isLoading(batch->paths)) return false;
+        unwanted.insert(unwanted.end(), batch->paths.begin(), batch->paths.end());
+        return true;
+    });
+    for (const std::string& path : unwanted)
+        if (const AssetsData* entry = find(path); entry && entry->reference == 0 && !isAwaited(path)) giveBack(path);
+}
+
+bool CCAssets::isLoading(const Paths& paths) const {
+    return std::any_of(paths.begin(), paths.end(), [this](const std::string& path) {
+        const AssetsData* entry = find(path);
+        return entry && !entry->loaded;
+    });
+}
+
+bool CCAssets::isAwaited(const std::string& path) const {
+    return std::any_of(waiting_.begin(), waiting_.end(), [&](const auto& batch) {
+        return std::find(batch->paths.begin(), batch->paths.end(), path) != batch->paths.end();
+    });
+}
+
 void CCAssets::clean(bool enforcement) {
+    dropUnwanted();
     std::erase_if(dump_, [&](const std::shared_ptr<AssetsData>& entry) {
         const bool due = entry->loaded && (enforcement || entry->expiredTime < now());
         if (!due) return false;

@@ -59,12 +59,15 @@ private:
     };
 
     bool isReady(const Paths& paths) const;
+    bool isLoading(const Paths& paths) const;
+    bool isAwaited(const std::string& path) const;
     void load(const Batch& batch);
     void processCallBacks();
     void fail(const AssetsData& file);
     void retry();
     AssetsData* find(std::string_view path) const;
     void giveBack(std::string_view path);
+    void dropUnwanted();
 
     std::map<std::string, std::shared_ptr<AssetsData>, std::less<>> assetsDic_;
     std::vector<std::shared_ptr<AssetsData>> dump_;  // atlases that nobody uses, in the order of being given back

@@ -22,6 +22,7 @@ void BaseUI::constructWithAssets(std::string_view loadingType) {
         scope_, files_,
         [this] {
             state_ = State::Loaded;
+            for (const std::string& file : files_) atlases_.push_back(CCAssets::instance().getAtlas(file));
             buildWhenReady();
         },
         loadingType);
@@ -35,7 +36,6 @@ void BaseUI::onAddedToStage() {
 void BaseUI::buildWhenReady() {
     if (state_ != State::Loaded || !stage()) return;
     state_ = State::Built;
-    for (const std::string& file : files_) atlases_.push_back(CCAssets::instance().getAtlas(file));
     construct();
     if (!constructed()) return;  // it had nothing to show and has ended
     dispatch(CONSTRUCTED);

@@ -20,7 +20,6 @@ constexpr float FADE = 0.02f;
 constexpr float WIDEST = 530;
 constexpr int SPIN_TICK = 50;
 constexpr float SPIN = 0.2f;  // radians a tick
-constexpr int WALKERS[] = {1, 15, 23};
 
 float sceneWidth() {
     return static_cast<float>(Global::SCENE_WIDTH);

@@ -9,6 +9,8 @@ namespace game {
 // What floats over everything: the toast, and the covers while something loads.
 class MessageLayer : public BaseUI {
 public:
+    static constexpr int WALKERS[] = {1, 15, 23};  // the generals on the cover of scenes
+
     MessageLayer();
 
     void showMessage(std::string_view text, std::string_view align = "center", int stayTime = 0);

@@ -147,9 +147,14 @@ void MusicPlayer::stopEffect() {
     sound().stopEffects();
 }
 
+std::string MusicPlayer::song() {
+    return playing ? asked : std::string();
+}
+
 void MusicPlayer::setBgmVol(double v) {
     songVolume = v;
     hear(v);
+    if (v > 0 && !canBGM) enableBGM(true);
 }
 
 void MusicPlayer::setEffectVol(double v) {

@@ -22,7 +22,9 @@ void enableEffect(bool enable);
 void playEffect(std::string_view name);
 void stopEffect();
 
-void setBgmVol(double v);
+std::string song();  // that plays; empty: none
+
+void setBgmVol(double v);  // above 0 it switches the music on
 void setEffectVol(double v);
 void setVol(double v);
 

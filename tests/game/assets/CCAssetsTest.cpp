@@ -69,6 +69,22 @@ TEST_F(CCAssetsTest, ForgetsACallbackWhoseOwnerIsGone) {
     EXPECT_EQ(events, "");
 }
 
+TEST_F(CCAssetsTest, LetsGoOfWhatOnlyAClosedScreenWanted) {
+    auto closed = std::make_unique<kit::Scope>();
+    const kit::Scope open;
+    assets.loadAssets(*closed, {"/assets/a.ccax", "/assets/b.ccax"}, note("gone"));
+    assets.loadAssets(open, {"/assets/b.ccax", "/assets/c.ccax"}, [&] { assets.getAtlas("/assets/b.ccax"); });
+    closed.reset();
+    settle([&] { return has("/assets/a.ccax") && has("/assets/c.ccax"); });
+    for (int pass = 0; pass < 2; ++pass) {
+        assets.clean();
+        clock.pass(21'000);
+        assets.clean();
+    }
+    EXPECT_FALSE(has("/assets/a.ccax"));
+    EXPECT_TRUE(has("/assets/b.ccax"));
+}
+
 TEST_F(CCAssetsTest, FreesAnAtlasTwentySecondsAfterItsLastUse) {
     const char* path = "/assets/a.ccax";
     load(path);
