@@ -191,7 +191,8 @@ void OperatorLayer::setMode(Mode mode) {
     if (MenuItem* tasks = item(MenuType::NEWER); tasks && mode == Mode::War) tasks->x = -205, tasks->y = -200;
 }
 
-// The hand lies on the button, and the text beside it towards the middle of the screen.
+// The finger lies at the edge of the button's picture and the hand leaves its word free. The text stands towards the
+// middle of the screen.
 void OperatorLayer::addNewerTips(std::string_view key, std::string_view text) {
     const std::string name = std::string(key) + "NewerTips";
     const MenuItem* button = item(key);
@@ -203,9 +204,10 @@ void OperatorLayer::addNewerTips(std::string_view key, std::string_view text) {
     tip->name = name;
     tip->visible = button->visible;
     tip->on(CONSTRUCTED, [tip = tip.get(), face = button->face(), hand](const kit::Event&) {
-        const float room = face.width - tip->width();
-        tip->x = face.x + (hand == BELOW ? room / 2 : hand == RIGHT ? room : 0);
-        tip->y = face.y + (hand == BELOW ? -face.height : face.height - tip->height()) / 2;
+        constexpr float LOWEST = 568;  // below it the hand would leave the screen
+        const kit::Point finger = tip->finger();
+        tip->x = face.x + (hand == RIGHT ? 14 : face.width - 18) - finger.x;
+        tip->y = std::min(face.y + 40, LOWEST) - finger.y;
     });
     add(tip);
 }

@@ -15,6 +15,8 @@
 namespace game {
 namespace {
 
+constexpr kit::Point FINGERTIP = {24, 18};  // in the picture of the hand
+
 std::string litWords(const std::string& text) {
     return kit::replaced(kit::replaced(text, "((", "<font color=\"#ffff1a\">"), "))", "</font>");
 }
@@ -98,6 +100,7 @@ void newerTips::construct() {
         bubble->x = text->x - 3, bubble->y = text->y - 3;
         bubble->setWidth(text->width() + 6), bubble->setHeight(text->height() + 6);
         insert(bubble, 0);
+        finger_ = {hand->x + FINGERTIP.x, hand->y + FINGERTIP.y};
     }
     add(hand);
 }

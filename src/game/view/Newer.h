@@ -56,6 +56,7 @@ public:
 
     int trigId() const { return tip_["trigId"].integer(); }
     const std::string& tarName() const { return tip_["tarName"].text(); }
+    kit::Point finger() const { return finger_; }  // where it points, once it is built
 
 protected:
     void construct() override;
@@ -64,6 +65,7 @@ private:
     void place(kit::DisplayObject& hand, kit::DisplayObject& text) const;
 
     Value tip_;
+    kit::Point finger_;
 };
 
 // Shows a screen's tips while it is open, at the controls whose names they give. Every dialog has one as `tips_`, so it
