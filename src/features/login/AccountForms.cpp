@@ -35,10 +35,9 @@ std::function<std::string(std::string_view)> only(std::string_view letters) {
 AccountForm::AccountForm() : LoginScreen({AssetsConstant::LOGIN}) {}
 
 std::shared_ptr<kit::Sprite> AccountForm::build(const Parts& parts) {
-    const auto box = designBox(darkGround());
-    addBoard(*box);
-    UIFactory::label(box.get(),
-                     {.text = Language::msg(parts.title), .y = 76, .width = WIDTH, .theme = LABEL_YELLOW_CENTER});
+    addLandscape();
+    const auto box = designBox();
+    addBoard(*box, {110, 40, 780, 412}, Language::msg(parts.title));
     float y = FIRST_ROW;
     for (const char* caption : {"userName", "passWord", "server"}) {
         UIFactory::label(box.get(),

@@ -2,7 +2,6 @@
 
 #include "features/login/AccountForms.h"
 #include "game/assets/QARNTheme.h"
-#include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/core/Persistence.h"
@@ -13,7 +12,7 @@
 namespace game {
 namespace {
 
-constexpr float TILE_WIDTH = 410, TILE_HEIGHT = 100, GAP = 15;
+constexpr float TILE_WIDTH = 410, TILE_HEIGHT = 92, GAP = 12, LIST_Y = 144;
 
 class AccountItem : public kit::RowOf<SavedAccount> {
 public:
@@ -24,7 +23,7 @@ public:
         ground->touchable = false;  // the row itself is tapped
         role_ = UIFactory::label(this, {.x = 20, .y = 14, .width = 304, .theme = LABEL_NAME_WHITE});
         role_->setCut(true);
-        server_ = UIFactory::label(this, {.x = 20, .y = 54, .theme = LABEL_NAME_WHITE});
+        server_ = UIFactory::label(this, {.x = 20, .y = 46, .theme = LABEL_NAME_WHITE});
     }
     void show(const SavedAccount& account) override {
         role_->setText(Language::msg("login_nickName") + ":  " + account.roleName);
@@ -40,14 +39,12 @@ private:
 AccountList::AccountList() : LoginScreen({AssetsConstant::LOGIN, AssetsConstant::UI}) {}
 
 void AccountList::construct() {
-    const auto box = designBox(darkGround());
-    title_ = UIFactory::image(box.get(), {.source = picture("selectAccount"), .y = 8});
+    addLandscape();
+    const auto box = designBox();
+    addBoard(*box, {36, 28, 888, 544}, "");
+    title_ = UIFactory::image(box.get(), {.source = picture("selectAccount"), .y = 40});
     title_->x = (WIDTH - title_->width()) / 2;
-    const auto frame = box->add<kit::SlicedImage>(UIAssets::getTexture("listBg"), kit::Rect{15, 15, 26, 26});
-    frame->x = 50, frame->y = 54;
-    frame->setWidth(860), frame->setHeight(515);
-    hint_ = UIFactory::label(box.get(), {.x = 50, .y = 66, .width = 860, .theme = LABEL_CENTER_BIG});
-    UIFactory::image(box.get(), {.source = UIAssets::getTexture("splice"), .x = 60, .y = 106, .width = 840});
+    hint_ = UIFactory::label(box.get(), {.x = 50, .y = 100, .width = 860, .theme = LABEL_CENTER_BIG});
 
     addAccounts(*box);
     addChecks(*box);
@@ -62,9 +59,9 @@ void AccountList::construct() {
 void AccountList::addAccounts(kit::Sprite& box) {
     list_ = UIFactory::list<SavedAccount, AccountItem>(
         &box, {.x = 50,
-               .y = 115,
+               .y = LIST_Y,
                .width = 860,
-               .height = 450,
+               .height = 4 * (TILE_HEIGHT + GAP),
                .layout = kit::Layout{
                    .kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP, .alignX = kit::Align::Centre}});
     list_->setSelectable(false);
@@ -80,7 +77,7 @@ void AccountList::addChecks(kit::Sprite& box) {
         const auto check = box.add<kit::Check>();
         check->name = "check" + std::to_string(i + 1);
         check->x = 410 + static_cast<float>(i % 2) * (TILE_WIDTH + GAP);
-        check->y = 140 + static_cast<float>(i / 2) * (TILE_HEIGHT + GAP);
+        check->y = LIST_Y + 21 + static_cast<float>(i / 2) * (TILE_HEIGHT + GAP);
         checks_.push_back(check);
     }
 }

@@ -43,12 +43,13 @@ void limitNickname(kit::TextInput& field) {
     field.setAllowed([](std::string_view text) { return kit::drawable(text); });
 }
 
-CreateRole::CreateRole() : LoginScreen({AssetsConstant::CREATEROLE}) {}
+CreateRole::CreateRole() : LoginScreen({AssetsConstant::CREATEROLE, AssetsConstant::LOGIN}) {}
 
 void CreateRole::construct() {
     chosen_ = FIRST_CHOICE;
     changing_ = false;
-    const auto box = designBox(darkGround());
+    addLandscape();
+    const auto box = designBox();
     const auto title = UIFactory::image(box.get(), {.source = picture("titleBg")});
     title->x = (WIDTH - title->width()) / 2;
     UIFactory::label(

@@ -48,7 +48,7 @@ Login::Login() : LoginScreen({AssetsConstant::LOGIN, "/assets/images/npc/bg/bg"}
 
 void Login::construct() {
     addBackdrop();
-    const auto box = designBox(nullptr);
+    const auto box = designBox();
     portrait_ = box->add<kit::Image>(kit::TexturePtr());
     portrait_->touchable = false;
     showPortrait(otherPortrait(0));
@@ -68,10 +68,7 @@ void Login::construct() {
 }
 
 void Login::addBackdrop() {
-    const auto ground = UIFactory::image(this, {.source = picture("loginBg")});
-    ground->scaleX = ground->scaleY = std::max(2.F, Global::SCENE_WIDTH / ground->width());
-    ground->x = (Global::SCENE_WIDTH - ground->width()) / 2;
-    ground->y = (Global::SCENE_HEIGHT - ground->height()) / 2;
+    addLandscape();
     const auto fire = add(makeFire());
     fire->x = Global::SCENE_WIDTH / 2.F, fire->y = Global::SCENE_HEIGHT;
     fire->scaleX = fire->scaleY = 2;

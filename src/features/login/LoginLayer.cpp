@@ -68,27 +68,29 @@ LoginLayerMediator::LoginLayerMediator(std::shared_ptr<LoginLayer> layer) : Medi
         on(notification, [layer, shown = screen](const Notification& n) { layer->show(shown, n.body); });
 }
 
-std::shared_ptr<kit::DisplayObject> LoginScreen::darkGround() {
-    const auto ground = UIFactory::image(this, {.source = UIAssets::getTexture("panelBg")});
-    ground->scaleX = ground->scaleY = 2;
-    return ground;
+void LoginScreen::addLandscape() {
+    const auto ground = UIFactory::image(this, {.source = picture("loginBg")});
+    ground->scaleX = ground->scaleY = std::max(2.F, Global::SCENE_WIDTH / ground->width());
+    ground->x = (Global::SCENE_WIDTH - ground->width()) / 2;
+    ground->y = (Global::SCENE_HEIGHT - ground->height()) / 2;
 }
 
-std::shared_ptr<kit::Sprite> LoginScreen::designBox(const std::shared_ptr<kit::DisplayObject>& ground) {
-    const float ratio = static_cast<float>(Global::SCENE_WIDTH) / WIDTH;
+std::shared_ptr<kit::Sprite> LoginScreen::designBox() {
     const auto box = add<kit::Sprite>();
-    if (ratio < 1)
-        box->scaleX = box->scaleY = ratio;
-    else if (ground)
-        ground->scaleX *= ratio;
+    box->scaleX = box->scaleY = std::min(1.F, static_cast<float>(Global::SCENE_WIDTH) / WIDTH);
     box->x = (static_cast<float>(Global::SCENE_WIDTH) - WIDTH * box->scaleX) / 2;
     box->y = HEIGHT * (1 - box->scaleY) / 2;
     return box;
 }
 
-void LoginScreen::addBoard(kit::Sprite& box) {
-    const auto board = UIFactory::image(&box, {.source = picture("dialogBg")});
-    board->x = (WIDTH - board->width()) / 2, board->y = (HEIGHT - board->height()) / 2;
+void LoginScreen::addBoard(kit::Sprite& box, const kit::Rect& place, const std::string& title) {
+    constexpr float TITLE_Y = 20;
+    const auto board = box.add<kit::SlicedImage>(picture("dialogBg"), kit::Rect{30, 70, 320, 220});
+    board->x = place.x, board->y = place.y;
+    board->setWidth(place.width), board->setHeight(place.height);
+    UIFactory::label(
+        &box,
+        {.text = title, .x = place.x, .y = place.y + TITLE_Y, .width = place.width, .theme = LABEL_YELLOW_CENTER});
 }
 
 void LoginScreen::hear(std::string_view name, Handlers handlers) {

@@ -47,10 +47,10 @@ public:
 protected:
     static constexpr float WIDTH = 960, HEIGHT = 640;  // of the design
 
-    // The dark ground, and the box of that size in which a screen lays itself out. Both fill any screen.
-    std::shared_ptr<kit::Sprite> designBox(const std::shared_ptr<kit::DisplayObject>& ground);
-    std::shared_ptr<kit::DisplayObject> darkGround();
-    void addBoard(kit::Sprite& box);              // a large one, in its middle
+    // The mountains behind all these screens, and the box of that size in which each lays itself out.
+    void addLandscape();
+    std::shared_ptr<kit::Sprite> designBox();
+    void addBoard(kit::Sprite& box, const kit::Rect& place, const std::string& title);
     void backButton(std::function<void()> back);  // in the corner of the screen
 
     // What others say to the screen while it stands. The name is that of its mediator.

@@ -68,10 +68,9 @@ std::string ServerList::groupLabel(const std::vector<ServerInfo>& servers, std::
 ServerList::ServerList() : LoginScreen({AssetsConstant::LOGIN, AssetsConstant::UI}) {}
 
 void ServerList::construct() {
-    const auto box = designBox(darkGround());
-    addBoard(*box);
-    UIFactory::label(box.get(),
-                     {.text = Language::msg("login"), .y = 72, .width = WIDTH, .theme = LABEL_YELLOW_CENTER});
+    addLandscape();
+    const auto box = designBox();
+    addBoard(*box, {36, 36, 888, 494}, Language::msg("login"));
     addLegend(*box);
     addItems(*box);
 

@@ -36,7 +36,7 @@ std::shared_ptr<kit::Sprite> written(std::string_view text) {
     const kit::Rect size = label->textBounds();
 
     auto toast = std::make_shared<kit::Sprite>();
-    const auto ground = toast->add<kit::SlicedImage>(UIAssets::getTexture("messageBg"), kit::Rect{10, 10, 30, 30});
+    const auto ground = toast->add<kit::SlicedImage>(UIAssets::getTexture("toastBg"), kit::Rect{10, 10, 30, 30});
     ground->x = -10, ground->y = -6;
     ground->setWidth(size.width + 20), ground->setHeight(size.height + 12);
     toast->add(label);
