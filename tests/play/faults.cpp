@@ -12,8 +12,10 @@
 
 namespace {
 
-void loseConnection(Player& player) {
-    player.order("hang_up=1");
+constexpr double A_CONNECTION_HOLDS = 61;  // seconds; then a loss is a new one
+
+void loseConnection(Player& player, const char* how) {
+    player.order(how);
     player.wait(1);
     player.waitForPalace();
 }
@@ -26,6 +28,18 @@ void loseConnectionToADeafServer(Player& player) {
     player.wait(0.5);
     player.picture("try-again");
     player.order("unheard=");
+    player.tap("重试");
+    player.waitForPalace();
+}
+
+// The line looks open, but nobody answers any more.
+void fallSilent(Player& player) {
+    player.order("silent=1");
+    game::Comm::instance().sendCommand(game::NET_COMM_USER_WAR_INFO);
+    player.read("网络延迟，请检查您的网络环境");
+    player.wait(0.5);
+    player.picture("silence");
+    player.order("silent=");
     player.tap("重试");
     player.waitForPalace();
 }
@@ -74,13 +88,11 @@ int main(int count, char** arguments) try {
     player.picture("title-after-reset");
 
     player.enterPalace();
-    player.order("harm=1");
-    returnToTitle(player);
-    player.picture("left-a-harmful-server");
-
-    player.enterPalace();
-    loseConnection(player);
-    player.picture("back-after-hang-up");
+    loseConnection(player, "harm=1");
+    player.wait(A_CONNECTION_HOLDS);
+    loseConnection(player, "hang_up=1");
+    player.picture("back-after-two-losses");
+    fallSilent(player);
     player.order("quit=1");
     returnToTitle(player);
     player.tap("loginBtn");

@@ -8,12 +8,14 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/net/Coding.h"
+#include "game/net/ConnectionQuestion.h"
 #include "game/net/Routes.h"
 
 namespace game {
 namespace {
 
 constexpr int LONGEST_WAIT = 30'000;  // ms for one answer
+constexpr int HOLDS_AFTER = 60'000;   // ms; a loss after that is a new misfortune
 constexpr std::string_view TIME_OUT = "连接服务器超时，请您重新登录游戏……";
 
 std::int64_t now() {
@@ -77,10 +79,14 @@ void Comm::forget() {
 
 // What this connection still answers would be taken for the answer to something else.
 void Comm::giveUp() {
+    const bool wasConnected = isConnected();
+    hangUp();
+    if (wasConnected) closeHandler();
+}
+
+void Comm::hangUp() {
     forget();
-    if (!isConnected()) return;
-    communicator_->close();
-    closeHandler();
+    if (communicator_) communicator_->close();
 }
 
 void Comm::reconnect() {
@@ -104,11 +110,14 @@ void Comm::removeEventListeners() {
 
 void Comm::connectHandler() {
     forget();
+    opened_ = now();
     HttpLoading::hide();
-    sendCommand(NET_COMM_USERINFO, 1);
+    ask(NET_COMM_USERINFO, {1});
 }
 
 void Comm::closeHandler() {
+    forget();
+    if (now() - opened_ > HOLDS_AFTER) reconnectCount = 0;
     if (++reconnectCount == 1) return sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
     connectError("SocketDisconnected");
     reconnectCount = 0;
@@ -116,13 +125,9 @@ void Comm::closeHandler() {
 
 void Comm::connectError(std::string_view reason) {
     CClog(LogTag::SERVER, "Comm", "{0}:{1}", TIME_OUT, reason);
-    loseConnection();
+    ConnectionQuestion::tell(TIME_OUT);
     HttpLoading::hide();
     if (Global::in_halvex) sendNotification(notify::TANK_LEAVE);
-}
-
-void loseConnection() {
-    GlobalAlert::show(TIME_OUT, {}, [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); });
 }
 
 void Comm::dataHandler(int id, std::string_view body) {

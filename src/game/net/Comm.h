@@ -48,11 +48,12 @@ public:
         send(id, Value::List{Value(std::forward<Arguments>(arguments))...});
     }
 
+    void hangUp();  // without a word: nobody comes back by himself
     void reconnect();
     void addEventListeners();
     void removeEventListeners();
 
-    int reconnectCount = 0;  // closes by the server since the last alert
+    int reconnectCount = 0;  // losses since a connection has held
 
 private:
     void send(int id, const Value::List& arguments);
@@ -75,10 +76,8 @@ private:
 
     std::map<int, Queue> queues_;
     Value question_;
+    std::int64_t opened_ = 0;  // ticks
     std::unique_ptr<Communicator> communicator_;
 };
-
-// The server is silent for good: the player hears of it, and goes back to the login.
-void loseConnection();
 
 }  // namespace game

@@ -96,8 +96,9 @@ void FramedSocket::read(std::string_view bytes) {
 }
 
 void FramedSocket::refuse(std::size_t length) {
+    CClog(LogTag::ERROR, kind_.name, "a frame of {0} bytes", length);
     close();
-    if (events_.failed) events_.failed("a frame of " + std::to_string(length) + " bytes");
+    if (events_.disconnected) events_.disconnected();
 }
 
 void FramedSocket::pass(std::string_view body) {

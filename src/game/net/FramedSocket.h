@@ -22,8 +22,8 @@ public:
     };
     struct Events {
         std::function<void()> connected;
-        std::function<void()> disconnected;  // by the other side
-        std::function<void(const std::string& reason)> failed;
+        std::function<void()> disconnected;                           // it was open and has ended, but not by close()
+        std::function<void(const std::string& reason)> failed;        // it never opened
         std::function<void(int id, std::string_view body)> received;  // the body begins with the id
     };
 

@@ -13,9 +13,10 @@
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/net/ConnectionQuestion.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
-#include "game/session/GameCommand.h"
+#include "game/session/Reconnection.h"
 
 namespace game {
 namespace {
@@ -28,7 +29,7 @@ double countedUntil = 0;                    // the server's clock, up to which t
 int today = 0;                              // of the server's calendar
 int sinceSaved = 0, sinceAsked = 0;         // seconds
 std::int64_t holdAsked = -ASK_AGAIN_AFTER;  // ticks; an expired hold was asked for
-bool probed = false, alertOpen = false;
+std::int64_t probed = 0;                    // ticks
 
 std::int64_t ticks() {
     return kit::Scheduler::current().clock().ticks();
@@ -98,42 +99,18 @@ void save() {
     CacheObject::instance().save();
 }
 
-void askWhetherToWait() {
-    Global::PRE_SEND_MSG = Global::PRE_RECEIVE_MSG = ticks();
-    alertOpen = true;
-    GlobalAlert::okLabel = "重试";
-    GlobalAlert::cancelLabel = "退出";
-    GlobalAlert::show(
-        "网络延迟，请检查您的网络环境", {},
-        [] {
-            alertOpen = false;
-            if (!Global::inTeach && Global::in_halvex) {
-                leaveBattle();
-                Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
-            }
-            Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
-        },
-        [] {
-            alertOpen = false;
-            sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
-        });
-}
-
-// Silence is first answered with a question to the server, the next time with one to the player.
+// Silence is first answered with a question to the server, then with one to the player. Any answer begins anew.
 void watchConnection() {
     const bool isSilent = ticks() - Global::PRE_SEND_MSG > SILENCE && Global::PRE_RECEIVE_MSG < Global::PRE_SEND_MSG;
-    if (alertOpen || !isSilent) return;
-    if (probed)
-        askWhetherToWait();
-    else
-        Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
-    probed = !probed;
+    if (!isSilent || ConnectionQuestion::stands()) return;
+    if (probed > Global::PRE_RECEIVE_MSG) return Reconnection::askWhetherToWait();
+    probed = ticks();
+    Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
 }
 
 void tick() {
     if (Global::GAME_STATUS == GameStatus::INIT) countedUntil = ServerClock::now();  // what loads has just been told
     if (Global::GAME_STATUS != GameStatus::GAME) return;
-    changeDay();
     const double moment = TimeLength::trans2ServerTime(ServerClock::now() / 1000, ServerClock::zone()) * 1000;
     Global::currentTimeString = TimeLength::getTimeFormatNoDate(moment);
     if (ServerClock::isInDoubt()) Comm::instance().sendCommand(NET_COMM_SERVER_TIME);
@@ -151,10 +128,11 @@ void GameClock::logIn() {
     countedUntil = ServerClock::now();
     today = ServerClock::today();
     sinceSaved = sinceAsked = 0;
-    alertOpen = false;  // another question may have taken its place, and then nobody answered it
+    probed = 0;
 }
 
 void GameClock::catchUp() {
+    changeDay();
     constexpr double MOST = 1e9;
     const int seconds = static_cast<int>(std::min((ServerClock::now() - countedUntil) / 1000, MOST));
     if (seconds <= 0) return;  // it was set back: the countdowns wait for it

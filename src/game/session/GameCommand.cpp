@@ -17,10 +17,9 @@
 #include "game/model/SkillDictModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/net/HttpRequstPool.h"
-#include "game/net/WebAddress.h"
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/InitialCommand.h"
+#include "game/session/Reconnection.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/Game.h"
 #include "game/view/MaskMediator.h"
@@ -31,8 +30,6 @@ namespace {
 using Player = UserInfoModel;
 
 constexpr int TUTORIAL_DONE = 2;
-
-kit::Scope session;  // ends with a reset: replies that come later belong to nobody
 
 void resumeTutorial() {
     if (Global::inTeach) return;
@@ -58,40 +55,9 @@ void start() {
     Global::GAME_STATUS = GameStatus::INIT;
     sendNotification(GameMediator::ENTER_GAME);
     GameLoop::loop();
-    watchInitialChain();
-    for (const int id : {NET_COMM_GENERAL_INFO, NET_COMM_OFFLINE_PLAYER_WARED, NET_COMM_OFFLINE_DEFEND_WARED})
+    loadPlayer();
+    for (const int id : {NET_COMM_OFFLINE_PLAYER_WARED, NET_COMM_OFFLINE_DEFEND_WARED})
         Comm::instance().sendCommand(id);
-}
-
-void logInAgain();
-
-void offerRetry() {
-    GlobalAlert::okLabel = "重试";
-    GlobalAlert::cancelLabel = "退出";
-    GlobalAlert::show("连接服务器失败。", {}, logInAgain, [] {
-        CacheObject::instance().login = false;
-        CacheObject::instance().save();
-        sendNotification("EXIT_APPLICATION");
-    });
-}
-
-void reopenConnections() {
-    Comm::instance().addEventListeners();
-    Comm::instance().reconnect();
-    sendNotification(ChatCommunicatorProxy::RECONNECT_CHAT);
-}
-
-void logInAgain() {
-    HttpRequstPool::request(loginAddress(Player::strUserNameWithoutServer, Player::strMD5),
-                            session.guard([](const std::string&) { reopenConnections(); }), session.guard(offerRetry));
-    resumeTutorial();
-}
-
-void reconnect() {
-    CClog("gameReconnect", "GameCommand", "重新连一次。。。。");
-    if (Global::GAME_STATUS == GameStatus::RECONNECT) return;
-    Global::GAME_STATUS = GameStatus::RECONNECT;
-    logInAgain();
 }
 
 void clearModels() {
@@ -108,7 +74,7 @@ void clearModels() {
 }
 
 void reset() {
-    session.end();
+    Reconnection::stop();
     if (Communicator* socket = Comm::instance().communicator()) socket->runFlag = false;
     GameLoop::stop();
     Comm::instance().removeEventListeners();
@@ -137,7 +103,7 @@ void leaveBattle() {
 
 GameCommand::GameCommand() {
     on(notify::GAME_START, [](const Value&) { start(); });
-    on(notify::GAME_RCONNECT, [](const Value&) { reconnect(); });
+    on(notify::GAME_RCONNECT, [](const Value&) { Reconnection::begin(); });
     on(notify::RESET_GAME, [](const Value&) { reset(); });
 }
 

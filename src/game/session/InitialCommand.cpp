@@ -1,7 +1,5 @@
 #include "game/session/InitialCommand.h"
 
-#include <algorithm>
-
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
@@ -27,49 +25,26 @@ namespace {
 
 using Player = UserInfoModel;
 
-// Each reply asks for the one behind it.
+// Each answer asks for the next.
 constexpr int CHAIN[] = {NET_COMM_GENERAL_INFO,  NET_COMM_USER_BASE_INFO, NET_COMM_HORSE_INFO, NET_COMM_PET_INFO,
                          NET_COMM_PROP_INFO,     NET_COMM_STONE_INFO,     NET_COMM_EQUIP_INFO, NET_COMM_SKILLINFO,
                          NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO,   NET_COMM_ARM_INFO,   NET_COMM_USEPROPINFO};
-constexpr int LONGEST_WAIT = 15'000;  // ms for one reply
 
-int awaited = 0;  // the link that is on its way; 0: none
-kit::Timer patience;
-
-void ask(int id) {
-    awaited = id;
-    Comm::instance().sendCommand(id);
-}
-
-void wait(bool askedAgain) {
-    static const kit::Scope wholeRun;
-    patience.stop();
-    patience = kit::Scheduler::current().after(wholeRun, LONGEST_WAIT, [asked = awaited, askedAgain] {
-        if (Global::GAME_STATUS != GameStatus::INIT || awaited != asked) return;
-        if (askedAgain) return loseConnection();
-        Comm::instance().sendCommand(asked);
-        wait(true);
-    });
-}
-
-void finish() {
-    awaited = 0;
-    patience.stop();
+void load(const int* link) {
+    if (link != std::end(CHAIN)) {
+        Comm::instance().ask(*link, {}, [link](const Value&) { load(link + 1); });
+        return;
+    }
     Player::isLoaded = true;
     Global::GAME_STATUS = GameStatus::GAME;
     sendNotification(ChatCommunicatorProxy::OPEN_CHAT);
 }
 
-void goOn(int answered) {
-    if (Global::GAME_STATUS != GameStatus::INIT) return;
-    const auto link = std::find(std::begin(CHAIN), std::end(CHAIN), answered);
-    if (link == std::end(CHAIN)) return;
-    if (link + 1 == std::end(CHAIN)) return finish();
-    ask(link[1]);
-    wait(false);
-}
-
 }  // namespace
+
+void loadPlayer() {
+    load(CHAIN);
+}
 
 InitialCommand::InitialCommand() {
     on(NET_COMM_GENERAL_INFO, &InitialCommand::onNET_COMM_GENERAL_INFO);
@@ -86,16 +61,6 @@ InitialCommand::InitialCommand() {
     on(NET_COMM_USEPROPINFO, &InitialCommand::onNET_COMM_USEPROPINFO);
     on(NET_COMM_UNREAD_MAIL_INFO, &InitialCommand::onNET_COMM_UNREAD_MAIL_INFO);
     on(NET_COMM_TASK_FINISHINFO, &InitialCommand::onNET_COMM_TASK_FINISHINFO);
-}
-
-void watchInitialChain() {
-    awaited = CHAIN[0];
-    wait(false);
-}
-
-void InitialCommand::execute(const Notification& notification) {
-    Command::execute(notification);
-    goOn(Value(notification.type).integer());
 }
 
 void InitialCommand::onNET_COMM_GENERAL_INFO(const Value& reply) {

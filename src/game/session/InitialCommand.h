@@ -4,14 +4,12 @@
 
 namespace game {
 
-// What the player owns, one reply after the other. In status "init" each reply asks for the next; later the same
-// replies refresh what they tell of.
+// What the player owns, as the server tells it at the start of the game, and again later.
 class InitialCommand : public Command {
 public:
     static constexpr std::string_view INTIAL_COMM = "INTIAL_COMM";
 
     InitialCommand();
-    void execute(const Notification& notification) override;
 
 private:
     void onNET_COMM_GENERAL_INFO(const Value& reply);
@@ -30,7 +28,7 @@ private:
     void onNET_COMM_TASK_FINISHINFO(const Value& reply);
 };
 
-// Watches over the chain: a reply that got lost is asked for again, then the player hears of it.
-void watchInitialChain();
+// Asks for all of it, and begins the game when it is there.
+void loadPlayer();
 
 }  // namespace game

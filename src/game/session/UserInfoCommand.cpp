@@ -13,16 +13,23 @@
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/net/ConnectionQuestion.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/GameClock.h"
 #include "game/session/GameCommand.h"
+#include "game/session/Reconnection.h"
 #include "game/view/Dialog.h"
 
 namespace game {
 namespace {
 
 using Player = UserInfoModel;
+
+// After a lost connection; who was still loading begins anew.
+bool isBack() {
+    return Global::GAME_STATUS == GameStatus::RECONNECT && Player::isLoaded;
+}
 
 void fillIdentity(const Value& reply) {
     Player::strUserName = reply["username"].text();
@@ -45,8 +52,7 @@ void fillIdentity(const Value& reply) {
 }
 
 void fillDay(const Value& reply) {
-    Player::RestFirstOpen();
-    Player::RestTodayUsed();
+    if (!isBack()) Player::RestFirstOpen(), Player::RestTodayUsed();
     Player::setGeneralRefreshTime(reply["general_refresh_time"].real() * 1000);
     Player::refresh_general_num = reply["refresh_general_num"].integer();
     Player::refresh_horse_num = reply["refresh_horse_num"].integer();
@@ -129,10 +135,7 @@ void openTournament() {
 }
 
 void enterGame() {
-    if (Global::GAME_STATUS == GameStatus::RECONNECT && Player::isLoaded) {
-        Global::GAME_STATUS = GameStatus::GAME;
-        return;
-    }
+    if (isBack()) return Reconnection::arrive();
     if (Global::in_halvex && !Global::inTeach) leaveBattle();
     sendNotification(notify::GAME_COMMAND, {}, notify::GAME_START);
     HttpLoading::hide();
@@ -166,10 +169,10 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
         const std::string failed = Language::msg("loginFailed");
         if (Global::GAME_STATUS != GameStatus::RECONNECT) return GlobalMessage::showMsg(failed);
         // In mid-play the server no longer hears the player: he starts again from the title screen.
-        return GlobalAlert::show(failed, {}, [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); });
+        return ConnectionQuestion::tell(failed);
     }
     ServerClock::set(reply["server_time"].integer(), reply["server_time_zone"].integer());
-    GameClock::logIn();
+    isBack() ? GameClock::catchUp() : GameClock::logIn();
     fillIdentity(reply);
     fillDay(reply);
     fillFormation(reply);
@@ -195,7 +198,7 @@ void UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply) {
     if (result != 1) return;
 
     std::string text = Language::msg("gameset_add_prop"), comma;
-    const auto tell = [&](const std::string& gift) { text += std::exchange(comma, ",") + gift; };
+    const auto tell = [&](const std::string& gift) { text += std::exchange(comma, std::string(",")) + gift; };
     for (const Value& item : reply["pArr"].items())
         tell(grant({.type = item["ptype"].integer(), .count = item["pnum"].integer()}));
     for (const Value& piece : reply["equipArr"].items()) {

@@ -17,6 +17,7 @@
 namespace kit {
 namespace {
 
+constexpr int LONGEST_TRY = 10'000;            // ms to be connected, all of a server's addresses together
 constexpr std::size_t MOST_AT_ONCE = 1 << 20;  // bytes read in one frame, so that a flood can't stop the game
 
 using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
@@ -34,6 +35,10 @@ std::future<std::shared_ptr<Addresses>> resolved(const std::string& host, int po
         promise.set_value(std::make_shared<Addresses>(found, &freeaddrinfo));
     }).detach();
     return future;
+}
+
+std::int64_t now() {
+    return Scheduler::current().clock().ticks();
 }
 
 bool isReady(int file, short what) {
@@ -56,14 +61,17 @@ struct Socket::Connection {
     }
 
     void resolve(const Events& events) {
-        if (addresses.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-        found = addresses.get();
-        next = found->get();
+        const bool isResolved = addresses.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        if (!isResolved && now() < end) return;
+        if (isResolved) found = addresses.get(), next = found->get();
         tryNext(events, "the server's name is not known");
     }
 
     void tryNext(const Events& events, const std::string& reason) {
         closeFile();
+        int left = 0;
+        for (const addrinfo* one = next; one; one = one->ai_next) ++left;
+        if (left) patience = now() + (end - now()) / left;
         for (; next; next = next->ai_next) {
             file = socket(next->ai_family, next->ai_socktype | SOCK_NONBLOCK | SOCK_CLOEXEC, next->ai_protocol);
             if (file < 0) continue;
@@ -81,28 +89,26 @@ struct Socket::Connection {
     }
 
     void finishConnecting(const Events& events) {
-        if (!isReady(file, POLLOUT)) return;
-        int error = 0;
+        const bool isAnswered = isReady(file, POLLOUT);
+        if (!isAnswered && now() < patience) return;
+        int error = ETIMEDOUT;
         socklen_t length = sizeof error;
-        getsockopt(file, SOL_SOCKET, SO_ERROR, &error, &length);
+        if (isAnswered) getsockopt(file, SOL_SOCKET, SO_ERROR, &error, &length);
         if (error) return tryNext(events, std::strerror(error));
         state = State::Open;
         events.connected();
     }
 
     void exchange(const Events& events) {
-        if (!flush()) return fail(events, std::strerror(errno));
         std::string bytes;
-        const bool ended = !receive(bytes);
-        const int reason = errno;
+        const bool isFlushed = flush(), lives = receive(bytes) && isFlushed;
         if (!bytes.empty()) events.received(bytes);
-        if (!ended || state != State::Open) return;  // the handler may have closed us
-        if (reason) return fail(events, std::strerror(reason));
+        if (lives || state != State::Open) return;  // the handler may have closed us
         over();
         events.closed();
     }
 
-    // False: nothing will come any more, with errno 0 when the other side closed in order.
+    // False: nothing will come any more.
     bool receive(std::string& bytes) {
         char chunk[16384];
         while (bytes.size() < MOST_AT_ONCE) {
@@ -111,7 +117,6 @@ struct Socket::Connection {
                 bytes.append(chunk, static_cast<std::size_t>(count));
                 continue;
             }
-            if (count == 0) errno = 0;
             return count < 0 && (errno == EAGAIN || errno == EINTR);
         }
         return true;
@@ -146,6 +151,8 @@ struct Socket::Connection {
     std::shared_ptr<Addresses> found;
     const addrinfo* next = nullptr;
     int file = -1;
+    const std::int64_t end = now() + LONGEST_TRY;
+    std::int64_t patience = end;  // with the address that is tried
     std::string outgoing;
 };
 

@@ -15,8 +15,8 @@ class Socket {
 public:
     struct Events {
         std::function<void()> connected;
-        std::function<void()> closed;  // by the other side
-        std::function<void(const std::string& reason)> failed;
+        std::function<void()> closed;                           // by the other side, or lost with the line
+        std::function<void(const std::string& reason)> failed;  // it never opened
         std::function<void(std::string_view bytes)> received;
     };
 

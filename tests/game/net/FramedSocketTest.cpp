@@ -70,7 +70,7 @@ TEST_F(FramedSocketTest, LeavesAServerThatCountsWrong) {
     for (const std::string& frame : {"\x05\0\0\0\0"s, "\xFF\xFF\xFF\xFF\0"s}) {
         const auto game = connected<Communicator>();
         server.send(frame);
-        EXPECT_TRUE(sees("failed ")) << seen;
+        EXPECT_TRUE(sees("closed ")) << seen;
         EXPECT_FALSE(game->isConnected());
         server.hangUp();
     }

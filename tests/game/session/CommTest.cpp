@@ -8,7 +8,6 @@ using testing::IsEmpty;
 
 struct CommTest : ServerBeside {
     static constexpr int DELETE = NET_COMM_MAIL_DEL, REFRESH = NET_COMM_HORSE_REFRESH;
-    static constexpr int LONGEST_WAIT = 30;  // seconds for one answer
     Comm& comm = Comm::instance();
     std::vector<int> gone;  // letters, as the answers come
 
@@ -56,25 +55,6 @@ TEST_F(CommTest, ACommandKnowsWhatItsReplyAnswers) {
     EXPECT_EQ(heard, Value::list({7}));
     answer(1);
     EXPECT_TRUE(heard.isNull()) << "it came unasked";
-}
-
-TEST_F(CommTest, AnAnswerThatNeverComesEndsTheConnection) {
-    const auto heard = counter("LOST");
-    AppFacade::getInstance().registerCommand(notify::GAME_COMMAND, [] {
-        struct Lost : Command {
-            Lost() {
-                on(notify::GAME_RCONNECT, [](const Value&) { sendNotification("LOST"); });
-            }
-        };
-        return std::make_unique<Lost>();
-    });
-    remove(7);
-    seconds(LONGEST_WAIT - 1);
-    EXPECT_TRUE(comm.isConnected());
-    seconds(1);
-    EXPECT_FALSE(comm.isConnected());
-    EXPECT_EQ(heard->count, 1);
-    EXPECT_TRUE(comm.onItsWay(DELETE).isNull());
 }
 
 TEST_F(CommTest, ANewConnectionAnswersNothingOfTheOldOne) {

@@ -1,6 +1,5 @@
 #include "ServerBeside.h"
 #include "game/core/GameLoop.h"
-#include "game/core/Prompts.h"
 #include "game/model/BuildBuff.h"
 
 namespace game {
@@ -10,13 +9,10 @@ using User = UserInfoModel;
 
 struct GameClockTest : ServerBeside {
     static constexpr int NOON = 1393992000, HOUR = 3600;  // 2014-03-05 in Beijing
-    static constexpr std::int64_t NEVER = 1LL << 60;
 
     void begin(int serverTime = NOON) {
-        logIn(Value::object({{"server_time", serverTime}, {"server_time_zone", -8 * HOUR}, {"vip", 3}}));
-        Global::GAME_STATUS = GameStatus::GAME;
-        Global::PRE_RECEIVE_MSG = NEVER;  // the server is not silent
-        asked();
+        play(Value::object({{"server_time", serverTime}, {"server_time_zone", -8 * HOUR}, {"vip", 3}}));
+        Global::PRE_RECEIVE_MSG = NEVER;
     }
     std::size_t timesAsked(int id) {
         const std::vector<int> ids = asked();
@@ -66,11 +62,10 @@ TEST_F(GameClockTest, ALaterDaysLoginKeepsWhatTheServerTold) {
     sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
     Comm::instance().initial();
     const int tomorrow = NOON + 24 * HOUR;
-    logIn(Value::object({{"server_time", tomorrow},
-                         {"server_time_zone", -8 * HOUR},
-                         {"attack_player_time", tomorrow - 60},
-                         {"attack_player_num", 6}}));
-    Global::GAME_STATUS = GameStatus::GAME;
+    play(Value::object({{"server_time", tomorrow},
+                        {"server_time_zone", -8 * HOUR},
+                        {"attack_player_time", tomorrow - 60},
+                        {"attack_player_num", 6}}));
     seconds(2);
     EXPECT_EQ(User::attackNum, 6);
 }
@@ -113,22 +108,6 @@ TEST_F(GameClockTest, AnExpiredHoldIsAskedForOnceInAWhile) {
     EXPECT_EQ(timesAsked(NET_COMM_CAPTURE_NPC_INFO), 1U);
     seconds(20);
     EXPECT_EQ(asked(), (std::vector<int>{NET_COMM_CAPTURE_NPC_INFO, NET_COMM_TASK_INFO}));
-}
-
-TEST_F(GameClockTest, SilenceIsProbedAndThenThePlayerIsAsked) {
-    const auto alert = counter(GlobalAlert::ALERT_SHOW);
-    begin();
-    Global::PRE_RECEIVE_MSG = -1;
-    Comm::instance().sendCommand(NET_COMM_MAIL_INFO, 0, 99, 1);
-    asked();
-    seconds(10);
-    EXPECT_EQ(timesAsked(NET_COMM_USER_BASE_INFO), 0U);
-    seconds(1);
-    EXPECT_EQ(timesAsked(NET_COMM_USER_BASE_INFO), 1U);
-    seconds(10);
-    EXPECT_EQ(alert->count, 0);
-    seconds(30);
-    EXPECT_EQ(alert->count, 1) << "one question at a time";
 }
 
 TEST_F(GameClockTest, AClockAYearAheadCostsNoTime) {

@@ -1,5 +1,4 @@
 #include "ServerBeside.h"
-#include "game/core/Prompts.h"
 #include "game/model/ARMModel.h"
 
 namespace game {
@@ -27,18 +26,16 @@ TEST_F(InitialCommandTest, EachReplyAsksForTheNextAndTheLastOpensTheGameOnce) {
     EXPECT_FALSE(isAsked(NET_COMM_HORSE_INFO)) << "in the game a reply only refreshes";
 }
 
-TEST_F(InitialCommandTest, ALostReplyIsAskedForAgainBeforeThePlayerHears) {
-    const auto alert = counter(GlobalAlert::ALERT_SHOW);
+// A second one counted horses and equipment twice.
+TEST_F(InitialCommandTest, ASlowReplyIsAskedForOnce) {
     logIn();
     load(NET_COMM_GENERAL_INFO);
     asked();
-    seconds(14);
+    seconds(29);
     EXPECT_FALSE(isAsked(NET_COMM_USER_BASE_INFO));
-    seconds(1);
-    EXPECT_TRUE(isAsked(NET_COMM_USER_BASE_INFO));
-    EXPECT_EQ(alert->count, 0);
-    seconds(15);
-    EXPECT_EQ(alert->count, 1);
+    load(NET_COMM_USER_BASE_INFO);
+    load(NET_COMM_USER_BASE_INFO);
+    EXPECT_EQ(asked(), std::vector<int>{NET_COMM_HORSE_INFO});
 }
 
 // With half of his things the player can't play on.
@@ -61,11 +58,11 @@ TEST_F(InitialCommandTest, AConnectionLostWhileLoadingLoadsAgain) {
 
 // He would go on playing to a server that no longer hears him.
 TEST_F(InitialCommandTest, WhoIsRefusedAfterALostConnectionIsToldUntilHeAnswers) {
-    const auto alert = counter(GlobalAlert::ALERT_SHOW);
+    const auto player = desk();
     logIn();
     Global::GAME_STATUS = GameStatus::RECONNECT;
     answer(NET_COMM_USERINFO, Value::object({{"result", -3}}));
-    EXPECT_EQ(alert->count, 1);
+    EXPECT_EQ(player->asked, 1);
 }
 
 // The server leaves out what a player has none of.

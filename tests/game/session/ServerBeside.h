@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/core/OwnStorage.h"
+#include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Coding.h"
 #include "game/net/Comm.h"
@@ -42,11 +43,14 @@ struct ServerBeside : testing::Test {
     void TearDown() override {
         sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
         AppFacade::getInstance().clear();
+        Global::GAME_STATUS = GameStatus::INIT;
     }
+    static constexpr std::int64_t NEVER = 1LL << 60;  // the server's last answer, when it is not silent
 
     // All that was asked since the last look.
     std::vector<int> asked() {
         constexpr int MARK = 243, HEARTBEAT = 4000;
+        if (!Comm::instance().isConnected()) return {};
         Comm::instance().communicator()->sendCommand(MARK);
         std::vector<int> ids;
         while (ids.empty() || ids.back() != MARK) {
@@ -66,6 +70,21 @@ struct ServerBeside : testing::Test {
         reply.set("result", 1);
         answer(NET_COMM_USERINFO, reply);
     }
+    // Everything has loaded.
+    void play(Value reply = Value::object()) {
+        logIn(std::move(reply));
+        Comm::instance().forget();
+        Global::GAME_STATUS = GameStatus::GAME;
+        UserInfoModel::isLoaded = true;
+        asked();
+    }
+    // He was away, and is greeted on a new connection.
+    void comeBack(const Value& reply = Value::object()) {
+        Comm::instance().reconnect();
+        ASSERT_TRUE(kit::happens(scheduler, [] { return Comm::instance().isConnected(); }));
+        server.accept();
+        logIn(reply);
+    }
     void seconds(int count) {
         for (int i = 0; i < count; ++i) clock.pass(1000), scheduler.advance();
     }
@@ -76,6 +95,24 @@ private:
     OwnStorage storage_;
     std::string frames_;
 };
+
+// Holds the question that the player sees.
+struct Desk : Mediator {
+    Desk() : Mediator("desk") {
+        on(GlobalAlert::ALERT_SHOW, [this](const Notification& n) {
+            question = n.body.thing<GlobalAlert::Question>();
+            ++asked;
+        });
+    }
+    std::shared_ptr<GlobalAlert::Question> question;
+    int asked = 0;
+};
+
+inline std::shared_ptr<Desk> desk() {
+    auto made = std::make_shared<Desk>();
+    AppFacade::getInstance().registerMediator(made);
+    return made;
+}
 
 // Counts the notifications of one name.
 struct Counter : Mediator {

@@ -49,6 +49,13 @@ public:
         peer_ = -1;
     }
 
+    // As when the network fails in between.
+    void breakOff() {
+        const linger now{.l_onoff = 1, .l_linger = 0};
+        setsockopt(peer_, SOL_SOCKET, SO_LINGER, &now, sizeof now);
+        hangUp();
+    }
+
     int port = 0;
 
 private:

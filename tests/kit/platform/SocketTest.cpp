@@ -7,7 +7,7 @@ namespace kit {
 namespace {
 
 struct SocketTest : testing::Test {
-    SystemClock clock;
+    ManualClock clock;
     Scheduler scheduler{clock};
     std::string seen;
     Socket socket{{
@@ -47,6 +47,33 @@ TEST_F(SocketTest, SaysNothingWhenItIsClosedHere) {
     server.hangUp();
     happens(scheduler, [frames = 0]() mutable { return ++frames > 100; });
     EXPECT_EQ(seen, "connected ");
+}
+
+TEST_F(SocketTest, ALineThatBreaksHasClosed) {
+    Loopback server;
+    socket.connect("127.0.0.1", server.port);
+    EXPECT_TRUE(sees("connected "));
+    server.accept();
+    server.breakOff();
+    EXPECT_TRUE(sees("connected closed ")) << seen;
+}
+
+TEST_F(SocketTest, GivesUpOnWhoNeverAnswers) {
+    Loopback server;
+    std::vector<std::unique_ptr<Socket>> others;  // fill the server's waiting room
+    for (int i = 0; i < 8; ++i) {
+        const Socket::Events ignored{
+            .connected = [] {}, .closed = [] {}, .failed = [](auto&) {}, .received = [](auto) {}};
+        others.emplace_back(std::make_unique<Socket>(ignored))->connect("127.0.0.1", server.port);
+    }
+    happens(scheduler, [frames = 0]() mutable { return ++frames > 50; });
+    socket.connect("127.0.0.1", server.port);
+    happens(scheduler, [frames = 0]() mutable { return ++frames > 50; });
+    clock.pass(9'000);
+    scheduler.advance();
+    EXPECT_EQ(seen, "");
+    clock.pass(1'000);
+    EXPECT_TRUE(sees("failed ")) << seen;
 }
 
 TEST_F(SocketTest, ReportsANameThatNobodyKnowsAndAClosedPort) {

@@ -1,0 +1,37 @@
+#include "game/net/ConnectionQuestion.h"
+
+#include <memory>
+#include <utility>
+
+#include "game/core/Notifications.h"
+
+namespace game {
+namespace {
+
+std::weak_ptr<const void> standing;  // its answers hold it
+
+}  // namespace
+
+void ConnectionQuestion::ask(GlobalAlert::Question question) {
+    if (stands()) return;
+    const std::shared_ptr<const void> held = std::make_shared<const char>();
+    standing = held;
+    for (GlobalAlert::Handler* answer : {&question.okHandler, &question.cancelHandler})
+        if (*answer)
+            *answer = [held, then = std::move(*answer)] {
+                standing.reset();  // `then` may ask the next one
+                then();
+            };
+    GlobalAlert::ask(std::move(question));
+}
+
+void ConnectionQuestion::tell(std::string_view message) {
+    ask({.message = std::string(message),
+         .okHandler = [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); }});
+}
+
+bool ConnectionQuestion::stands() {
+    return !standing.expired();
+}
+
+}  // namespace game

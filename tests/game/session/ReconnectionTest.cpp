@@ -1,0 +1,119 @@
+#include "ServerBeside.h"
+
+namespace game {
+namespace {
+
+using User = UserInfoModel;
+using testing::ElementsAre;
+
+struct ReconnectionTest : ServerBeside {
+    static constexpr int NOON = 1393992000;
+    static constexpr int LONGEST_WAIT = 30, HOLDS_AFTER = 60, SILENCE = 11;  // seconds
+    std::shared_ptr<Desk> player = desk();
+    Comm& comm = Comm::instance();
+
+    static Value at(int moment) { return Value::object({{"server_time", moment}, {"server_time_zone", -8 * 3600}}); }
+    void begin() {
+        comm.reconnectCount = 0;
+        play(at(NOON));
+        Global::PRE_RECEIVE_MSG = clock.ticks();
+    }
+    void askForLetters() {
+        seconds(1);
+        comm.sendCommand(NET_COMM_MAIL_INFO, 0, 99, 1);
+        asked();
+    }
+    // The server says something, as it does to whoever plays.
+    void talk() {
+        server.send(std::string("\x06\0\0\0\0\xB1", 6)), kit::happens(scheduler, [] { return isHeard(); });
+    }
+    static bool isHeard() { return Global::PRE_RECEIVE_MSG >= Global::PRE_SEND_MSG; }
+    void lose() {
+        server.breakOff();
+        ASSERT_TRUE(kit::happens(scheduler, [&] { return !comm.isConnected(); }));
+    }
+};
+
+TEST_F(ReconnectionTest, OnlyASecondLossInAMinuteIsTold) {
+    struct WayBack : Command {
+        explicit WayBack(int& silently) {
+            on(notify::GAME_RCONNECT, [&silently](const Value&) { ++silently; });
+        }
+    };
+    int silently = 0;
+    begin();
+    Global::PRE_RECEIVE_MSG = NEVER;
+    AppFacade::getInstance().registerCommand(notify::GAME_COMMAND, [&] { return std::make_unique<WayBack>(silently); });
+    for (const int seconds : {1, HOLDS_AFTER + 1, HOLDS_AFTER + 1}) {
+        clock.pass(seconds * 1000);
+        lose();
+        comeBack();
+    }
+    EXPECT_EQ(silently, 3);
+    EXPECT_EQ(player->asked, 0);
+    lose();
+    EXPECT_EQ(silently, 3);
+    EXPECT_EQ(player->asked, 1);
+}
+
+TEST_F(ReconnectionTest, WhatMayHaveChangedIsAskedForAndTheTimeAwayCounts) {
+    begin();
+    const auto lessons = counter("INIT_TIPS");
+    User::changeFirstUsed("wine_bulding_lv_up");
+    User::arrTimerSkill = {Value::object({{"delay", 100}})};
+    lose();
+    clock.pass(40'000);
+    comeBack(at(NOON + 40));
+    EXPECT_EQ(User::arrTimerSkill[0]["delay"].integer(), 60);
+    EXPECT_FALSE(User::getFirstUsed("wine_bulding_lv_up"));
+    EXPECT_THAT(asked(),
+                ElementsAre(NET_COMM_USERINFO, NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO));
+    EXPECT_EQ(lessons->count, 0);
+}
+
+TEST_F(ReconnectionTest, AnAnswerThatNeverComesEndsTheConnection) {
+    begin();
+    comm.ask(NET_COMM_MAIL_DEL, {7});
+    for (int i = 1; i < LONGEST_WAIT; ++i) seconds(1), talk();
+    EXPECT_TRUE(comm.isConnected());
+    seconds(1);
+    EXPECT_FALSE(comm.isConnected());
+    EXPECT_TRUE(comm.onItsWay(NET_COMM_MAIL_DEL).isNull());
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::RECONNECT);
+    EXPECT_EQ(player->asked, 0);
+}
+
+TEST_F(ReconnectionTest, SilenceIsProbedEachTimeBeforeThePlayerIsAsked) {
+    begin();
+    for (int round = 0; round < 2; ++round) {
+        askForLetters();
+        seconds(SILENCE);
+        EXPECT_THAT(asked(), ElementsAre(NET_COMM_USER_BASE_INFO));
+        talk();
+    }
+    askForLetters();
+    seconds(2 * SILENCE);
+    EXPECT_EQ(player->asked, 1);
+    seconds(2 * SILENCE);
+    EXPECT_EQ(player->asked, 1) << "one question at a time";
+
+    player->question->okHandler();  // 重试
+    EXPECT_FALSE(comm.isConnected()) << "a dead line looks open";
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::RECONNECT);
+    comeBack();
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
+}
+
+TEST_F(ReconnectionTest, AQuestionThatWentAwayUnansweredIsAskedAgain) {
+    begin();
+    askForLetters();
+    seconds(2 * SILENCE);
+    EXPECT_EQ(player->asked, 1);
+    player->question.reset();
+    askForLetters();
+    seconds(2 * SILENCE);
+    EXPECT_EQ(player->asked, 2);
+}
+
+}  // namespace
+}  // namespace game
