@@ -88,7 +88,6 @@ CityInside::CityInside() : BaseUI({AssetsConstant::INSIDE, AssetsConstant::CITY_
 void CityInside::construct() {
     container_ = add<DraggedGround>();
     const auto ground = UIFactory::image(container_.get(), {.source = picture("inside")});
-    ground->blend = kit::Blend::Opaque;
     container_->setSize(ground->width(), ground->height());
     addBuildings();
     addLoops();

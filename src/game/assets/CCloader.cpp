@@ -70,16 +70,18 @@ std::optional<PackedAtlas> CCloader::unpack(const std::string& path) {
 
 AtlasPtr CCloader::readAtlas(const std::string& path) {
     std::optional<PackedAtlas> packed = unpack(path);
-    AtlasPtr atlas = packed ? made(std::move(*packed), path) : nullptr;
-    if (!atlas) report(path, "it is missing or damaged");
-    return atlas;
+    if (packed) return made(std::move(*packed), path);
+    report(path, "it is missing or damaged");
+    return nullptr;
+}
+
+std::shared_ptr<kit::Surface> CCloader::surfaceOf(PackedAtlas& atlas, const std::string& path) {
+    return std::make_shared<kit::Surface>(atlas.size, std::move(atlas.pixels),
+                                          [path] { return read(path).atlas.pixels; });
 }
 
 AtlasPtr CCloader::made(PackedAtlas atlas, const std::string& path) {
-    const auto restore = [path] { return read(path).atlas.texture; };
-    auto surface = kit::Surface::read(atlas.texture, restore);
-    if (!surface) return nullptr;
-    return std::make_shared<kit::Atlas>(std::move(surface), std::move(atlas.frames), AssetsConstant::scaleOf(path));
+    return std::make_shared<kit::Atlas>(surfaceOf(atlas, path), std::move(atlas.frames), AssetsConstant::scaleOf(path));
 }
 
 void CCloader::load(std::vector<std::shared_ptr<AssetsData>> files) {
@@ -116,15 +118,12 @@ void CCloader::takeOver() {
 void CCloader::takeOver(File file) {
     AssetsData& entry = *file.entry;
     Content content = file.content.get();
-    if (entry.isAtlas && content.fault.empty()) {
-        entry.atlas = made(std::move(content.atlas), entry.path);
-        if (!entry.atlas) content.fault = "its texture is damaged";
-    }
     if (!content.fault.empty()) {
         report(entry.path, content.fault);
         failed_ = true;
         return onFailed(entry);
     }
+    if (entry.isAtlas) entry.atlas = made(std::move(content.atlas), entry.path);
     entry.document = content.document;
     entry.bytes = std::move(content.bytes);
     entry.loaded = true;

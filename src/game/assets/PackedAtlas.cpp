@@ -7,48 +7,42 @@
 namespace game {
 namespace {
 
-constexpr std::size_t LARGEST = (4096 * 4096 * 4) + (4 << 20);  // the largest texture and a long list
-constexpr std::string_view TEXTURE_MARK = "CCTX";
+constexpr std::size_t LONGEST_LIST = 4 << 20;
 
-std::string_view part(kit::ByteReader& reader) {
-    const auto length = reader.read<std::int32_t>();
-    if (length < 0) reader.fail();
-    return reader.take(static_cast<std::size_t>(std::max(length, 0)));
-}
-
-// The texture's own header: mark, format, flags, two empty bytes, width, height.
-kit::Rect surfaceOf(std::string_view texture) {
-    kit::ByteReader reader(texture);
-    if (reader.take(TEXTURE_MARK.size()) != TEXTURE_MARK) return {};
-    reader.take(4);
-    const auto width = reader.read<std::uint16_t>(), height = reader.read<std::uint16_t>();
-    return reader.ok() ? kit::Rect{0, 0, static_cast<float>(width), static_cast<float>(height)} : kit::Rect{};
+std::size_t readLength(kit::Unpacker& file) {
+    const std::string bytes = file.take(sizeof(std::int32_t));
+    return static_cast<std::size_t>(std::max(kit::ByteReader(bytes).read<std::int32_t>(), 0));
 }
 
 kit::Atlas::Frame frameOf(const kit::Xml& row) {
     const kit::Rect pixels = {row.real("x"), row.real("y"), row.real("w"), row.real("h")};
     const kit::Rect full = {-row.real("left"), -row.real("top"), row.real("fullW"), row.real("fullH")};
-    return {row.attribute("name"), {pixels, full}};
+    return {row.attribute("name"), {.pixels = pixels, .frame = full}};
+}
+
+bool isInside(const kit::Rect& part, const kit::Surface::Size& size) {
+    return part.x >= 0 && part.y >= 0 && part.width >= 0 && part.height >= 0 &&
+           part.right() <= static_cast<float>(size.width) && part.bottom() <= static_cast<float>(size.height);
 }
 
 }  // namespace
 
-std::optional<PackedAtlas> unpackAtlas(std::string_view file) {
-    const std::optional<std::string> bytes = kit::unpacked(file, LARGEST);
-    if (!bytes) return {};
-    kit::ByteReader reader(*bytes);
-    const std::string_view texture = part(reader), description = part(reader);
-    const kit::Xml list = reader.ok() ? kit::Xml::read(description) : kit::Xml();
-    const kit::Rect surface = surfaceOf(texture);
-    if (!list || surface.isEmpty()) return {};
+std::optional<PackedAtlas> unpackAtlas(std::string_view bytes) {
+    kit::Unpacker file(bytes);
+    const std::size_t length = readLength(file);
+    const auto size = kit::Surface::readSize(file.take(kit::Surface::HEADER));
+    if (!size || length != kit::Surface::HEADER + size->bytes()) return {};
+    PackedAtlas atlas{.size = *size, .pixels = file.take(size->bytes()), .frames = {}, .description = {}};
+    const std::size_t listLength = readLength(file);
+    if (listLength > LONGEST_LIST) return {};
+    atlas.description = file.take(listLength);
+    const kit::Xml list = file.atEnd() ? kit::Xml::read(atlas.description) : kit::Xml();
+    if (!list) return {};
 
-    PackedAtlas atlas{std::string(texture), surface, {}, std::string(description)};
     for (const kit::Xml& row : list.children("frame")) {
-        atlas.frames.push_back(frameOf(row));
-        const kit::Rect& pixels = atlas.frames.back().region.pixels;
-        const bool inside = pixels.x >= 0 && pixels.y >= 0 && pixels.width >= 0 && pixels.height >= 0 &&
-                            pixels.right() <= surface.width && pixels.bottom() <= surface.height;
-        if (!inside) return {};
+        kit::Atlas::Frame& frame = atlas.frames.emplace_back(frameOf(row));
+        if (!isInside(frame.region.pixels, *size)) return {};
+        frame.region.isOpaque = size->isOpaque(atlas.pixels, frame.region.pixels);
     }
     return atlas;
 }

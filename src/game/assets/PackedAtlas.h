@@ -5,14 +5,15 @@
 #include <string_view>
 #include <vector>
 
+#include "kit/display/Surface.h"
 #include "kit/display/Texture.h"
 
 namespace game {
 
 // An atlas file taken apart: one zlib stream that holds the texture and the list of its pictures.
 struct PackedAtlas {
-    std::string texture;
-    kit::Rect surface;  // its size in pixels
+    kit::Surface::Size size;
+    std::string pixels;
     std::vector<kit::Atlas::Frame> frames;
     std::string description;  // the list as it was written
 };

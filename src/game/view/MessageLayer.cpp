@@ -98,8 +98,7 @@ std::shared_ptr<kit::Sprite> MessageLayer::walkingGeneral() const {
 void MessageLayer::showSceneCover() {
     if (sceneCover_) return;
     sceneCover_ = std::make_shared<kit::Sprite>();
-    const auto dark = sceneCover_->add<kit::Quad>(sceneWidth() * 2, sceneHeight() * 2, kit::BLACK);
-    dark->blend = kit::Blend::Opaque;
+    sceneCover_->add<kit::Quad>(sceneWidth() * 2, sceneHeight() * 2, kit::BLACK);
     const auto words = sceneCover_->add<kit::Image>(UIAssets::getTexture("loadingTxt"));
     words->x = static_cast<float>((Global::SCENE_WIDTH - 226) / 2), words->y = 440;
     const auto general = sceneCover_->add(walkingGeneral());

@@ -17,7 +17,7 @@ class Sprite;
 class Stage;
 struct Brush;
 
-enum class Blend : std::uint8_t { Normal, Add, Opaque };
+enum class Blend : std::uint8_t { Normal, Add };
 
 // Anything that can be seen. Its place, turn and size are plain fields: whoever draws reads them each frame.
 class DisplayObject : public std::enable_shared_from_this<DisplayObject> {
@@ -32,7 +32,7 @@ public:
     bool touchable = true;         // false: touches fall through to what lies below
     Blend blend = Blend::Normal;
     std::string name;
-    std::shared_ptr<Filter> filter;  // greyscale, glow …: costs a drawing pass of its own
+    std::shared_ptr<Filter> filter;  // greyscale or glow; a glow costs a drawing pass of its own
 
     DisplayObject();
     DisplayObject(const DisplayObject&) = delete;

@@ -16,7 +16,7 @@ struct DrawList {
         std::uint32_t colour;  // premultiplied; without opacity it adds to what lies below
     };
     using Quad = std::array<Vertex, 4>;  // left top, right top, left bottom, right bottom
-    // The picture itself is the first layer. Others are drawn apart and come into it through their filter.
+    // The picture itself is the first layer. Others are drawn apart and come into it with their glow.
     struct Layer {
         Rect part;  // of the stage
         Filter filter = {};
@@ -28,7 +28,7 @@ struct DrawList {
         unsigned source = 0;  // the finished layer that it shows; 0: the texture
         unsigned texture = 0;
         unsigned clip = 0;
-        bool smooth = true, blends = true;
+        bool smooth = true, blends = true, isGrey = false;
         bool operator==(const Look&) const = default;
     };
     // Quads of one look, up to those of the next batch.

@@ -82,7 +82,7 @@ public:
         constexpr int GAP = 1;
         if (x_ + width > SIDE) x_ = 0, y_ += std::exchange(row_, 0);
         if (!page_ || y_ + height > SIDE) {
-            page_ = std::make_shared<Surface>(SIDE, SIDE, Surface::Format::Coverage, std::string());
+            page_ = std::make_shared<Surface>(Surface::Size{SIDE, SIDE, Surface::Format::Coverage}, std::string());
             x_ = y_ = row_ = 0;
         }
         page_->write(x_, y_, width, height, pixels);
@@ -191,7 +191,7 @@ void registerFont(std::string name, std::string regularFile, std::string boldFil
     fonts()[std::move(name)] = {std::move(regularFile), std::move(boldFile)};
 }
 
-void registerBitmapFont(std::string name, TexturePtr texture, std::string_view description) {
+void registerBitmapFont(std::string name, std::shared_ptr<Surface> surface, std::string_view description) {
     PictureFont font;
     const Xml frames = Xml::read(description);
     for (const Xml& frame : frames.children("frame")) {
@@ -200,8 +200,7 @@ void registerBitmapFont(std::string name, TexturePtr texture, std::string_view d
         const Rect pixels{frame.real("x"), frame.real("y"), frame.real("w"), frame.real("h")};
         const float advance = frame.real("fullW", pixels.width);
         font.size = std::max(font.size, frame.real("fullH", pixels.height));
-        const auto picture =
-            std::make_shared<Texture>(texture->surface(), Texture::Region{.pixels = pixels, .frame = {}}, 1.f);
+        const auto picture = std::make_shared<Texture>(surface, Texture::Region{.pixels = pixels, .frame = {}}, 1.f);
         const Rect place{frame.real("left"), frame.real("top"), pixels.width, pixels.height};
         font.glyphs[character.front()] = {.picture = picture, .place = place, .advance = advance};
     }

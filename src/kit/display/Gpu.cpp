@@ -3,9 +3,12 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstddef>
+#include <cstring>
 #include <stdexcept>
+#include <string>
 
 namespace kit {
 namespace {
@@ -23,29 +26,19 @@ void main() {
     shade = colour;
 })";
 
-constexpr const char* PLAIN = R"(#version 300 es
-precision mediump float;
-uniform sampler2D picture;
-in vec2 at;
-in vec4 shade;
-out vec4 result;
-void main() { result = texture(picture, at) * shade; })";
+constexpr unsigned GREY = 1, GLOWING = 2;
 
-constexpr const char* FILTERING = R"(#version 300 es
+constexpr const char* FRAGMENT = R"(
 precision mediump float;
 uniform sampler2D picture;
-uniform mat4 factors;
-uniform vec4 added;
 uniform vec4 glow;   // colour and strength
 uniform vec2 reach;  // of the glow, on the picture
 in vec2 at;
 in vec4 shade;
 out vec4 result;
 void main() {
-    vec4 pixel = texture(picture, at);
-    vec4 colour = clamp(factors * vec4(pixel.rgb / max(pixel.a, 0.004), pixel.a) + added * step(0.004, pixel.a), 0.0, 1.0);
-    colour.rgb *= colour.a;
-    if (glow.a > 0.0) {
+    vec4 colour = texture(picture, at);
+    if (GLOWING) {
         float light = 0.0;
         for (int ring = 1; ring <= 3; ++ring)
             for (int spoke = 0; spoke < 12; ++spoke) {
@@ -55,17 +48,24 @@ void main() {
         light = min(light / 18.0 * glow.a, 1.0);
         colour += vec4(glow.rgb * light, light) * (1.0 - colour.a);
     }
-    result = colour * shade;
+    colour *= shade;
+    if (GREY) colour.rgb = vec3(dot(colour.rgb, vec3(0.3086, 0.6094, 0.082)));  // as bright as the eye sees each
+    result = colour;
 })";
 
-unsigned shader(GLenum kind, const char* source) {
+unsigned shader(GLenum kind, const std::string& source) {
     const unsigned id = glCreateShader(kind);
-    glShaderSource(id, 1, &source, nullptr);
+    const char* text = source.c_str();
+    glShaderSource(id, 1, &text, nullptr);
     glCompileShader(id);
     return id;
 }
 
-unsigned program(const char* fragment) {
+unsigned program(unsigned kind) {
+    const auto constant = [kind](const char* name, unsigned bit) {
+        return std::string("const bool ") + name + (kind & bit ? " = true;\n" : " = false;\n");
+    };
+    const std::string fragment = "#version 300 es\n" + constant("GREY", GREY) + constant("GLOWING", GLOWING) + FRAGMENT;
     const unsigned id = glCreateProgram(),
                    parts[] = {shader(GL_VERTEX_SHADER, VERTEX), shader(GL_FRAGMENT_SHADER, fragment)};
     for (const unsigned part : parts) glAttachShader(id, part);
@@ -98,7 +98,7 @@ void clear(Colour background, float opacity) {
 }  // namespace
 
 Gpu::~Gpu() {
-    for (const unsigned id : {plain_, filtering_}) glDeleteProgram(id);
+    for (const unsigned id : programs_) glDeleteProgram(id);
     glDeleteVertexArrays(1, &vertexArray_);
     for (const unsigned id : {vertices_, indices_}) glDeleteBuffers(1, &id);
     glDeleteFramebuffers(1, &apart_);
@@ -106,14 +106,13 @@ Gpu::~Gpu() {
 }
 
 void Gpu::create() {
-    plain_ = program(PLAIN);
-    filtering_ = program(FILTERING);
+    for (unsigned kind = 0; kind < programs_.size(); ++kind) programs_[kind] = program(kind);
     glGenFramebuffers(1, &apart_);
     glGenVertexArrays(1, &vertexArray_);
     glBindVertexArray(vertexArray_);
     glGenBuffers(1, &vertices_);
     glGenBuffers(1, &indices_);
-    indexed_ = 0;
+    room_ = 0;
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
     glBindBuffer(GL_ARRAY_BUFFER, vertices_);
     using Vertex = DrawList::Vertex;
@@ -138,17 +137,28 @@ void Gpu::createSamplers() {
     }
 }
 
+// In large steps: a buffer of another size is memory that the system must find and clean anew.
+void Gpu::makeRoom(std::size_t quads) {
+    if (quads <= room_) return;
+    room_ = std::bit_ceil(std::max<std::size_t>(quads, 1024));
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(room_ * sizeof(DrawList::Quad)), nullptr, GL_STREAM_DRAW);
+    std::vector<std::uint32_t> indices;
+    indices.reserve(room_ * 6);
+    for (std::uint32_t at = 0; at < room_ * 4; at += 4)
+        indices.insert(indices.end(), {at, at + 1, at + 2, at + 1, at + 3, at + 2});
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
+}
+
 void Gpu::upload(const DrawList& list) {
     glBindVertexArray(vertexArray_);
     glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.quads.size() * sizeof(DrawList::Quad)),
-                 list.quads.data(), GL_STREAM_DRAW);
-    if (list.quads.size() <= indexed_) return;
-    std::vector<std::uint32_t> indices;
-    indexed_ = list.quads.size() * 2;
-    for (std::uint32_t at = 0; at < indexed_ * 4; at += 4)
-        indices.insert(indices.end(), {at, at + 1, at + 2, at + 1, at + 3, at + 2});
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
+    if (list.quads.empty()) return;
+    makeRoom(list.quads.size());
+    const std::size_t size = list.quads.size() * sizeof(DrawList::Quad);
+    void* room = glMapBufferRange(GL_ARRAY_BUFFER, 0, static_cast<GLsizeiptr>(size),
+                                  GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT);
+    if (room) std::memcpy(room, list.quads.data(), size);
+    glUnmapBuffer(GL_ARRAY_BUFFER);
 }
 
 void Gpu::aimAt(const DrawList::Layer& layer, unsigned texture) {
@@ -157,28 +167,24 @@ void Gpu::aimAt(const DrawList::Layer& layer, unsigned texture) {
     glBindFramebuffer(GL_FRAMEBUFFER, isWindow_ ? 0 : apart_);
     if (!isWindow_) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     glViewport(0, 0, static_cast<int>(part_.width), static_cast<int>(part_.height));
-    useView(plain_);
+    program_ = 0;
 }
 
-void Gpu::useView(unsigned program) const {
+void Gpu::useProgram(const DrawList::Look& look) {
+    const unsigned program = programs_[(look.isGrey ? GREY : 0) | (look.source ? GLOWING : 0)];
+    if (program == program_) return;
+    program_ = program;
     glUseProgram(program);
     const float up = isWindow_ ? -1.f : 1.f;
     const float wide = 2 / part_.width, high = 2 * up / part_.height;
     glUniform4f(glGetUniformLocation(program, "view"), wide, high, -1 - part_.x * wide, -up - part_.y * high);
 }
 
-void Gpu::useFilter(const DrawList::Layer& source) const {
-    useView(filtering_);
+void Gpu::useGlow(const DrawList::Layer& source) const {
     const Filter& filter = source.filter;
-    const auto place = [&](const char* name) { return glGetUniformLocation(filtering_, name); };
-    std::array<float, 16> factors;
-    for (std::size_t row = 0; row < 4; ++row)
-        for (std::size_t column = 0; column < 4; ++column) factors[column * 4 + row] = filter.colours[row * 5 + column];
-    glUniformMatrix4fv(place("factors"), 1, false, factors.data());
-    glUniform4f(place("added"), filter.colours[4] / 255, filter.colours[9] / 255, filter.colours[14] / 255,
-                filter.colours[19] / 255);
+    const auto place = [&](const char* name) { return glGetUniformLocation(program_, name); };
     glUniform4f(place("glow"), share(filter.glow, 16), share(filter.glow, 8), share(filter.glow, 0),
-                filter.glowSize > 0 ? filter.glowStrength : 0);
+                filter.glowStrength);
     const float reach = filter.glowSize * source.scale;
     glUniform2f(place("reach"), reach / source.part.width, reach / source.part.height);
 }
@@ -218,11 +224,11 @@ void Gpu::draw(const DrawList& list, unsigned texture) {
             aimAt(list.layers[target], textures[target]);
             if (isNew) clear(BLACK, 0);
         }
-        if (look.source) useFilter(list.layers[look.source]);
+        useProgram(look);
+        if (look.source) useGlow(list.layers[look.source]);
         use(look, list.clips[look.clip], look.source ? textures[look.source] : look.texture);
         glDrawElements(GL_TRIANGLES, static_cast<int>((end - first) * 6), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(first * 6 * sizeof(std::uint32_t)));
-        if (look.source) glUseProgram(plain_);
     }
     glDeleteTextures(static_cast<int>(textures.size()) - 1, textures.data() + 1);
 }

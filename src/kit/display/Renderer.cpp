@@ -79,22 +79,27 @@ bool Renderer::isSeen(const Corners& at) const {
            lowest(at[0].y, at[1].y, at[2].y, at[3].y) < view.bottom();
 }
 
-// What lies under a picture that fills the window and lets nothing through need not be drawn.
-void Renderer::cover(const Corners& at) {
-    const Rect& all = page_.view;
+// Nothing of what was drawn before can be seen beside it.
+bool Renderer::fillsAll(const Corners& at) const {
+    constexpr float ALMOST = 0.49F;  // of a pixel
+    const Rect& all = page_.list.clips.front();
+    const auto fills = [&](Point first, Point last) {
+        return first.x <= all.x + ALMOST && first.y <= all.y + ALMOST && last.x >= all.right() - ALMOST &&
+               last.y >= all.bottom() - ALMOST;
+    };
+    const Rect& view = page_.view;
     const bool isUpright = at[0].x == at[2].x && at[0].y == at[1].y;
-    const bool fills = at[0].x <= all.x && at[0].y <= all.y && at[3].x >= all.right() && at[3].y >= all.bottom();
-    if (!isUpright || !fills || page_.target > 0 || page_.clips.size() > 1) return;
-    page_.list.quads.clear();
-    page_.list.batches.clear();
-    page_.list.layers.resize(1);
+    return isUpright && page_.target == 0 && fills(at[0], at[3]) &&
+           fills({view.x, view.y}, {view.right(), view.bottom()});
 }
 
 void Renderer::add(DrawList::Look look, const Corners& at, const Rect& uv, const Brush& brush) {
     DrawList& list = page_.list;
     look.target = page_.target;
     look.clip = page_.clips.back();
-    look.blends = brush.blend != Blend::Opaque;
+    look.isGrey = page_.isGrey;
+    look.blends |= brush.blend == Blend::Add || brush.opacity < 1 || !fillsAll(at);
+    if (!look.blends) list.quads.clear(), list.batches.clear(), list.layers.resize(1);
     if (list.batches.empty() || list.batches.back().look != look) list.batches.push_back({look, list.quads.size()});
     const std::uint32_t colour = shade(brush);
     list.quads.push_back({{{at[0].x, at[0].y, uv.x, uv.y, colour},
@@ -106,16 +111,14 @@ void Renderer::add(DrawList::Look look, const Corners& at, const Rect& uv, const
 void Renderer::quad(const Texture& texture, const Rect& place, const Rect& uv, const Brush& brush, bool smooth) {
     const Corners at = corners(place, brush.matrix);
     if (!isSeen(at)) return;
-    if (brush.blend == Blend::Opaque) cover(at);
-    add({.texture = texture.surface()->id(), .smooth = smooth}, at, uv, brush);
+    add({.texture = texture.surface()->id(), .smooth = smooth, .blends = !texture.isOpaque()}, at, uv, brush);
 }
 
 void Renderer::quad(const Rect& place, const Brush& brush) {
     const Corners at = corners(place, brush.matrix);
     if (!isSeen(at)) return;
-    if (brush.blend == Blend::Opaque || (brush.blend == Blend::Normal && brush.opacity >= 1)) cover(at);
     const Texture& white = plainWhite();
-    add({.texture = white.surface()->id()}, at, white.uv(), brush);
+    add({.texture = white.surface()->id(), .blends = false}, at, white.uv(), brush);
 }
 
 void Renderer::quad(const Texture& texture, const Corners& own, const Rect& uv, const Brush& brush) {
@@ -144,6 +147,15 @@ bool Renderer::outside(const Rect& own, const Brush& brush) const {
 }
 
 void Renderer::filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) {
+    const auto drawIt = [&](Painter&, const Brush& into) {
+        const bool wasGrey = std::exchange(page_.isGrey, page_.isGrey || filter.isGrey);
+        draw(*this, into);
+        page_.isGrey = wasGrey;
+    };
+    filter.glowSize > 0 ? glowing(filter, own, brush, drawIt) : drawIt(*this, brush);
+}
+
+void Renderer::glowing(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) {
     const float reach = filter.glowSize;
     const Rect wanted =
         brush.matrix.around({own.x - reach, own.y - reach, own.width + 2 * reach, own.height + 2 * reach});

@@ -30,12 +30,14 @@ private:
         unsigned target = 0;          // the layer that is drawn into
         std::vector<unsigned> clips;  // within each other; the first one is the whole of the target
         Rect view;                    // the last one of them
+        bool isGrey = false;
     };
     static Page blankPage(const Rect& part);
     void enter(const Rect& clip);
 
     bool isSeen(const Corners& at) const;
-    void cover(const Corners& at);
+    bool fillsAll(const Corners& at) const;
+    void glowing(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw);
     void add(DrawList::Look look, const Corners& at, const Rect& uv, const Brush& brush);
 
     Gpu gpu_;

@@ -2,11 +2,13 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "kit/base/Scope.h"
+#include "kit/display/Geometry.h"
 
 namespace kit {
 
@@ -17,18 +19,25 @@ public:
     enum class Format : std::uint8_t { Colour, Etc2, Coverage };  // premultiplied RGBA; packed RGBA; one byte, as white
     using Restore = std::function<std::string()>;
 
-    Surface(int width, int height, Format format, std::string pixels, Restore restore = {});
+    struct Size {
+        int width, height;
+        Format format = Format::Colour;
+
+        std::size_t bytes() const;                                       // that the pixels take
+        bool isOpaque(std::string_view pixels, const Rect& part) const;  // nothing shines through there
+    };
+    // What stands before the pixels of a texture that the art packer has written. None: it is another thing.
+    static constexpr std::size_t HEADER = 12;
+    static std::optional<Size> readSize(std::string_view header);
+
+    Surface(const Size& size, std::string pixels, Restore restore = {});
     Surface(int width, int height);  // to be drawn into; empty again after a lost context
     ~Surface();
     Surface(const Surface&) = delete;
     Surface& operator=(const Surface&) = delete;
 
-    // A texture as the art packer writes it: "CCTX", format, size, pixels. Null when the bytes are none or are cut
-    // short. `restore` gives such bytes again.
-    static std::shared_ptr<Surface> read(std::string_view bytes, Restore restore = {});
-
-    int width() const { return width_; }
-    int height() const { return height_; }
+    int width() const { return size_.width; }
+    int height() const { return size_.height; }
 
     // Other pixels of the same size and format. Every picture on this surface shows them from then on.
     void renew(std::string pixels, Restore restore = {});
@@ -36,7 +45,7 @@ public:
 
     // Sends a slice of what waits to the GPU, about a millisecond's work. True when nothing waits any more.
     static bool uploadNext();
-    bool isLoaded() const { return id_ && rows_ == height_; }
+    bool isLoaded() const { return id_ && rows_ == size_.height; }
     void whenLoaded(Life owner, std::function<void()> call);  // with the next frame, if it is already
 
     // The GPU's name for it. What has not been uploaded yet goes there at once, and may hold up the frame.
@@ -55,8 +64,7 @@ private:
         std::function<void()> call;
     };
 
-    int width_, height_;
-    Format format_;
+    Size size_;
     bool isCanvas_ = false;
     std::string pixels_;
     Restore restore_;

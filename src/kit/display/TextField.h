@@ -76,10 +76,10 @@ private:
 // Fonts by name. Files are read at the first use.
 void registerFont(std::string name, std::string regularFile, std::string boldFile);
 
-// Numbers in pictures: one texture with the packer's XML list of its frames, each named by its character, as high as
+// Numbers in pictures: one surface with the packer's XML list of its frames, each named by its character, as high as
 // the font's size and as wide as the next one stands away. Drawn white, so that a tint colours it; scaled to the size
 // of the text.
-void registerBitmapFont(std::string name, TexturePtr texture, std::string_view description);
+void registerBitmapFont(std::string name, std::shared_ptr<Surface> surface, std::string_view description);
 void removeBitmapFont(const std::string& name);  // texts that show it keep it until they change
 
 }  // namespace kit

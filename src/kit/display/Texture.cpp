@@ -22,11 +22,11 @@ std::shared_ptr<const Texture> Texture::part(const Rect& rect) const {
     const Rect pixels{region_.pixels.x + (cut.x - drawn_.x) * scale_, region_.pixels.y + (cut.y - drawn_.y) * scale_,
                       cut.width * scale_, cut.height * scale_};
     const Rect frame{(rect.x - cut.x) * scale_, (rect.y - cut.y) * scale_, rect.width * scale_, rect.height * scale_};
-    return std::make_shared<Texture>(surface_, Region{pixels, frame}, scale_);
+    return std::make_shared<Texture>(surface_, Region{pixels, frame, region_.isOpaque}, scale_);
 }
 
 std::shared_ptr<const Texture> Texture::fromPixels(int width, int height, std::string pixels, float scale) {
-    const auto surface = std::make_shared<Surface>(width, height, Surface::Format::Colour, std::move(pixels));
+    const auto surface = std::make_shared<Surface>(Surface::Size{width, height}, std::move(pixels));
     const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
     return std::make_shared<Texture>(surface, Region{whole, {}}, scale);
 }

@@ -17,8 +17,9 @@ class Surface;
 class Texture {
 public:
     struct Region {
-        Rect pixels;  // on the surface
-        Rect frame;   // the untrimmed picture, relative to the region; empty: not trimmed
+        Rect pixels;            // on the surface
+        Rect frame;             // the untrimmed picture, relative to the region; empty: not trimmed
+        bool isOpaque = false;  // nothing shines through its pixels
     };
 
     Texture(std::shared_ptr<Surface> surface, Region region, float scale);
@@ -27,6 +28,7 @@ public:
     float height() const { return height_; }
     float scale() const { return scale_; }
     const std::shared_ptr<Surface>& surface() const { return surface_; }
+    bool isOpaque() const { return region_.isOpaque; }
     const Rect& uv() const { return uv_; }        // 0 to 1 on the surface
     const Rect& drawn() const { return drawn_; }  // where the pixels lie in the untrimmed picture
 

@@ -8,7 +8,6 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 
 namespace kit {
 namespace {
@@ -41,10 +40,9 @@ std::optional<std::string> readFile(const std::string& path) {
     std::error_code error;
     if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
     std::ifstream file(path, std::ios::binary);
-    std::ostringstream bytes;
-    bytes << file.rdbuf();
-    if (!file) return std::nullopt;
-    return std::move(bytes).str();
+    std::string bytes(std::filesystem::file_size(path, error), '\0');
+    if (error || !file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) return std::nullopt;
+    return bytes;
 }
 
 bool writeFile(const std::string& path, std::string_view bytes) {

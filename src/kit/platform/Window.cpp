@@ -11,7 +11,8 @@ namespace kit {
 namespace {
 
 // Before the first thread starts: what reading a picture takes goes back to the system, a tenth of all memory.
-[[maybe_unused]] const bool isGivenBack = mallopt(M_MMAP_THRESHOLD, 1 << 20) && mallopt(M_ARENA_MAX, 2);
+[[maybe_unused]] const bool isGivenBack =
+    mallopt(M_MMAP_THRESHOLD, 1 << 20) && mallopt(M_TRIM_THRESHOLD, 64 << 20) && mallopt(M_ARENA_MAX, 2);
 
 using Kind = WindowEvent::Kind;
 using Key = WindowEvent::Key;
@@ -164,7 +165,6 @@ std::optional<WindowEvent> Window::Impl::translate(const SDL_Event& event) {
 }
 
 Window::Window(const Options& options) : impl_(std::make_unique<Impl>()) {
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");

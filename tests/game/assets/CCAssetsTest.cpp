@@ -184,6 +184,16 @@ TEST(PackedAtlas, RefusesWhatIsCutShortOrHostile) {
     for (const std::string& broken : cases) EXPECT_FALSE(unpackAtlas(broken));
 }
 
+TEST(PackedAtlas, KnowsThroughWhichPicturesSomethingShines) {
+    std::string texture = Package::texture(8, 8);
+    texture[texture.size() - 1] = '\xFE';  // the last pixel's opacity
+    const auto atlas = unpackAtlas(
+        Package::packed(texture, "<a><frame name='left' w='4' h='8'/><frame name='right' x='4' w='4' h='8'/></a>"));
+    ASSERT_TRUE(atlas);
+    EXPECT_TRUE(atlas->frames.at(0).region.isOpaque);
+    EXPECT_FALSE(atlas->frames.at(1).region.isOpaque);
+}
+
 TEST(AssetsConstant, FindsScalesByFileAlsoOnOtherPlatforms) {
     Global::PLATFORM = "android";
     Global::ASSETS_PATH = "/data/qarn";

@@ -59,6 +59,20 @@ TEST_F(RendererTest, LeavesNothingOfWhatAnOpaquePictureCovers) {
     EXPECT_EQ(at(20, 30), 0xFF0000u);
 }
 
+TEST_F(RendererTest, KeepsWhatShowsBesideOrThroughALargePicture) {
+    stage.add<kit::Quad>(64.f, 64.f, 0xFF0000);
+    const auto window = stage.add<kit::Sprite>();
+    const auto picture = window->add<kit::Quad>(64.f, 64.f, 0x0000FF);
+    window->clip = kit::Rect{0, 0, 64, 32};
+    draw();
+    EXPECT_EQ(at(30, 10), 0x0000FFu);
+    EXPECT_EQ(at(30, 50), 0xFF0000u);
+    window->clip = kit::Rect{0, 0, 64, 64};
+    picture->opacity = 0.5F;
+    draw();
+    EXPECT_GT(at(30, 10), 0x700000u);
+}
+
 TEST_F(RendererTest, ASnapshotChangesWhenItIsToldTo) {
     const auto snapshot = stage.add<kit::Snapshot>();
     snapshot->x = 10;
@@ -81,9 +95,13 @@ TEST_F(RendererTest, ASnapshotChangesWhenItIsToldTo) {
 TEST_F(RendererTest, GreyscaleTakesTheColourOfATintToo) {
     stage.add<kit::Quad>(64.f, 64.f, 0xFF0000)->filter = kit::Filter::greyscale();
     draw();
+    const auto lamp = stage.add<kit::Quad>(20.f, 20.f, 0x00FF00);
+    lamp->filter = kit::Filter::glowing(0x0000FF, 6, 2);
+    draw();
     const kit::Colour grey = at(30, 30);
     EXPECT_NE(grey, kit::BLACK);
     EXPECT_EQ(grey & 0xFF, grey >> 16);
+    EXPECT_EQ(at(10, 10), 0x00FF00u);
 }
 
 TEST_F(RendererTest, AStrokeRunsThroughItsKnotsAndGlows) {

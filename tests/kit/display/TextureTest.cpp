@@ -30,8 +30,8 @@ TEST_F(TextureTest, UploadsALargePictureInSlices) {
 
 TEST_F(TextureTest, TakesNewPixelsAndTellsWhenTheyAreThere) {
     constexpr int LARGE = 1024;
-    const auto surface = std::make_shared<kit::Surface>(LARGE, LARGE, kit::Surface::Format::Colour,
-                                                        pixels(LARGE * LARGE, "\x40\x40\x40\xFF"));
+    const auto surface =
+        std::make_shared<kit::Surface>(kit::Surface::Size{LARGE, LARGE}, pixels(LARGE * LARGE, "\x40\x40\x40\xFF"));
     const kit::Texture::Region corner{.pixels = {0, 0, SIDE, SIDE}, .frame = {}};
     stage.add<kit::Image>(std::make_shared<kit::Texture>(surface, corner, 1.f));
     draw();
@@ -54,7 +54,7 @@ TEST_F(TextureTest, TakesNewPixelsAndTellsWhenTheyAreThere) {
 
 TEST_F(TextureTest, NumbersInPicturesGrowWithTheirSizeAndTakeTheirColour) {
     const auto texture = kit::Texture::fromColour(kit::WHITE, 8, 10);
-    kit::registerBitmapFont("bars", texture,
+    kit::registerBitmapFont("bars", texture->surface(),
                             R"(<a><frame name="1" x="0" y="0" w="4" h="10" fullW="8" fullH="10"/></a>)");
     const auto text = stage.add<kit::TextField>("11", kit::TextFormat{.font = "bars", .size = 20, .colour = 0x00FF00});
     EXPECT_EQ(text->textBounds().width, 32);
