@@ -134,8 +134,7 @@ void Login::enter() {
 
 void Login::showPortrait(int who) {
     who_ = who;
-    portrait_->setTexture(NPCTextureTool::getNpcTexture(who));
-    portrait_->fitTexture();
+    NPCTextureTool::getNpcTexture(who, *portrait_);
     portrait_->y = Global::SCENE_HEIGHT - portrait_->height();
 }
 

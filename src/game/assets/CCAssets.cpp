@@ -190,9 +190,4 @@ void CCAssets::clean(bool enforcement) {
     });
 }
 
-kit::TexturePtr readTexture(const std::string& path, std::string_view name) {
-    const AtlasPtr atlas = CCloader::readAtlas(path);
-    return atlas ? atlas->texture(name) : nullptr;
-}
-
 }  // namespace game

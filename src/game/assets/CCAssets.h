@@ -76,7 +76,4 @@ private:
     kit::Scope scope_;
 };
 
-// One picture out of a file that nobody has loaded, read at once. Null when there is none.
-kit::TexturePtr readTexture(const std::string& path, std::string_view name);
-
 }  // namespace game

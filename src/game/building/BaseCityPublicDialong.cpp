@@ -54,8 +54,8 @@ void BaseCityPublicDialong::addSpeaker(const Options& options) {
     speaker_ = UIFactory::sprite(this);
     speaker_->touchable = false;
     const auto statue = UIFactory::image(speaker_.get(), {.source = options.statue});
-    const auto figure =
-        UIFactory::image(speaker_.get(), {.source = NPCTextureTool::getNpcTexture(options.greeting.npc)});
+    const auto figure = UIFactory::image(speaker_.get(), {});
+    NPCTextureTool::getNpcTexture(options.greeting.npc, *figure);
     speaker_->x = -BEYOND_EDGE * figure->width();
     statue->x = STATUE - speaker_->x, statue->y = Rail::TOP - statue->height();
 }

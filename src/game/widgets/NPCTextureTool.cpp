@@ -4,10 +4,17 @@
 
 namespace game {
 
-kit::TexturePtr NPCTextureTool::getNpcTexture(int npcId) {
+void NPCTextureTool::getNpcTexture(int npcId, kit::Image& image) {
+    constexpr float WIDTH = 930, HEIGHT = 640;  // of all of them
+    image.setTexture(nullptr);
+    image.setWidth(WIDTH), image.setHeight(HEIGHT);
     const std::string path = CCpath(std::string(AssetsConstant::NPC) + twice(npcId));
-    const AtlasPtr loaded = CCAssets::instance().getAtlasCopy(path);
-    return loaded ? loaded->texture("1_0_1") : readTexture(path, "1_0_1");
+    const auto show = [&image, path] {
+        CCAssets& assets = CCAssets::instance();
+        image.setTexture(assets.getTextureFromAtlas("1_0_1", path));
+        assets.disposeAsset(path);  // the image keeps what it shows
+    };
+    CCAssets::instance().loadAssets(image.life(), {path}, show);
 }
 
 }  // namespace game

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "kit/display/Texture.h"
+#include "kit/display/Image.h"
 
 namespace game::NPCTextureTool {
 
-// The large picture of a character. Images share it, so it lives as long as somebody shows it. Null when there is none.
-kit::TexturePtr getNpcTexture(int npcId);
+// Shows the large picture of a character. The image has its size at once and stays blank until it is loaded.
+void getNpcTexture(int npcId, kit::Image& image);
 
 }  // namespace game::NPCTextureTool

@@ -16,7 +16,8 @@ void sharedWidgets(kit::Sprite& page) {
     UIFactory::quad(&page, {.width = 960, .height = 640, .color = 0x35231A});
     float x = -80;
     for (const int npc : {6, 102}) {
-        const auto person = UIFactory::image(&page, {.source = NPCTextureTool::getNpcTexture(npc), .x = x});
+        const auto person = UIFactory::image(&page, {.x = x});
+        NPCTextureTool::getNpcTexture(npc, *person);
         person->scaleX = person->scaleY = SMALLER;
         person->y = 640 - person->height();
         x += 520;
