@@ -1,5 +1,6 @@
 #include "features/university/ScienceCommand.h"
 
+#include "features/university/UniverSityView.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
@@ -17,8 +18,8 @@
 namespace game {
 namespace {
 
-void refreshDialog(std::string_view what, const Value& reply) {
-    sendNotification(notify::UPDATE_DIALOG, Value::list({what, reply}), "UniverSityView");
+void refreshDialog() {
+    sendNotification(notify::UPDATE_DIALOG, {}, UniverSityView::ID);
 }
 
 void askForSciences() {
@@ -49,7 +50,7 @@ void soldiersHaveCome(const Value& reply) {
         MathUtils::raise(soldier->have_num, count);
         GlobalMessage::showMsg(Language::msg("citySoldier_tips_5", count, soldier->type, silver));
     }
-    refreshDialog(ARMCommand::CONSCRIPTION_ARM, reply);
+    refreshDialog();
 }
 
 const std::vector<ReplyRow> SOLDIERS = {
@@ -74,7 +75,7 @@ ScienceCommand::ScienceCommand() {
     on(NET_COMM_SCIENCE_UPGRADE_FINISH, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH);
     on(NET_COMM_SCIENCE_UPGRADE_ACC, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC);
     on(NET_COMM_SET_ARM, [](const Value& reply) {
-        if (reply["result"].integer() == 1) refreshDialog(notify::SCIENCE_INFO, {});
+        if (reply["result"].integer() == 1) refreshDialog();
     });
 }
 
@@ -98,7 +99,7 @@ void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE(const Value& reply) {
     if (result == 1) {
         if (const ScienceVo* science = ScienceModel::getInstance().ofType(type)) UserInfoModel::gold -= science->gold;
         ScienceModel::getInstance().addScience(type, true, reply["delay"].integer());
-        refreshDialog(SCIENCE_UPGRADE, reply);
+        refreshDialog();
     } else if (result != ErrorMsgConstant::JUSE_ONE_TODAY) {
         refuse(result, "failure_science_upgrade");
     }
@@ -109,7 +110,8 @@ void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH(const Value& reply) {
     const int type = reply["science_type"].integer(), delay = reply["delay"].integer();
     if (reply["returnValue"].integer() == 1) {
         ScienceModel::getInstance().addScienceLv(type, 1);
-        refreshDialog(SCIENCE_UPGRADE_FINISH, reply);
+        refreshDialog();
+        tellDialog<UniverSityView>([](auto&) { GlobalMessage::showMsg(Language::msg("citySoldier_msg_up_end")); });
     } else if (delay > 0) {
         ScienceModel::getInstance().addScience(type, true, delay);
     }
@@ -119,7 +121,7 @@ void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC(const Value& reply) {
     if (const int result = reply["result"].integer(); result == 1) {
         paySpeedUp(reply["pnum"].integer(), reply["money"].integer());
         ScienceModel::getInstance().addScience(reply["science_type"].integer(), true, reply["delay"].integer());
-        refreshDialog(SCIENCE_UPGRADE_ACC, reply);
+        refreshDialog();
     } else {
         refuse(result, "failure_science_upgrade_acc");
     }

@@ -132,11 +132,7 @@ void UniverSityView::onUpBuilding() {
 
 void UniverSityView::update(const Value& data) {
     BaseBuildingDialog::update(data);
-    const std::string& what = data[0].text();
-    if (!constructed() || what == ScienceCommand::UNIVER_SITY_BULING_UP || what == BuildingUpgrade::BUILDING_REVISE)
-        return;
     choose(chosen_);
-    if (what == ScienceCommand::SCIENCE_UPGRADE_FINISH) GlobalMessage::showMsg(Language::msg("citySoldier_msg_up_end"));
 }
 
 }  // namespace game

@@ -15,7 +15,7 @@ public:
 
     UniverSityView();
 
-    void update(const Value& data) override;  // what has changed, and the server's reply
+    void update(const Value& data) override;
     void onClose() override;
 
 protected:

@@ -37,10 +37,11 @@ void BaseBuildingDialog::destroy() {
     Dialog::destroy();
 }
 
-void BaseBuildingDialog::update(const Value& data) {
-    if (!constructed() || !upLvBut_container) return;
-    if (!building().isShrine() && data[0].text() == building().level->key()) hasGrown();
-    if (data[0].text() == BuildingUpgrade::BUILDING_REVISE) UpBulidGoldLabel();
+void BaseBuildingDialog::update(const Value&) {
+    if (!upLvBut_container) return;
+    UpBulidGoldLabel();
+    const int before = std::exchange(level_, building().lv());
+    if (level_ > before && !building().isShrine()) hasGrown();
 }
 
 // ---- the talk
@@ -129,9 +130,6 @@ void BaseBuildingDialog::onUpBuilding() {
 
 // The level is also told again after a lost connection.
 void BaseBuildingDialog::hasGrown() {
-    const int before = std::exchange(level_, building().lv());
-    UpBulidGoldLabel();
-    if (level_ <= before) return;
     if (BuildingUpgrade::cost(building()) == 0) GlobalMessage::showMsg(Language::msg("building_up_fail_for_top_level"));
     playUpBuilding(*upLvBut_container);
 }

@@ -5,8 +5,6 @@
 // How a building asks for its next level: for silver, once a day, or more often with what a VIP level allows.
 namespace game::BuildingUpgrade {
 
-using BuildBuff::BUILDING_REVISE;
-
 int cost(const CityBuilding& building);  // silver; 0 at its top level
 bool isOpenToday(const CityBuilding& building);
 int whyNot(const CityBuilding& building);  // an ErrorMsgConstant; 0: it may rise

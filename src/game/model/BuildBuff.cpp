@@ -75,7 +75,7 @@ void BuildBuff::updataBuildLvAndBuff(int type, int lv, int stime) {
 }
 
 void BuildBuff::revise(const CityBuilding& building) {
-    sendNotification(notify::UPDATE_DIALOG, Value::list({BUILDING_REVISE, building.lv()}), building.dialog);
+    sendNotification(notify::UPDATE_DIALOG, {}, building.dialog);
 }
 
 }  // namespace game

@@ -44,7 +44,6 @@ const CityBuilding* ofDialog(std::string_view id);
 void initBuff();                                             // before the server's list: shrines at level 1
 void updataBuildLvAndBuff(int type, int lv, int stime = 0);  // stime: of its last upgrade, seconds
 
-constexpr std::string_view BUILDING_REVISE = "building_revise";
 void revise(const CityBuilding& building);  // its open dialog: what may rise today has changed
 
 }  // namespace BuildBuff

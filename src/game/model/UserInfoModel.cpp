@@ -62,7 +62,7 @@ void StockNumber::refresh() const {
 BuildingLevel& BuildingLevel::operator=(int level) {
     value_ = level;
     if (this == &UserInfoModel::univerSityLv) sendNotification(notify::SCIENCE_COMMAND, {}, notify::SCIENCE_INFO);
-    sendNotification(notify::UPDATE_DIALOG, Value::list({key_, level}), dialog_);
+    sendNotification(notify::UPDATE_DIALOG, {}, dialog_);
     return *this;
 }
 

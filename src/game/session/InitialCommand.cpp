@@ -156,8 +156,7 @@ void InitialCommand::onNET_COMM_BUILDING_INFO(const Value& reply) {
 
 void InitialCommand::onNET_COMM_SCIENCE_INFO(const Value& reply) {
     ScienceModel::getInstance().setdataVector(reply["arr"]);
-    sendNotification(notify::UPDATE_DIALOG, Value::list({notify::SCIENCE_INFO, Value::list({reply})}),
-                     "UniverSityView");
+    sendNotification(notify::UPDATE_DIALOG, {}, "UniverSityView");
 }
 
 void InitialCommand::onNET_COMM_ARM_INFO(const Value& reply) {

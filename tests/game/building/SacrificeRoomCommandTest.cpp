@@ -31,9 +31,7 @@ struct Listener : Mediator {
     Listener() : Mediator("listener") {
         on(GlobalMessage::MESSAGE_MESSAGE, [this](const Notification& n) { toasts.emplace_back(n.body[0].text()); });
         on(notify::UPDATE_DIALOG, [this](const Notification& n) {
-            const Value& what = n.body[0];
-            dialogs.push_back(n.type + " " +
-                              (what.isText() ? std::string(what.text()) : std::to_string(what.integer())));
+            dialogs.push_back(n.type + (n.body.isNull() ? "" : " " + std::to_string(n.body[0].integer())));
         });
         on(SacrificeRoomCommand::SACRIFICEROOM_UPDATA,
            [this](const Notification& n) { offerings.push_back(n.body.integer()); });
@@ -82,7 +80,7 @@ TEST_F(SacrificeRoomCommandTest, ANewLevelReachesItsOwnBuildingOnly) {
     EXPECT_EQ(Player::shortAtkBuff, 6);
     EXPECT_FALSE(Player::checkSacrificeRoom("Government"));
     EXPECT_TRUE(Player::checkSacrificeRoom("Dragon"));
-    EXPECT_THAT(heard->dialogs, ElementsAre("WineBarUI wine_bulding_lv_up"));
+    EXPECT_THAT(heard->dialogs, ElementsAre("WineBarUI"));
     EXPECT_THAT(heard->offerings, ElementsAre(TAVERN, GOVERNMENT)) << "each names its building";
     EXPECT_THAT(heard->toasts, IsEmpty());
 }
@@ -105,7 +103,7 @@ TEST_F(SacrificeRoomCommandTest, ARefusalClosesTheUpgradeOfTheBuildingThatAsked)
     EXPECT_EQ(Player::vipBuildingUpTime, 0);
     EXPECT_TRUE(Player::getFirstUsed(Player::winBarLv.key()));
     EXPECT_FALSE(Player::getFirstUsed(Player::horseRefreshNum.key()));
-    EXPECT_THAT(heard->dialogs, ElementsAre("PatronSaint building_revise"));
+    EXPECT_THAT(heard->dialogs, ElementsAre("PatronSaint"));
     EXPECT_THAT(heard->toasts, ElementsAre("升级建筑失败: \n您的银子数量不足!", "升级建筑失败: \n本日次数已用完"));
 }
 
