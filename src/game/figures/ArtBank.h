@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "kit/display/Texture.h"
+
+namespace game {
+
+// How a figure does one thing: "2_0_" stands, "3_0_" walks, "4_0_" to "6_0_" strike, "7_0_" is hurt, "8_0_" dies,
+// "9_0_" shoots. The names of its frames begin with the same letters.
+struct ActionRecord {
+    std::vector<int> gaps;   // game frames that each picture stays
+    int x = 0, y = 0;        // the feet: left of the picture's middle, above its lower edge
+    int gunX = 0, gunY = 0;  // where a missile leaves
+    int takeEffect = 0;      // the picture on which the blow lands
+};
+
+struct AttackEntry {
+    int frames = 0;      // game frames that it lasts
+    int takeEffect = 0;  // the game frame, from 1, on which it lands
+    int gunX = 0, gunY = 0;
+};
+
+// All that a figure can do, with what the battle counts by.
+struct FigureActions {
+    std::map<std::string, ActionRecord, std::less<>> actions;
+    struct {
+        std::array<std::vector<AttackEntry>, 2> attData;  // hand to hand, in the order of a combo; at range
+        int hurtFrames = 0;                               // how long a full hit stuns
+    } framesData;
+};
+
+// What the figures' files "act.gifa" tell, read once in a run of the game.
+//
+//     ArtBank::setActData(CCAssets::instance().getAssets(path)->bytes, "sol_3");
+//     ArtBank::start();
+//     ArtBank::actData("sol_3")->framesData.hurtFrames;
+class ArtBank {
+public:
+    struct Pivot {
+        int x = 0, y = 0;
+    };
+    using Pivots = std::map<std::string, Pivot, std::less<>>;  // by action
+
+    static void setActData(std::string bytes, std::string_view key);
+    static void start();                                        // reads all that was set and isn't known yet
+    static const FigureActions* actData(std::string_view key);  // null for a figure that was never read
+    static Pivots pivotUncompress(std::string_view bytes);      // empty when the file is damaged
+
+    static int getFrontImgId(int sceneId);  // which foreground a battle scene has
+
+    // The pictures of a weapon or an effect. Its atlas has to be loaded; it is empty where it has none.
+    static std::string weaponAtlas(int id);
+    static std::vector<kit::TexturePtr> weapon(int id);
+};
+
+}  // namespace game
