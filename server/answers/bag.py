@@ -99,3 +99,12 @@ def drop_pet(role, petid):
 @answers(224)
 def drop_gems(role, gems):
     return {"result": 1, "arr": dropped(role.gems, gems, "stoneid")}
+
+
+@answers(18)
+def buy(role, kind, count):
+    price = count * table("Rule_prop")[kind]["nMoney"]
+    if not table("Rule_prop")[kind]["nCanBuy"] or not pay(role, ingots=price):
+        return {"result": NO_INGOTS}
+    give(role, kind, count)
+    return {"result": 1, "ptype": kind, "pnum": count, "money": price}

@@ -15,8 +15,10 @@ void enterFeatures(Registry& game) {
     ENTER(enterMenu);
     ENTER(enterPalace);
     ENTER(enterSession);
+    ENTER(enterShop);
     ENTER(enterShrines);
     ENTER(enterUniversity);
+    ENTER(enterVip);
 }
 
 }  // namespace game

@@ -1,7 +1,10 @@
 #include "features/bag/Prop.h"
 
+#include <algorithm>
+
+#include "features/bag/PieceDialog.h"
+#include "features/bag/PropInfoDialog.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -13,11 +16,6 @@ constexpr std::string_view IN_TUTORIAL = "com.drovask.qarn.mvc.views.scene.PropM
 constexpr BagTab TABS[] = {BagTab::Items,  BagTab::Equipment, BagTab::Skills,
                            BagTab::Horses, BagTab::Pets,      BagTab::Gems};
 
-void notOpenYet() {
-    MusicPlayer::playEffect("btn");
-    GlobalMessage::showMsg("此处尚未开放");
-}
-
 }  // namespace
 
 void Prop::construct() {
@@ -28,7 +26,10 @@ void Prop::construct() {
         MusicPlayer::playEffect("btn");
         show(TABS[tab]);
     });
-    sheet_.on("shop", notOpenYet);
+    sheet_.on("shop", [] {
+        MusicPlayer::playEffect("btn");
+        openDialog("Shop");
+    });
     show(BagTab::Items);
 }
 
@@ -40,8 +41,11 @@ void Prop::show(BagTab tab) {
     if (isOther) things_->turnTo(0, 0);
 }
 
-void Prop::open(const BagEntry&) {
-    notOpenYet();
+void Prop::open(const BagEntry& entry) {
+    if (entry.tab == BagTab::Items || entry.tab == BagTab::Gems)
+        openDialog(std::make_shared<PropInfoDialog>(entry));
+    else
+        openDialog(std::make_shared<PieceDialog>(entry));
 }
 
 // Lessons that point at the bag end with it.

@@ -63,7 +63,8 @@ int PagedGridBase::placesFor(int entries) const {
 void PagedGridBase::pagesChanged() {
     back_->opacity = page() > 0 ? 1 : LEADS_NOWHERE;
     forth_->opacity = page() + 1 < pages() ? 1 : LEADS_NOWHERE;
-    back_->visible = forth_->visible = dots_->visible = pages() > 1;
+    dots_->visible = pages() > 1;
+    back_->visible = forth_->visible = look_.flips && pages() > 1;
     dots_->setPages(pages());
     dots_->setPage(page());
     dots_->pivotX = dots_->width() / 2, dots_->pivotY = dots_->height() / 2;

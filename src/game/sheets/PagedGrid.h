@@ -20,6 +20,7 @@ public:
         float lastGap = 0;      // of the last column, beside which a button stands
         bool draggable = true;  // by a finger; the buttons always turn it
         bool blanks = true;     // a page is filled up with empty places
+        bool flips = true;      // it has the buttons; else the screen has others
     };
 
     int page() const;

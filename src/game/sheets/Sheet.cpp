@@ -204,7 +204,8 @@ PagedGridBase::Look Sheet::gridLook(const Value& item) {
             .cell = {static_cast<float>(item["dx"].real()), static_cast<float>(item["dy"].real())},
             .lastGap = static_cast<float>(item["lastGap"].real()),
             .draggable = item["draggable"].boolean(true),
-            .blanks = item["blanks"].boolean(true)};
+            .blanks = item["blanks"].boolean(true),
+            .flips = item["flips"].boolean(true)};
 }
 
 }  // namespace game

@@ -15,10 +15,23 @@ const Stage bag("bag", [](Player& player) {
     player.lookFor("物品");
     player.wait(0.5);
     player.picture("items");
+    player.tapAt({300, 190});
+    player.lookFor("使用");
+    player.wait(0.3);
+    player.picture("item");
+    player.tap("丢弃");
+    player.wait(0.3);
+    player.picture("discard");
+    player.tap("ok");
+    player.wait(0.5);
     for (const char* tab : {"装备", "技能", "坐骑", "神兽", "宝石"}) {
         player.tap(tab);
         player.wait(0.3);
         player.picture(tab);
+        player.tapAt({300, 190});
+        player.wait(0.5);
+        player.picture(std::string(tab) + "-first");
+        player.tap("close");
     }
     player.tap("返回");
 });

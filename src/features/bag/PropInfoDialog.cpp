@@ -1,0 +1,130 @@
+#include "features/bag/PropInfoDialog.h"
+
+#include "game/core/CClog.h"
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "kit/controls/NumericStepper.h"
+
+namespace game {
+namespace {
+
+using Known = ConstantGlobal;
+
+const Rule_prop& ruleOf(int type) {
+    static const Rule_prop NOTHING;
+    const Rule_prop* rule = Ini_Rules::rulePropDict().find(type);
+    return rule ? *rule : NOTHING;
+}
+
+void say(std::string_view key) {
+    GlobalMessage::showMsg(Language::msg(key));
+}
+
+// Where items help that can't be used in the bag.
+struct Hint {
+    int type;
+    std::string_view text;
+};
+constexpr Hint HINTS[] = {
+    {Known::PROP_LINGZHU, "prop_tips_lz"},     {Known::PROP_JIANDINGZHU, "prop_tips_jiandingzhu"},
+    {Known::PROP_CHUANYINFU, "prop_tips_cyf"}, {Known::PROP_BOLE, "prop_tips_bole"},
+    {Known::PROP_KJJS, "prop_tips_kjjs"},      {Known::PROP_ZXB, "prop_tips_zxb"},
+    {Known::PROP_MS, "prop_tips_ms"},          {Known::PROP_JNS, "prop_tips_jns"},
+    {Known::PROP_PET_BOOK, "prop_tips_ssts"},  {Known::PROP_LJ, "prop_tips_lj"},
+    {Known::PROP_BZ, "prop_tips_jiaxue"},      {Known::PROP_JZ, "prop_tips_jiaxue"},
+    {Known::PROP_ZZ, "prop_tips_jiaxue"},      {Known::PROP_YZ, "prop_tips_jiaxue"},
+    {Known::PROP_NZ, "prop_tips_jiaxue"},
+};
+
+void hint(int type) {
+    for (const Hint& hint : HINTS)
+        if (hint.type == type) return say(hint.text);
+    CClog("prop", "PropInfoDialog", Language::msg("prop_tips_1"));
+    say("prop_tips_1");
+}
+
+// The server picks the mysterious thing; the player pays with a pearl that sees through it, or with ingots.
+void appraise() {
+    const auto ask = [](int ingots) { Comm::instance().ask(NET_COMM_APPRECIATEPROP, {ingots}); };
+    if (PropDictMode::count(Known::PROP_JIANDINGZHU) > 0) return ask(0);
+    const Rule_prop& pearl = ruleOf(Known::PROP_JIANDINGZHU);
+    const auto pay = [ask, price = pearl.nMoney] { UserInfoModel::money < price ? say("eno_money") : ask(price); };
+    GlobalAlert::show(Language::msg("prop_message_1", pearl.strName, pearl.nMoney), {}, pay, [] {});
+}
+
+void lightArrows() {
+    if (!UserInfoModel::isFireRocker) return static_cast<void>(Comm::instance().ask(NET_COMM_USE_FIRE_ROCKET, {0}));
+    GlobalMessage::showMsg(Language::msg("prop_tips_fireRocket_used", ruleOf(Known::PROP_LYHJ).strName));
+}
+
+}  // namespace
+
+void useProp(int type) {
+    Comm& server = Comm::instance();
+    switch (ruleOf(type).nKind) {
+        case Known::PROPTYPE_BAG:
+            return static_cast<void>(server.ask(NET_COMM_USEBAGPROP, {type}));
+        case Known::PROPTYPE_BOX:
+            return static_cast<void>(server.ask(NET_COMM_USEBOXPROP, {type, 1}));
+        case Known::PROPTYPE_GOLD:
+            return static_cast<void>(server.ask(NET_COMM_USEGOLDPROP, {type}));
+        case Known::PROPTYPE_TIME:
+            return static_cast<void>(server.ask(NET_COMM_USEDELAYPROP, {type}));
+        case Known::PROPTYPE_SMWB:
+            return appraise();
+        case Known::PROPTYPE_CRYSTAL:
+            return say("prop_tips_shuijing");
+    }
+    type == Known::PROP_LYHJ ? lightArrows() : hint(type);
+}
+
+void PropInfoDialog::construct() {
+    const StoneData* gem = entry_.tab == BagTab::Gems ? StoneDictModel::find(entry_.id) : nullptr;
+    const Rule_prop& rule = ruleOf(entry_.type);
+    lay();
+    Value words = BagPages::card(entry_);
+    const std::string level = gem && gem->artifice_num > 0 ? "  +" + std::to_string(gem->artifice_num) : "";
+    words.set("name", rule.strName + level);
+    words.set("text", rule.strIntro);
+    words.set("use", Language::msg(gem ? "stone_artifice" : "prop_btn_1"));
+    words.set("mayDrop", UserInfoModel::bTownTaskInti);
+    sheet_.fill(words);
+    sheet_.on("use", [this] {
+        if (entry_.tab != BagTab::Gems) return useProp(entry_.type);
+        if (!openDialog("GemCompoundInfo")) GlobalMessage::showMsg("此处尚未开放");
+    });
+    sheet_.on("drop", [this] { drop(); });
+}
+
+void PropInfoDialog::drop() {
+    const bool isGem = entry_.tab == BagTab::Gems;
+    if (!isGem && PropDictMode::count(entry_.type) > 1)
+        return openDialog(std::make_shared<PropDisertDialog>(entry_.type));
+    GlobalAlert::show(
+        Language::msg("prop_lost_tips", ruleOf(entry_.type).strName), {},
+        [entry = entry_, isGem] {
+            if (isGem)
+                Comm::instance().ask(NET_COMM_STONE_DISERT, {Value::list({entry.id})});
+            else
+                Comm::instance().ask(NET_COMM_PROP_DISERT, {entry.type, 1});
+        },
+        [] {});
+}
+
+void PropDisertDialog::construct() {
+    const int held = PropDictMode::count(type_);
+    lay();
+    sheet_.fill(Value::object(
+        {{"question", Language::msg("prop_tips_10", ruleOf(type_).strName)}, {"count", held}, {"most", held}}));
+    sheet_.on("ok", [this] {
+        Comm::instance().ask(NET_COMM_PROP_DISERT, {type_, sheet_.find<kit::NumericStepper>("count")->value()});
+    });
+}
+
+}  // namespace game

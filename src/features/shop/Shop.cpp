@@ -1,0 +1,92 @@
+#include "features/shop/Shop.h"
+
+#include <algorithm>
+
+#include "game/core/CClog.h"
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/sheets/ItemCard.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+constexpr int NOT_IN_SHOP = 500;  // nPropKind
+
+std::vector<const Rule_prop*> onSale() {
+    std::vector<const Rule_prop*> goods;
+    for (const Rule_prop& item : Ini_Rules::rulePropDict())
+        if (item.nCanBuy == 1 && item.nPropKind != NOT_IN_SHOP) goods.push_back(&item);
+    std::stable_sort(goods.begin(), goods.end(),
+                     [](const Rule_prop* one, const Rule_prop* other) { return one->nOrder < other->nOrder; });
+    return goods;
+}
+
+}  // namespace
+
+void Shop::construct() {
+    lay();
+    goods_ = sheet_.grid<const Rule_prop*>("goods", [this](const Rule_prop* const& item) {
+        Value card = ItemCard::ofType(item->nType);
+        card.set("fact", std::to_string(item->nMoney) + Language::msg("town_money"));
+        card.set("factColour", "price");
+        card.set("ground", item == chosen_ ? "SHOP:shopItem" : "SHOP:shopItem_down");
+        return card;
+    });
+    goods_->onTap([this](const Rule_prop* item) { choose(item); });
+    sheet_.on("previous", [this] { goods_->turnTo(goods_->page() - 1, 0.5); });
+    sheet_.on("next", [this] { goods_->turnTo(goods_->page() + 1, 0.5); });
+    sheet_.on("count", [this](int number) { count(number); });
+    sheet_.on("buy", [this] { buy(); });
+    const std::vector<const Rule_prop*> goods = onSale();
+    if (!goods.empty()) choose(goods.front());
+}
+
+void Shop::choose(const Rule_prop* item) {
+    chosen_ = item;
+    goods_->setItems(onSale());  // the one that is lit has changed
+    count(1);
+}
+
+void Shop::count(int number) {
+    count_ = number;
+    const int total = count_ * chosen_->nMoney;
+    sheet_.fill(Value::object({{"name", chosen_->strName},
+                               {"text", chosen_->strIntro},
+                               {"count", count_},
+                               {"total", std::to_string(total)},
+                               {"totalColour", total > UserInfoModel::money ? "missing" : "price"}}));
+}
+
+std::string Shop::whyNot(const Rule_prop& item, int count) {
+    if (count * item.nMoney > UserInfoModel::money) return Language::msg("shop_buy_noGlod");
+    if (item.nType != ConstantGlobal::PROP_LYHJ) return {};
+    if (PropDictMode::count(item.nType) > 0 || UserInfoModel::isFireRocker)
+        return Language::msg("shop_fireRocket_tips", item.strName);
+    return count > 1 ? Language::msg("shop_fireRocket_tips1", item.strName) : std::string();
+}
+
+void Shop::buy() {
+    MusicPlayer::playEffect("btn");
+    if (const std::string refusal = whyNot(*chosen_, count_); !refusal.empty()) return GlobalMessage::showMsg(refusal);
+    Comm::instance().ask(NET_COMM_BUYPROP, {chosen_->nType, count_});
+}
+
+ShopCommand::ShopCommand() {
+    on(NET_COMM_BUYPROP, [](const Value& reply) {
+        const int type = reply["ptype"].integer(), count = reply["pnum"].integer();
+        CClog("shop", "ShopCommand", "{0}: {1} × {2}", reply["result"].integer(), type, count);
+        if (reply["result"].integer() != 1) return;
+        PropDictMode::propIncrease(type, count);
+        UserInfoModel::money -= reply["money"].integer();
+        const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
+        GlobalMessage::showMsg(Language::msg("shop_buy_end", count, item ? item->strName : ""));
+    });
+}
+
+}  // namespace game
