@@ -4,7 +4,7 @@ from answers import answers, handlers
 from world import ZONE, now
 
 # What the client asks at every login. Until a feature answers one of them, there is nothing to tell.
-for number in (10, 59, 80, 190, 197, 202, 238):
+for number in (10, 59, 190, 197, 202, 238):
     handlers.setdefault(number, lambda role, *arguments: {})
 
 

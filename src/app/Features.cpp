@@ -14,6 +14,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterLogin);
     ENTER(enterMenu);
     ENTER(enterPalace);
+    ENTER(enterPeople);
     ENTER(enterSession);
     ENTER(enterShop);
     ENTER(enterShrines);

@@ -77,6 +77,11 @@ std::string TimeLength::getTimeFormatOnlyDate(double moment) {
     return std::to_string(date.tm_year + 1900) + "." + dayOf(date);
 }
 
+std::string TimeLength::getMonthAndDay(double moment) {
+    const std::tm date = local(moment);
+    return std::to_string(date.tm_mon + 1) + "月" + std::to_string(date.tm_mday) + "日";
+}
+
 std::string TimeLength::getWeekFormat(double moment) {
     const std::tm date = local(moment);
     return std::to_string(date.tm_wday) + " " + two(date.tm_hour) + ":00";

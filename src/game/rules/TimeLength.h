@@ -12,6 +12,7 @@ std::string getTimeFormatShort(double moment);                     // 3.5  08:07
 std::string getTimeFormatNoDate(double moment);                    // 08:07:09
 std::string getUTCTimeFormatNoDate(double duration);               // 01:05
 std::string getTimeFormatOnlyDate(double moment);                  // 2014.3.5
+std::string getMonthAndDay(double moment);                         // 3月5日
 std::string getWeekFormat(double moment);                          // 3 08:00
 std::string getTimeFormatWeek(double moment);                      // 星期三  08:07
 

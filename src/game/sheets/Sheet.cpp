@@ -119,8 +119,10 @@ void Sheet::change(const Value& words) {
 void Sheet::show(Part& part) {
     const Value item = withWords(part.item, words_);
     part.object->visible = (!item.has("if") || isTrue(item["if"])) && !isTrue(item["unless"]);
+    // What a hidden group holds can be found, too.
+    const bool isGroup = item.has("group") || item.has("sheet"), isNew = part.cells.empty() && !item.has("for");
+    if (isGroup && (part.object->visible || isNew)) showCells(part, item);
     if (!part.object->visible) return;
-    if (item.has("group") || item.has("sheet")) showCells(part, item);
     if (item == part.shown) return;
     part.shown = item;
     SheetItems::show(*part.object, item);

@@ -1,0 +1,153 @@
+#include "features/people/Friends.h"
+
+#include <algorithm>
+
+#include "features/people/FriendsCommand.h"
+#include "features/people/Letter.h"
+#include "game/core/Prompts.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/controls/TextInput.h"
+
+namespace game {
+namespace {
+
+constexpr int ON_ONE_PAGE = 5;
+constexpr int LONGEST_NAME = 12;
+
+std::string inGrey(std::string_view key, const std::string& text) {
+    return "<font color='#B5A48C'>" + Language::msg(key) + "</font>" + text;
+}
+
+std::string titleAt(int index) {
+    const auto& titles = Ini_Rules::ruleTitleVec();
+    return titles[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(titles.size()) - 1))].strTitle;
+}
+
+// A search tells the place in the table, lists one more.
+std::string titleOf(const FriendsVo& player, bool isFound) {
+    return titleAt(isFound ? player.level : player.level - 1);
+}
+
+std::string headOf(const FriendsVo& player) {
+    return player.pic > 0 ? "HEAD:100_" + std::to_string(player.pic) : std::string();
+}
+
+}  // namespace
+
+void Friends::construct() {
+    lay();
+    sheet_.on("tabs", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        choose(static_cast<Tab>(tab));
+    });
+    sheet_.on("previous", [this] { turn(-1); });
+    sheet_.on("next", [this] { turn(1); });
+    sheet_.on("open",
+              [this](int row) { open(FriendsVo(list().all[static_cast<std::size_t>(page_ * ON_ONE_PAGE + row)])); });
+    sheet_.on("search", [this] { search(); });
+    sheet_.on("letters", [this] {
+        onClose();
+        Letter::openBox();
+    });
+    hearOfPlayer();
+    const auto wanted = sheet_.find<kit::TextInput>("wanted");
+    wanted->setLongest(LONGEST_NAME);
+    wanted->setAllowed(withoutBlanks);
+    choose(FRIENDS);
+}
+
+void Friends::choose(Tab tab) {
+    tab_ = tab, page_ = 0, player_.reset();
+    if (tab != SEARCH)
+        FriendsCommand::askFor(tab == NEARBY    ? NET_COMM_NEARBY_USER
+                               : tab == BLOCKED ? NET_COMM_BLACK_USER_INFO
+                                                : NET_COMM_FRIEND_USER_INFO);
+    refresh();
+}
+
+const PeopleList& Friends::list() const {
+    return tab_ == NEARBY ? FriendsModel::nearby : tab_ == BLOCKED ? FriendsModel::blocked : FriendsModel::friends;
+}
+
+void Friends::refresh() {
+    const std::vector<FriendsVo>& all = list().all;
+    const int size = static_cast<int>(all.size()), pages = std::max((size + ON_ONE_PAGE - 1) / ON_ONE_PAGE, 1);
+    page_ = std::clamp(page_, 0, pages - 1);
+    const int begin = page_ * ON_ONE_PAGE, end = std::min(begin + ON_ONE_PAGE, size);
+    Value players = Value::list();
+    for (int i = begin; i < end; ++i) {
+        const FriendsVo& one = all[static_cast<std::size_t>(i)];
+        players.add(Value::object({{"head", headOf(one)},
+                                   {"name", one.nickname},
+                                   {"k", Language::msg("friends_lbl_2")},
+                                   {"v", titleOf(one, false)},
+                                   {"more", i + 1 < end}}));
+    }
+    Value words = Value::object({{"tab", static_cast<int>(tab_)},
+                                 {"me", inGrey("friends_lbl_1", UserInfoModel::strNickName)},
+                                 {"office", inGrey("friends_lbl_2", titleAt(UserInfoModel::getCurrentTitle()))},
+                                 {"isList", !player_ && tab_ != SEARCH},
+                                 {"isSearch", !player_ && tab_ == SEARCH},
+                                 {"isPlayer", player_.has_value()},
+                                 {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages)},
+                                 {"players", players}});
+    if (player_) {
+        const bool isBlocked = FriendsModel::blocked.named(player_->nickname);
+        const bool isFriend = FriendsModel::isFriends(player_->nickname);
+        words.set("name", player_->nickname);
+        words.set("title", inGrey("friends_lbl_2", titleOf(*player_, isFound_)));
+        words.set("face", headOf(*player_));
+        words.set("isBlocked", isBlocked);
+        words.set("isFriend", isFriend && !isBlocked);
+        words.set("isStranger", !isFriend && !isBlocked);
+    }
+    sheet_.fill(words);
+}
+
+void Friends::turn(int pages) {
+    MusicPlayer::playEffect("btn");
+    const int last = (static_cast<int>(list().all.size()) - 1) / ON_ONE_PAGE, next = page_ + pages;
+    if (next < 0) return GlobalMessage::showMsg(Language::msg("friends_lbl_7"));
+    if (next > last) return GlobalMessage::showMsg(Language::msg("friends_lbl_8"));
+    page_ = next;
+    refresh();
+}
+
+void Friends::search() {
+    MusicPlayer::playEffect("btn");
+    const std::string name = sheet_.find<kit::TextInput>("wanted")->text();
+    if (name.empty()) return GlobalMessage::showMsg(Language::msg("friends_message_1"));
+    if (name == UserInfoModel::strNickName) return GlobalMessage::showMsg(Language::msg("friends_message_12"));
+    FriendsCommand::search(name);
+}
+
+void Friends::open(const FriendsVo& player, bool isFound) {
+    const FriendsVo* known = FriendsModel::friends.named(player.nickname);
+    if (!known) known = FriendsModel::blocked.named(player.nickname);
+    player_ = known ? *known : player;
+    isFound_ = isFound && !known;
+    refresh();
+}
+
+void Friends::hearOfPlayer() {
+    const auto on = [this](std::string_view button, auto deed) {
+        sheet_.on(button, [this, deed] {
+            MusicPlayer::playEffect("btn");
+            if (player_) deed(FriendsVo(*player_));
+        });
+    };
+    on("befriend", [](const FriendsVo& player) { FriendsCommand::befriend(player.nickname); });
+    on("unfriend", [](const FriendsVo& player) { FriendsCommand::unfriend(player.id); });
+    on("block", [](const FriendsVo& player) { FriendsCommand::block(player.nickname); });
+    on("unblock", [](const FriendsVo& player) { FriendsCommand::unblock(player.id); });
+    on("write", [](const FriendsVo& player) { Letter::writeTo(player.nickname); });
+    on("talk", [](const FriendsVo&) {
+        if (!openDialog("PrivateTalkPanel")) GlobalMessage::showMsg("此处尚未开放");
+    });
+    sheet_.on("toList", [this] { choose(tab_); });
+}
+
+}  // namespace game

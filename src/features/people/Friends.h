@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/model/FriendsModel.h"
+#include "game/sheets/SheetDialog.h"
+
+namespace game {
+
+// People on four tabs, and what can be done with the one that is open.
+class Friends : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "Friends";
+
+    Friends() : SheetDialog(ID, "people/friends") {}
+
+    void refresh();                                            // the lists have changed
+    void open(const FriendsVo& player, bool isFound = false);  // found by a search
+
+protected:
+    void construct() override;
+
+private:
+    enum Tab { FRIENDS, NEARBY, BLOCKED, SEARCH };
+
+    const PeopleList& list() const;
+    void choose(Tab tab);
+    void turn(int pages);
+    void search();
+    void hearOfPlayer();
+
+    Tab tab_ = FRIENDS;
+    int page_ = 0;
+    std::optional<FriendsVo> player_;
+    bool isFound_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "features/people/FriendsCommand.h"
+
+#include "features/people/Friends.h"
+#include "game/core/Prompts.h"
+#include "game/rules/Language.h"
+
+namespace game {
+namespace {
+
+constexpr int FIRST_PAGE = 1, ON_IT = 30;
+
+void redrawFriends() {
+    tellDialog<Friends>([](Friends& dialog) { dialog.refresh(); });
+}
+
+struct Verdict {
+    int id;
+    std::string_view done, failed;
+};
+constexpr Verdict VERDICTS[] = {
+    {NET_COMM_ADD_BLACK_USER, "friends_message_8", "friends_message_6"},
+    {NET_COMM_DEL_BLACK_USER, "friends_message_7", "friends_message_5"},
+    {NET_COMM_ADD_FRIEND_USER, "friends_message_10", "friends_message_4"},
+    {NET_COMM_DEL_FRIEND_USER, "friends_message_9", "friends_message_3"},
+};
+
+}  // namespace
+
+FriendsCommand::FriendsCommand() {
+    const auto hearList = [this](int id, PeopleList& list) {
+        on(id, [&list](const Value& reply) {
+            list.read(reply["arr"]);
+            redrawFriends();
+        });
+    };
+    hearList(NET_COMM_FRIEND_USER_INFO, FriendsModel::friends);
+    hearList(NET_COMM_BLACK_USER_INFO, FriendsModel::blocked);
+    hearList(NET_COMM_NEARBY_USER, FriendsModel::nearby);
+    for (const Verdict& verdict : VERDICTS)
+        on(verdict.id, [&verdict](const Value& reply) {
+            GlobalMessage::showMsg(Language::msg(reply["result"].integer() == 1 ? verdict.done : verdict.failed));
+        });
+    on(NET_COMM_SEARCH_USER_INFO, [](const Value& reply) {
+        if (reply["result"].integer() != 1) return GlobalMessage::showMsg(Language::msg("friends_message_2"));
+        const FriendsVo found = {.nickname = reply["nickname"].text(), .level = reply["level"].integer()};
+        tellDialog<Friends>([found](Friends& dialog) { dialog.open(found, true); });
+    });
+}
+
+void FriendsCommand::askFor(int list) {
+    const Value::List page = {FIRST_PAGE, ON_IT};
+    Comm::instance().ask(list, list == NET_COMM_NEARBY_USER ? Value::List() : page, {}, Comm::EACH_TIME);
+}
+
+void FriendsCommand::search(const std::string& nickname) {
+    Comm::instance().ask(NET_COMM_SEARCH_USER_INFO, {nickname});
+}
+
+void FriendsCommand::befriend(const std::string& nickname) {
+    Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {nickname});
+    askFor(NET_COMM_FRIEND_USER_INFO);
+}
+
+void FriendsCommand::unfriend(int id) {
+    Comm::instance().ask(NET_COMM_DEL_FRIEND_USER, {Value::list({id})});
+    askFor(NET_COMM_FRIEND_USER_INFO);
+}
+
+void FriendsCommand::block(const std::string& nickname) {
+    if (const FriendsVo* known = FriendsModel::friends.named(nickname)) unfriend(known->id);
+    Comm::instance().ask(NET_COMM_ADD_BLACK_USER, {nickname});
+    askFor(NET_COMM_BLACK_USER_INFO);
+}
+
+void FriendsCommand::unblock(int id) {
+    Comm::instance().ask(NET_COMM_DEL_BLACK_USER, {Value::list({id})});
+    askFor(NET_COMM_BLACK_USER_INFO);
+}
+
+std::string withoutBlanks(std::string_view text) {
+    std::string left(text);
+    std::erase(left, ' ');
+    return left;
+}
+
+}  // namespace game

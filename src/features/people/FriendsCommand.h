@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/core/AppFacade.h"
+#include "game/net/Comm.h"
+
+namespace game {
+
+// Who is a friend, who is blocked, who is near. The lists follow the server whether the dialog is open or not.
+class FriendsCommand : public Command {
+public:
+    static constexpr std::string_view FRIENDS_COMMAND = "FRIENDS_COMMAND";
+
+    FriendsCommand();
+
+    static void askFor(int list);  // the message of friends, blocked or nearby players
+    static void search(const std::string& nickname);
+    static void befriend(const std::string& nickname);
+    static void unfriend(int id);
+    static void block(const std::string& nickname);  // a friend is one no longer
+    static void unblock(int id);
+};
+
+// What a field for names takes.
+std::string withoutBlanks(std::string_view text);
+
+}  // namespace game

@@ -1,0 +1,158 @@
+#include "features/people/Letter.h"
+
+#include <algorithm>
+
+#include "features/people/FriendsCommand.h"
+#include "features/people/RecipientsPanel.h"
+#include "game/core/Prompts.h"
+#include "game/core/ServerClock.h"
+#include "game/model/FriendsModel.h"
+#include "game/rules/Language.h"
+#include "game/rules/TimeLength.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/controls/TextInput.h"
+
+namespace game {
+namespace {
+
+Value rowOf(const LetterVo& letter) {
+    const double moment = TimeLength::trans2ServerTime(letter.mail_time, ServerClock::zone()) * 1000;
+    return Value::object({{"from", Language::msg("letter_lbl_1") + letter.sender},
+                          {"inkOfFrom", "caption"},
+                          {"title", letter.title},
+                          {"date", TimeLength::getMonthAndDay(moment)},
+                          {"isNew", !letter.isRead}});
+}
+
+}  // namespace
+
+void Letter::openBox() {
+    if (openDialog(ID)) tellDialog<Letter>([](Letter& dialog) { dialog.choose(INBOX); });
+}
+
+void Letter::writeTo(const std::string& recipient) {
+    if (openDialog(ID)) tellDialog<Letter>([recipient](Letter& dialog) { dialog.write(recipient); });
+}
+
+void Letter::construct() {
+    constexpr std::size_t LONGEST_RECIPIENT = 15, LONGEST_TITLE = 12, LONGEST_LETTER = 108;
+    lay();
+    letters_ = sheet_.list<LetterVo>("letters", rowOf);
+    letters_->onChoose([this](const LetterVo& letter) {
+        content_.clear(), takeable_ = 0;
+        LetterCommand::read(letter.mailid);
+        refresh();
+    });
+    for (const auto& [name, longest] :
+         {std::pair{"recipient", LONGEST_RECIPIENT}, {"headline", LONGEST_TITLE}, {"words", LONGEST_LETTER}}) {
+        field(name)->setLongest(longest);
+        field(name)->setAllowed(withoutBlanks);
+    }
+    field("words")->setSeveralLines(true);
+    sheet_.on("box", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        choose(static_cast<Tab>(tab));
+    });
+    sheet_.on("delete", [this] { removeOne(); });
+    sheet_.on("deleteAll", [this] { removeAll(); });
+    sheet_.on("reply", [this] { write(letters_->selectedItem() ? letters_->selectedItem()->sender : std::string()); });
+    sheet_.on("take", [this] { LetterCommand::take(std::exchange(takeable_, 0)), showWords(); });
+    sheet_.on("friends", [this] { pickFriend(); });
+    sheet_.on("send", [this] {
+        MusicPlayer::playEffect("btn");
+        LetterCommand::send(field("recipient")->text(), field("headline")->text(), field("words")->text());
+    });
+    showWords();
+}
+
+void Letter::choose(Tab tab) {
+    tab_ = tab, takeable_ = 0;
+    content_.clear();
+    if (tab != WRITING) LetterCommand::askFor(tab == SYSTEM ? LetterCommand::OF_SERVER : LetterCommand::OF_PLAYERS);
+    refresh();
+}
+
+void Letter::write(const std::string& recipient) {
+    MusicPlayer::playEffect("btn");
+    choose(WRITING);
+    field("recipient")->setText(recipient);
+}
+
+// The letter that the player reads stays chosen.
+void Letter::refresh() {
+    const auto& all = LetterCommand::letters;
+    const LetterVo* chosen = letters_->selectedItem();
+    const int id = chosen ? chosen->mailid : 0;
+    const auto same = std::find_if(all.begin(), all.end(), [&](const LetterVo& one) { return one.mailid == id; });
+    const bool isSameList = all.size() == letters_->items().size();
+    if (isSameList)
+        for (std::size_t i = 0; i < all.size(); ++i) letters_->replace(static_cast<int>(i), all[i]);
+    else
+        letters_->setItems(all);
+    if (same != all.end() && !isSameList) letters_->select(static_cast<int>(same - all.begin()));
+    showWords();
+}
+
+void Letter::showContent(int mailid, const std::string& content, bool mayTake) {
+    const LetterVo* chosen = letters_->selectedItem();
+    if (!chosen || chosen->mailid != mailid) return;
+    content_ = Language::msg("letter_lbl_6") + content;
+    takeable_ = mayTake ? mailid : 0;
+    showWords();
+}
+
+void Letter::showWords() {
+    const LetterVo* chosen = letters_->selectedItem();
+    sheet_.fill(Value::object({{"box", static_cast<int>(tab_)},
+                               {"isReading", tab_ != WRITING},
+                               {"hasLetters", letters_->size() > 0},
+                               {"sender", chosen ? chosen->sender : ""},
+                               {"title", chosen ? chosen->title : ""},
+                               {"content", content_},
+                               {"mayReply", tab_ == INBOX && takeable_ == 0},
+                               {"mayTake", takeable_ != 0}}));
+}
+
+void Letter::removeOne() {
+    MusicPlayer::playEffect("btn");
+    const int index = letters_->selected();
+    if (index < 0) return;
+    content_.clear(), takeable_ = 0;
+    LetterCommand::remove({letters_->selectedItem()->mailid});
+    letters_->setItems(LetterCommand::letters);
+    letters_->select(std::min(index, letters_->size() - 1));  // and is read
+    showWords();
+}
+
+void Letter::removeAll() {
+    MusicPlayer::playEffect("btn");
+    std::vector<int> ids;
+    for (const LetterVo& letter : LetterCommand::letters) ids.push_back(letter.mailid);
+    const auto removeThem = scope().guard([this, ids] {
+        LetterCommand::remove(ids);
+        content_.clear(), takeable_ = 0;
+        refresh();
+    });
+    const auto& all = LetterCommand::letters;
+    if (std::all_of(all.begin(), all.end(), [](const LetterVo& letter) { return letter.isRead; })) return removeThem();
+    GlobalAlert::show(Language::msg("letter_message_6"), {}, removeThem, [] {});
+}
+
+void Letter::pickFriend() {
+    MusicPlayer::playEffect("btn");
+    if (FriendsModel::friends.all.empty()) return;
+    openDialog(std::make_shared<RecipientsPanel>(
+        scope().guard([this](const std::string& nickname) { field("recipient")->setText(nickname); })));
+}
+
+void Letter::emptyForm() {
+    for (const char* name : {"recipient", "headline", "words"}) field(name)->setText("");
+}
+
+void Letter::onClose() {
+    sendNotification("OPERATOR_HIDE_MAIL_INFO");
+    sendNotification("OPERATOP_CHECK_TEAMINFONOTIFICATION");
+    SheetDialog::onClose();
+}
+
+}  // namespace game

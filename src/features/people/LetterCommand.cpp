@@ -1,0 +1,138 @@
+#include "features/people/LetterCommand.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "features/people/Letter.h"
+#include "game/core/CClog.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/Gains.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+
+namespace game {
+namespace {
+
+constexpr int MOST = 99, FIRST_PAGE_OF_LETTERS = 1;
+
+// What players write is no markup.
+std::string plain(std::string text) {
+    std::string safe;
+    for (const char letter : text) safe += letter == '<' ? "&lt;" : letter == '>' ? "&gt;" : std::string(1, letter);
+    return safe;
+}
+
+std::string written(const std::string& text, int box) {
+    return box == LetterCommand::OF_PLAYERS ? plain(text) : text;
+}
+
+void listed(const Value& reply) {
+    const int box = reply["type"].integer();
+    CClog("letter", "LetterCommand", box == LetterCommand::OF_PLAYERS ? "玩家邮件共{0}封" : "系统邮件共{0}封",
+          reply["num"].integer());
+    if (box != LetterCommand::box) return;  // the player has opened the other one meanwhile
+    std::vector<LetterVo>& letters = LetterCommand::letters;
+    letters.clear();
+    for (const Value& one : reply["arr"].items())
+        letters.push_back({.mailid = one["mailid"].integer(),
+                           .mail_time = one["mail_time"].integer(),
+                           .isRead = one["status"].integer() != 0,
+                           .title = written(one["title"].text(), box),
+                           .sender = one["sender"].text()});
+    std::stable_sort(letters.begin(), letters.end(), [](const LetterVo& one, const LetterVo& other) {
+        return std::tuple(one.isRead, -one.mail_time) < std::tuple(other.isRead, -other.mail_time);
+    });
+    tellDialog<Letter>([](Letter& dialog) { dialog.refresh(); });
+}
+
+std::vector<Gain> enclosed(const Value& reply) {
+    std::vector<Gain> gains;
+    const auto add = [&](const char* list, Gain::What what, const char* id, const char* type) {
+        for (const Value& one : reply[list].items())
+            gains.push_back({.what = what,
+                             .type = one[type].integer(),
+                             .count = what == Gain::ITEM ? one["pnum"].integer() : 1,
+                             .id = one[id].integer()});
+    };
+    add("itemArr", Gain::ITEM, "", "ptype");
+    add("equipArr", Gain::EQUIPMENT, "equipid", "equip_type");
+    add("horseArr", Gain::HORSE, "horseid", "horse_type");
+    add("petArr", Gain::PET, "petid", "pet_type");
+    add("skillArr", Gain::SKILL, "skillid", "skill_type");
+    return gains;
+}
+
+}  // namespace
+
+LetterCommand::LetterCommand() {
+    on(NET_COMM_MAIL_INFO, listed);
+    on(NET_COMM_MAIL_RECV, [](const Value&) {
+        sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::FRIENDS);
+        sendNotification("OPERATOR_SHOW_MAIL_INFO");
+    });
+    on(NET_COMM_MAIL_SEND, [](const Value& reply) {
+        if (reply["result"].integer() != 1) return;
+        GlobalMessage::showMsg(Language::msg("letter_message_0"));
+        tellDialog<Letter>([](Letter& dialog) { dialog.emptyForm(); });
+    });
+    on(NET_COMM_MAIL_DEL, [](const Value& reply) {
+        GlobalMessage::showMsg(Language::msg(reply["result"].integer() == 1 ? "letter_message_4" : "letter_message_5"));
+    });
+    on(NET_COMM_MAIL_ATTACHMENT_RECEIVE, [](const Value& reply) {
+        if (reply["result"].integer() != 1) return;
+        grant(enclosed(reply));
+        if (!reply["genArr"].items().empty()) Comm::instance().ask(NET_COMM_WINE_GENERAL_INFO);
+        GlobalMessage::showMsg("附件获取成功");
+    });
+}
+
+void LetterCommand::askFor(Box wanted) {
+    box = wanted;
+    letters.clear();
+    Comm::instance().ask(NET_COMM_MAIL_INFO, {static_cast<int>(wanted), MOST, FIRST_PAGE_OF_LETTERS}, {},
+                         Comm::EACH_TIME);
+}
+
+void LetterCommand::read(int mailid) {
+    for (LetterVo& letter : letters)
+        if (letter.mailid == mailid) letter.isRead = true;
+    Comm::instance().ask(NET_COMM_MAIL_READ, {mailid}, [mailid, from = box](const Value& reply) {
+        const bool isMore =
+            reply["gen_num"].integer() > 0 || reply["horse_num"].integer() > 0 || reply["num"].integer() > 0;
+        const std::string content = written(reply["content"].text(), from);
+        tellDialog<Letter>([mailid, content, mayTake = isMore && reply["received"].integer() == 0](Letter& dialog) {
+            dialog.showContent(mailid, content, mayTake);
+        });
+    });
+}
+
+void LetterCommand::remove(const std::vector<int>& mailids) {
+    Value list = Value::list();
+    for (const int id : mailids) list.add(id);
+    std::erase_if(letters, [&](const LetterVo& letter) {
+        return std::find(mailids.begin(), mailids.end(), letter.mailid) != mailids.end();
+    });
+    Comm::instance().ask(NET_COMM_MAIL_DEL, {list});
+}
+
+void LetterCommand::take(int mailid) {
+    Comm::instance().ask(NET_COMM_MAIL_ATTACHMENT_RECEIVE, {mailid});
+}
+
+std::string_view LetterCommand::whyNot(std::string_view recipient, std::string_view title, std::string_view words) {
+    if (recipient.empty()) return "letter_message_1";
+    if (recipient == UserInfoModel::strNickName) return "letter_message_7";
+    if (title.empty()) return "letter_message_2";
+    return words.empty() ? "letter_message_3" : "";
+}
+
+void LetterCommand::send(const std::string& recipient, const std::string& title, const std::string& words) {
+    if (const std::string_view refusal = whyNot(recipient, title, words); !refusal.empty())
+        return GlobalMessage::showMsg(Language::msg(refusal));
+    Comm::instance().ask(NET_COMM_MAIL_SEND, {recipient, title, words});
+}
+
+}  // namespace game
