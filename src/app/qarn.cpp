@@ -72,6 +72,7 @@ qarn::~qarn() {
     AppFacade::getInstance().clear();
     display_.stage().removeAll();
     GameLoop::stop();
+    Persistence::finish();
 }
 
 void qarn::initial() {
@@ -249,6 +250,7 @@ void qarn::take(const kit::WindowEvent& event) {
     using Kind = kit::WindowEvent::Kind;
     if (event.kind == Kind::Close) {
         CacheObject::instance().save();
+        Persistence::finish();
         return display_.stop();
     }
     const bool isPhone = !Global::PLATFORM.empty();  // a desktop's game plays on in a small window
@@ -294,6 +296,7 @@ void qarn::handleDeactivate() {
     sendNotification(ChatCommunicatorProxy::SILENCE_CHAT);
     Comm::instance().reconnectCount = 0;
     CacheObject::instance().save();
+    Persistence::finish();  // a phone may end what sleeps
     CCAssets::instance().clean(true);
 }
 

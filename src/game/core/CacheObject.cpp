@@ -14,7 +14,7 @@ void CacheObject::init(CacheObject stored) {
 }
 
 void CacheObject::save() const {
-    Persistence::save(*this);
+    Persistence::saveSoon();
 }
 
 }  // namespace game

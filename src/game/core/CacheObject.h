@@ -27,8 +27,8 @@ struct SavedAccount {
     }
 };
 
-// What the game remembers from run to run. Everybody changes it in memory and calls save() for what shall stay.
-// Passwords and tokens go to the desktop's protected store, never into the file.
+// What the game remembers from run to run. Everybody changes it in memory and calls save() for what shall stay, as
+// often as he likes. Passwords and tokens go to the desktop's protected store, never into the file.
 struct CacheObject {
     static CacheObject& instance();
     static void init(CacheObject stored);

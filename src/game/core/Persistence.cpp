@@ -1,11 +1,14 @@
 #include "game/core/Persistence.h"
 
 #include <filesystem>
+#include <future>
+#include <utility>
 
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "kit/base/Amf3.h"
 #include "kit/base/Record.h"
+#include "kit/base/Scheduler.h"
 #include "kit/platform/Files.h"
 
 namespace game::Persistence {
@@ -79,8 +82,10 @@ std::optional<CacheObject> load() {
     return state;
 }
 
-bool save(const CacheObject& state) {
-    CacheObject stored = state;
+namespace {
+
+// The passwords go to their own store, the rest is the file's.
+std::string bytesOf(CacheObject stored) {
     eachCredential(stored, [](const std::string& name, std::string& secret) {
         if (secret.empty())
             secrets().forget(name);
@@ -88,9 +93,44 @@ bool save(const CacheObject& state) {
             secrets().keep(name, secret);
         secret.clear();
     });
-    const bool written = kit::writeFile(file(), kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(stored))));
+    return kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(stored)));
+}
+
+bool told(bool written) {
     if (!written) CClog(LogTag::ERROR, "Persistence", "the state could not be saved in {0}", file());
     return written;
+}
+
+std::future<bool> writing;
+bool isDue = false;
+kit::Timer pulse;
+
+void writeBeside() {
+    const bool isBusy = writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    if (isBusy) return;
+    if (writing.valid()) told(writing.get());
+    if (!std::exchange(isDue, false)) return pulse.stop();
+    writing = std::async(std::launch::async, kit::writeFile, file(), bytesOf(CacheObject::instance()));
+}
+
+}  // namespace
+
+bool save(const CacheObject& state) {
+    return told(kit::writeFile(file(), bytesOf(state)));
+}
+
+void saveSoon() {
+    constexpr int REST = 1000;  // ms
+    static const kit::Scope wholeRun;
+    isDue = true;
+    if (pulse.running()) return;
+    pulse = kit::Scheduler::current().every(wholeRun, REST, writeBeside);
+    writeBeside();
+}
+
+void finish() {
+    if (writing.valid()) told(writing.get());
+    if (std::exchange(isDue, false)) save(CacheObject::instance());
 }
 
 void clear() {

@@ -14,6 +14,8 @@ kit::Secrets& secrets();
 
 std::optional<CacheObject> load();    // none: no file yet, or one that can't be read, which is set aside
 bool save(const CacheObject& state);  // false: the disk refused, and the file is as it was
+void saveSoon();                      // what the game remembers: beside it, once a second at most
+void finish();                        // waits for what saveSoon() has still to write
 void clear();
 void forgetAccount(const SavedAccount& account);  // its stored password
 

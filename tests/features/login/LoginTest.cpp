@@ -54,6 +54,7 @@ TEST_F(LoginTest, ADeletedAccountLeavesNoPasswordBehind) {
     forgetAccount(cache.userNameArr.front());
     cache.save();
 
+    Persistence::finish();
     const CacheObject next = Persistence::load().value();  // as the next start finds it
     ASSERT_EQ(next.userNameArr.size(), 1U);
     EXPECT_EQ(next.userNameArr[0].password, "b");
@@ -61,6 +62,7 @@ TEST_F(LoginTest, ADeletedAccountLeavesNoPasswordBehind) {
     EXPECT_EQ(next.userIdDic.at("10.0.0.2").password, "b");
     cache.userNameArr = {{.username = "zhao", .ip = "10.0.0.1", .roleName = "子龙"}};
     cache.save();
+    Persistence::finish();
     EXPECT_EQ(Persistence::load()->userNameArr[0].password, "") << "the same role, saved anew without a password";
 }
 

@@ -21,6 +21,7 @@ struct OwnStorage {
         CacheObject::init({.assetsLoaded = true});
     }
     ~OwnStorage() {
+        Persistence::finish();
         unsetenv("GAME_STORAGE");
         std::filesystem::remove_all(folder);
     }

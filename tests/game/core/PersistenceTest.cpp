@@ -3,6 +3,7 @@
 #include "kit/base/Record.h"
 #include "kit/base/Scheduler.h"
 #include "kit/platform/Files.h"
+#include "kit/platform/Loopback.h"
 
 namespace game {
 namespace {
@@ -39,6 +40,30 @@ TEST_F(PersistenceTest, TakesThePasswordsOutOfAnOldFile) {
     EXPECT_EQ(Persistence::load()->password, "geheim");
     EXPECT_EQ(kit::readFile(file)->find("geheim"), std::string::npos);
     EXPECT_EQ(Persistence::load()->password, "geheim");
+}
+
+// A slider saves at each of its moves.
+TEST_F(PersistenceTest, WritesOnceASecondAndAtTheEnd) {
+    const auto move = [](double volume) {
+        CacheObject::instance().bgmVol = volume;
+        CacheObject::instance().save();
+    };
+    const auto isStored = [](double volume) {
+        return [volume] { return Persistence::load().value_or(CacheObject{}).bgmVol == volume; };
+    };
+    move(0.9);
+    EXPECT_TRUE(kit::happens(scheduler, isStored(0.9)));
+    for (const double volume : {0.8, 0.7, 0.6}) {
+        move(volume);
+        clock.pass(300);
+        scheduler.advance();
+    }
+    EXPECT_TRUE(isStored(0.9)());
+    clock.pass(100);
+    EXPECT_TRUE(kit::happens(scheduler, isStored(0.6)));
+    move(0.5);
+    Persistence::finish();
+    EXPECT_TRUE(isStored(0.5)());
 }
 
 TEST_F(PersistenceTest, SetsADamagedFileAside) {

@@ -6,7 +6,9 @@
 
 #include "game/core/AppFacade.h"
 #include "game/core/Notifications.h"
+#include "game/core/OwnStorage.h"
 #include "game/model/UserInfoModel.h"
+#include "kit/base/Scheduler.h"
 
 namespace game {
 namespace {
@@ -34,6 +36,9 @@ TEST(UserInfoModel, ForgetsEveryFieldThatItHas) {
 }
 
 TEST(UserInfoModel, ShowsNothingOfTheLastPlayerAndKeepsNoVipLevel) {
+    const kit::ManualClock clock;
+    const kit::Scheduler scheduler{clock};
+    const OwnStorage storage;
     UserInfoModel::gold = UserInfoModel::money = 500;
     UserInfoModel::strNickName = "君主";
     UserInfoModel::applyVip(3);

@@ -31,6 +31,7 @@ TEST_F(UserInfoCommandTest, CountsTheChallengesOfTheLoginsOwnDay) {
 TEST_F(UserInfoCommandTest, RemembersEightRolesEachOnce) {
     for (const int role : {1, 1, 2, 3, 4, 5, 6, 7, 8, 9})
         logIn(Value::object({{"nickname", "君主" + std::to_string(role)}}));
+    Persistence::finish();
     const std::vector<SavedAccount> accounts = Persistence::load().value().userNameArr;
     ASSERT_EQ(accounts.size(), 8U);
     EXPECT_EQ(accounts.back().roleName, "君主8");
