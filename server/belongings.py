@@ -30,6 +30,17 @@ def pay(role, silver=0, ingots=0):
     return True
 
 
+def spend(role, kind, count, silver=0):
+    """Takes silver and items of one kind, and ingots for those that he lacks. Tells what it was; none when he can't."""
+    held = min(role.items.get(kind, 0), count)
+    ingots = (count - held) * table("Rule_prop")[kind]["nMoney"]
+    if not pay(role, silver, ingots):
+        return None
+    if held:
+        take(role, kind, held)
+    return {"money": ingots, "pnum": held} | ({"gold": silver} if silver else {})
+
+
 def add_equipment(role, kind, extra_kind=0, extra=0):
     rule, equipid = table("Rule_equip")[kind], next(ids)
     role.equipment[equipid] = {

@@ -11,6 +11,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterBag);
     ENTER(enterBuildings);
     ENTER(enterCity);
+    ENTER(enterCommandRoom);
     ENTER(enterLogin);
     ENTER(enterMenu);
     ENTER(enterPalace);

@@ -44,13 +44,6 @@ std::array<int, 4> valuesOf(const Companion* companion) {
     return {companion->force, companion->defend, companion->power, companion->speed};
 }
 
-void setNextLevels(GeneralData& general) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    if (!rule) return;
-    if (general.nLv != rule->nTopLv) general.nTotalExp = levelNeed(*rule, general.nLv).experience;
-    if (general.flyLv != rule->nFlyTopLv) general.nTotalFlyExp = soaringNeed(*rule, general.flyLv, 0).strength;
-}
-
 void changeHands(int& owner, int gid) {
     const int before = std::exchange(owner, gid);
     for (const int id : {before, gid})
@@ -181,6 +174,25 @@ void Data_CommandRoom::generalLastExperience(int id) {
     const Rule_general* level = Ini_Rules::ruleGeneralExpDict().find(general->nLv);
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general->nType);
     if (level && rule) general->lastExperience = static_cast<int>(general->nExp - level->nExp * rule->fUpgrade);
+}
+
+void Data_CommandRoom::setNextLevels(GeneralData& general) {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
+    if (!rule) return;
+    if (general.nLv != rule->nTopLv) general.nTotalExp = levelNeed(*rule, general.nLv).experience;
+    if (general.flyLv != rule->nFlyTopLv) general.nTotalFlyExp = soaringNeed(*rule, general.flyLv, 0).strength;
+}
+
+void Data_CommandRoom::loseGeneral(int id) {
+    const auto free = [id](auto& things, auto owner) {
+        for (auto& [key, thing] : things)
+            if (thing.*owner == id) thing.*owner = -1;
+    };
+    free(EquipmentDictMode::dictEquipment, &EquipmentData::gid);
+    free(SkillDictModel::dictSkill, &SkillData::gId);
+    free(HorseDictModel::all, &HorseData::gid);
+    free(PetDictModel::all, &PetData::gid);
+    GeneralArrModel::deleteGeneral(id);
 }
 
 void Data_CommandRoom::genTieUpEquipment(int gid, int equip) {

@@ -17,6 +17,8 @@ void newEmployee(const Value& recruit);         // gid, gtype, strName, lv, stat
 void generalWork(int id);
 void generalFree(int id);
 void generalLastExperience(int id);
+void setNextLevels(GeneralData& general);  // what his next level and soaring level need
+void loseGeneral(int id);                  // for ever; what he had belongs to nobody
 
 void genTieUpEquipment(int gid, int equip);  // put on
 void equipTieOffResult(int gid, int equip);  // taken off

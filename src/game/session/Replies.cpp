@@ -13,6 +13,7 @@ namespace game {
 namespace {
 
 void refuse(const ReplyRow& row, int result) {
+    if (row.refused) row.refused(result);
     const auto with = [&](int wanted) {
         return std::find_if(row.refusals.begin(), row.refusals.end(),
                             [&](const ReplyRow::Refusal& one) { return one.result == wanted; });
@@ -40,6 +41,7 @@ void apply(const ReplyRow& row, const Value& reply) {
     if (row.paid != ReplyRow::NOTHING) pay(row.paid, reply);
     if (!row.said.empty()) GlobalMessage::showMsg(Language::msg(row.said));
     for (const std::string_view dialog : row.redraws) sendNotification(notify::UPDATE_DIALOG, {}, dialog);
+    if (row.then) row.then(reply);
 }
 
 }  // namespace game

@@ -34,6 +34,8 @@ struct ReplyRow {
     std::vector<Refusal> refusals = {};
     std::string_view failed = {};                // text before the usual reason, where there is no refusal
     std::vector<std::string_view> redraws = {};  // dialogs
+    std::function<void(const Value& reply)> then = {};  // when all is counted and said
+    std::function<void(int result)> refused = {};       // before that is told
 };
 
 void apply(const ReplyRow& row, const Value& reply);

@@ -5,6 +5,7 @@
 
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
+#include "game/core/Prompts.h"
 #include "game/rules/Language.h"
 #include "game/view/DialogLayer.h"
 
@@ -23,7 +24,15 @@ void openDialog(std::shared_ptr<Dialog> dialog) {
 
 std::shared_ptr<Dialog> openDialog(std::string_view id) {
     const auto mediator = dialogs();
-    return mediator ? mediator->layer().open(id) : nullptr;
+    if (!mediator) return nullptr;
+    if (!mediator->layer().knows(id)) GlobalMessage::showMsg("此处尚未开放");
+    return mediator->layer().open(id);
+}
+
+std::shared_ptr<Dialog> openDialog(std::string_view id, Value news) {
+    auto dialog = openDialog(id);
+    if (dialog) dialog->tell([it = dialog.get(), news = std::move(news)] { it->update(news); });
+    return dialog;
 }
 
 void closeDialog(std::string_view id) {

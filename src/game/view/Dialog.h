@@ -53,8 +53,10 @@ protected:
 // Opens a dialog, unless one of its id is open.
 void openDialog(std::shared_ptr<Dialog> dialog);
 // The same by the id under which a feature has entered it; the busy cover shows while its pictures load. Gives the open
-// dialog, or null when nobody has entered that id.
+// dialog; when nobody has entered that id the player reads that it is still to come, and it is null. The news are for
+// its update(), once it is built.
 std::shared_ptr<Dialog> openDialog(std::string_view id);
+std::shared_ptr<Dialog> openDialog(std::string_view id, Value news);
 void closeDialog(std::string_view id);
 
 // The open dialog, perhaps not built yet; null when it is closed.

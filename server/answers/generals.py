@@ -1,0 +1,186 @@
+"""Generals: the formation, their levels, soldiers and soaring, and what the command room sells."""
+
+from answers import answers
+from belongings import NOBODY, STATS, add_equipment, add_horse, add_skill, pay, spend, take
+from results import NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
+from tables import rows, table
+
+PEARL, CARD, KEY = 12, 21, 31
+NO_EXPERIENCE, EQUIPMENT, HORSES = -26, 2, 3
+NEW_NAME = 15  # ingots
+
+
+def rule_of(general):
+    return table("Rule_general_text")[general["type"]]
+
+
+def next_level(general, level):
+    row = table("Rule_general", "nLevel")[level + 1]
+    return {name: int(row[name] * rule_of(general)["fUpgrade"]) for name in ("nExp", "nProp", "nFlyGold", "nFlyBattle", "nFlyProp")}
+
+
+@answers(23)
+def raise_level(role, gid, _):
+    """Silver stands in for missing experience, ingots for missing pearls."""
+    general = role.generals[gid]
+    if general["level"] >= rule_of(general)["nTopLv"]:
+        return {"result": TOP_LEVEL}
+    need = next_level(general, general["level"])
+    held = general.get("experience", 0)
+    silver = max(0, need["nExp"] - held)
+    if role.silver < silver:
+        return {"result": NO_EXPERIENCE}
+    spent = spend(role, PEARL, need["nProp"], silver)
+    if not spent:
+        return {"result": NO_ITEM}
+    general["level"] += 1
+    general["experience"] = max(0, held - need["nExp"])
+    for stat in STATS:
+        general[stat.lower()] = int(rule_of(general)["n" + stat] + rule_of(general)[f"f{stat}Add"] * general["level"])
+    return {"result": 1, "gid": gid} | spent | {name: general[name] for name in ("experience", "force", "defend", "power", "speed")}
+
+
+@answers(188)
+def read_scroll(role, kind, gid):
+    if not take(role, kind):
+        return {"result": NO_ITEM}
+    general = role.generals[gid]
+    general["experience"] = general.get("experience", 0) + table("Rule_prop")[kind]["strOutput"]
+    return {"result": 1, "ptype": kind, "gid": gid}
+
+
+@answers(24)
+def soar(role, gid, *arguments):
+    *first, last, _ = arguments
+    general = role.generals[gid]
+    given = [one for one in [*first, *last] if one in role.generals and one != gid]
+    need = next_level(general, general.get("fly_level", 0))
+    spent = spend(role, PEARL, need["nFlyProp"] * len(given), need["nFlyGold"] * len(given))
+    if not spent or not given:
+        return {"result": NO_ITEM}
+    gains = []
+    for one in given:
+        lost = role.generals.pop(one)
+        kind = max(range(4), key=lambda stat: lost[STATS[stat].lower()]) + 1
+        name = STATS[kind - 1].lower()
+        gains.append({"gid": one, "fly_type": kind, "attr": int(lost[name] * 0.08) + 1})
+        general["fly_" + name] = general.get("fly_" + name, 0) + gains[-1]["attr"]
+        general["fly_experience"] = general.get("fly_experience", 0) + sum(lost[stat.lower()] for stat in STATS)
+        for owned in (role.equipment, role.skills, role.horses, role.pets):
+            for thing in owned.values():
+                if thing["gid"] == one:
+                    thing["gid"] = NOBODY
+    if general["fly_experience"] >= need["nFlyBattle"]:
+        general["fly_experience"] -= need["nFlyBattle"]
+        general["fly_level"] = general.get("fly_level", 0) + 1
+    values = ("fly_level", "fly_experience", "fly_force", "fly_defend", "fly_power", "fly_speed")
+    return {"result": 1, "gid": gid, "arr": gains} | spent | {name: general.get(name, 0) for name in values}
+
+
+@answers(25)
+def rest(role, gid):
+    role.formation = {place: one for place, one in role.formation.items() if one != gid}
+    role.generals[gid]["work"] = 0
+    return {"result": 1, "gid": gid}
+
+
+@answers(26)
+def work(role, gid, place):
+    role.formation[place] = gid
+    role.generals[gid]["work"] = 1
+    return {"result": 1, "pos": place, "gid": gid}
+
+
+@answers(86)
+def arrange(role, kind, places):
+    role.formation = {one["pos"]: one["gid"] for one in places}
+    for gid, general in role.generals.items():
+        general["work"] = int(gid in role.formation.values())
+    return {"result": 1, "formation_type": kind, "arr": places}
+
+
+@answers(46)
+def open_place(role, _):
+    spent = spend(role, KEY, 5)
+    if not spent:
+        return {"result": NO_ITEM}
+    role.extra_places = role.own("extra_places", int) + 1
+    return {"result": 1} | spent
+
+
+@answers(47)
+def open_arm(role):
+    return {"result": NO_SUCH_GENERAL}  # no screen asks for it
+
+
+@answers(27)
+def rename(role, gid, name, _):
+    ingots = 0 if take(role, CARD) else NEW_NAME
+    if not pay(role, ingots=ingots):
+        return {"result": NO_ITEM}
+    role.generals[gid]["name"] = name
+    return {"result": 1, "gid": gid, "name": name, "money": ingots}
+
+
+@answers(231)
+def lead(role, gid, kind, count):
+    if role.soldiers.get(kind, 0) < count:
+        return {"result": NO_SOLDIERS}
+    general = role.generals[gid]
+    role.soldiers[kind] -= count
+    role.soldiers[general["armtype"]] = role.soldiers.get(general["armtype"], 0) + general["armnum"]
+    general["armtype"], general["armnum"] = kind, count
+    return {"result": 1, "gid": gid, "armtype": kind, "armnum": count}
+
+
+@answers(160)
+def order_healing(role, items):
+    role.own("healing", list)[:] = items
+    return {"result": 1}
+
+
+@answers(204)
+def train(role, _):
+    return {"result": 1}
+
+
+# ---- for sale
+
+def offer(role, kind, goods):
+    """Its row, when it is what comes next at its place and he has the money."""
+    row = next(row for row in rows("Rule_good_buy") if (row["nType"], row["nKind"]) == (kind, goods))
+    if not pay(role, row["nGold"], row["nMoney"]):
+        return None
+    role.own("bought", list).append({"kind": goods, "good_type": kind})
+    return {"gold": row["nGold"], "money": row["nMoney"]}
+
+
+@answers(170)
+def buy_equipment(role, kind):
+    price = offer(role, kind, EQUIPMENT)
+    if not price:
+        return {"result": NO_SILVER}
+    return {"result": 1, "eid": add_equipment(role, kind)["equipid"], "equip_type": kind} | price
+
+
+@answers(237)
+def buy_horse(role, kind):
+    if not offer(role, kind, HORSES):
+        return {"result": NO_SILVER}
+    return {"result": 1, "pet_type": kind, "horseid": add_horse(role, kind)["horseid"]}
+
+
+@answers(236)
+def buy_general(role, kind, status, place):
+    price = offer(role, kind, 1)
+    if not price:
+        return {"result": NO_SILVER}
+    gid = role.recruit(kind, works=bool(status))
+    if status:
+        role.formation[place] = gid
+    known = table("Rule_general_text")[kind]["nSkill"]
+    skills = [add_skill(role, known)] if known > 0 else []
+    for skill in skills:
+        skill["gid"] = gid
+    return {"result": 1, "gtype": kind, "gid": gid, "pos": place, "status": status, "glevel": 1,
+            "arr": [{"skillid": skill["skillid"], "skill_type": known} for skill in skills]} | price

@@ -1,0 +1,23 @@
+#include "features/command_room/CommandRoomMediator.h"
+
+#include "features/command_room/EquipmentChange.h"
+#include "game/core/Notifications.h"
+#include "game/model/Data_CommandRoom.h"
+
+namespace game {
+
+CommandRoomMediator::CommandRoomMediator() : Mediator(NAME) {
+    on(CHANGEEQUIPTAKEOFF, [](const Notification& change) {
+        EquipmentChange::begin(change.body["gid"].integer(), change.body["equipid"].integer());
+    });
+    on(INTENSIFYSUCCESS, [](const Notification& news) {
+        sendNotification(notify::UPDATE_DIALOG, Value::object({{"type", news.body["type"]}, {"id", news.body["id"]}}),
+                         "EquipmentInfo");
+        Data_CommandRoom::equipAdd(news.body["gid"].integer(), news.body["id"].integer());  // redraws the others
+    });
+    on(notify::GAME_COMMAND, [](const Notification& news) {
+        if (news.type == notify::GAME_RCONNECT) EquipmentChange::forget();
+    });
+}
+
+}  // namespace game

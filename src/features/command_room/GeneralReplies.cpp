@@ -1,0 +1,318 @@
+#include <algorithm>
+
+#include "features/command_room/CommandRoomCommand.h"
+#include "features/command_room/Offers.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/ARMModel.h"
+#include "game/model/CommandRoom.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/Data_CommandRoom.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/SkillDictModel.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
+#include "game/view/Dialog.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+constexpr int PEARL = ConstantGlobal::PROP_LINGZHU, KEY = ConstantGlobal::PROP_LJ;
+constexpr int OTHERS = ReplyRow::OTHERS;
+
+GeneralPtr generalOf(const Value& reply) {
+    return GeneralArrModel::getGeneralById(reply["gid"].integer());
+}
+
+void redraw(std::string_view dialog, const Value& news = {}) {
+    sendNotification(notify::UPDATE_DIALOG, news, dialog);
+}
+
+void tell(std::string_view key, const auto&... arguments) {
+    GlobalMessage::showMsg(Language::msg(key, arguments...));
+}
+
+// ---- the formation
+
+// Everybody's duty and the counters, as the formation is now.
+void countFormation() {
+    const std::vector<int>& places = UserInfoModel::generalFormation;
+    UserInfoModel::formationNum = static_cast<int>(std::ranges::count_if(places, [](int id) { return id > 0; }));
+    UserInfoModel::fuGeneral = 0;
+    for (const GeneralPtr& general : GeneralArrModel::arrGenerals) {
+        const bool stands = std::ranges::count(places, general->nId) > 0;
+        general->nstate = stands ? 1 : 0;
+        if (!stands) ++UserInfoModel::fuGeneral;
+    }
+}
+
+// Only places that the player has.
+void place(int position, int general) {
+    const int places = static_cast<int>(UserInfoModel::PLACES) + UserInfoModel::general_num;
+    if (position < places) UserInfoModel::place(position, general);
+}
+
+void setFormation(const Value& reply) {
+    if (reply["formation_type"].integer() != ConstantGlobal::FORMATION_TYPE_1) return;
+    CClog("general", "CommandRoomCommand", "布阵成功");
+    UserInfoModel::generalFormation.assign(UserInfoModel::PLACES, 0);
+    for (const Value& one : reply["arr"].items()) place(one["pos"].integer(), one["gid"].integer());
+    countFormation();
+    UserInfoModel::generalQueue = UserInfoModel::generalFormation;
+    std::erase(UserInfoModel::generalQueue, 0);
+}
+
+void work(const Value& reply) {
+    CClog("general", "CommandRoomCommand", "武将上岗成功");
+    place(reply["pos"].integer(), reply["gid"].integer());
+    countFormation();
+    std::vector<int>& queue = UserInfoModel::generalQueue;
+    queue = UserInfoModel::generalFormation;
+    std::erase(queue, 0);
+    std::ranges::stable_partition(queue, [](int id) { return id == UserInfoModel::genCaptain; });
+}
+
+void rest(const Value& reply) {
+    CClog("general", "CommandRoomCommand", "general free scusses");
+    const int gid = reply["gid"].integer();
+    std::ranges::replace(UserInfoModel::generalFormation, gid, 0);
+    std::erase(UserInfoModel::generalQueue, gid);
+    countFormation();
+}
+
+void openPlace(const Value&) {
+    ++UserInfoModel::general_num;
+    UserInfoModel::generalFormation.push_back(0);
+    closeDialog("EmbattleIntroDialog");
+}
+
+// ---- levels
+
+// The first levels follow each other by themselves while experience and pearls last.
+bool askedForNextLevel(const GeneralData& general) {
+    constexpr int BY_HAND = 9;
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
+    if (!rule || general.nLv >= BY_HAND || general.lastExperience < general.nTotalExp) return false;
+    if (PropDictMode::count(PEARL) < levelNeed(*rule, general.nLv).pearls) return false;
+    Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {general.nId, 0});
+    return true;
+}
+
+void raiseLevel(const Value& reply) {
+    MusicPlayer::playEffect("levelUp");
+    const GeneralPtr general = generalOf(reply);
+    if (!general) return;
+    ++general->nLv;
+    general->lastExperience = reply["experience"].integer();
+    general->Force = reply["force"].integer(), general->Defend = reply["defend"].integer();
+    general->Power = reply["power"].integer(), general->Speed = reply["speed"].integer();
+    Data_CommandRoom::setNextLevels(*general);
+}
+
+// "消耗3元宝,500银子 1灵珠,": empty when it was free.
+std::string costText(const Value& reply) {
+    const int silver = reply["gold"].integer(), ingots = reply["money"].integer(), pearls = reply["pnum"].integer();
+    std::string text;
+    if (ingots > 0) text += std::to_string(ingots) + Language::msg("town_money");
+    if (ingots > 0 && silver > 0) text += ",";
+    if (silver > 0) text += MathUtils::numToDotString(silver) + Language::msg("town_lbl_gold");
+    if (pearls > 0) text += " " + std::to_string(pearls) + Ini_Rules::rulePropDict().find(PEARL)->strName;
+    return text.empty() ? "" : Language::msg("general_up_use") + text + ",";
+}
+
+void redrawLevels() {
+    redraw("LvUpDialog");
+    redraw("CardView");
+}
+
+void levelRaised(const Value& reply) {
+    const GeneralPtr general = generalOf(reply);
+    if (!general) return;
+    Data_CommandRoom::dataUpAdd(general->nId);
+    if (askedForNextLevel(*general)) return;
+    redrawLevels();
+    if (Global::CURRENT_SCENE == MenuType::COMMAND)
+        GlobalMessage::showMsg(costText(reply) + Language::msg("general_up_success", general->strName));
+}
+
+void levelRefused(int result) {
+    constexpr int NO_EXPERIENCE = -26;
+    redrawLevels();
+    if (result == NO_EXPERIENCE && Global::CURRENT_SCENE == MenuType::COMMAND) tell("general_lv_0");
+}
+
+void gainExperience(const Value& reply) {
+    const GeneralPtr general = generalOf(reply);
+    const int type = reply["ptype"].integer();
+    const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
+    PropDictMode::propReduce(type);
+    if (!general || !item) return;
+    const int experience = std::atoi(item->strOutput.c_str());
+    Data_CommandRoom::setNextLevels(*general);
+    MathUtils::raise(general->lastExperience, experience);
+    tell("use_exp_tips", item->strName, MathUtils::numToDotString(experience));
+    redraw("LvUpDialog");
+    if (!askedForNextLevel(*general)) Data_CommandRoom::dataUpAdd(general->nId);
+}
+
+// ---- soaring
+
+void soar(const Value& reply) {
+    for (const Value& given : reply["arr"].items()) Data_CommandRoom::loseGeneral(given["gid"].integer());
+    countFormation();
+    CommandRoom::forgetPicks();
+    const GeneralPtr general = generalOf(reply);
+    if (!general) return;
+    general->flyLv = reply["fly_level"].integer();
+    general->flyExp = reply["fly_experience"].integer();
+    general->flyForce = reply["fly_force"].integer(), general->flyDefend = reply["fly_defend"].integer();
+    general->flyPower = reply["fly_power"].integer(), general->flySpeed = reply["fly_speed"].integer();
+    Data_CommandRoom::setNextLevels(*general);
+}
+
+void soared(const Value& reply) {
+    constexpr const char* GAINS[] = {"force", "defend", "power", "speed"};  // by fly_type, from 1
+    Value news = Value::object({{"gid", reply["gid"]}});
+    for (int i = 0; i < 4; ++i) {
+        int gain = 0;
+        for (const Value& given : reply["arr"].items())
+            if (given["fly_type"].integer() == i + 1) gain += given["attr"].integer();
+        news.set(GAINS[i], gain);
+    }
+    Data_CommandRoom::dataUpAdd(reply["gid"].integer());
+    openDialog("FlySuccessDialog", news);
+    CClog("net", "CommandRoomCommand", "飞升成功!");
+    redraw("GeneralFlyDialog");
+    redraw("CardView");
+}
+
+// ---- names, soldiers, healing, new generals
+
+void rename(const Value& reply) {
+    if (const GeneralPtr general = generalOf(reply)) general->strName = reply["name"].text();
+    if (reply["money"].integer() == 0) PropDictMode::propReduce(ConstantGlobal::PROP_GAIMING);
+}
+
+// His soldiers so far go back to the barracks.
+void lead(const Value& reply) {
+    const int type = reply["armtype"].integer(), count = reply["armnum"].integer();
+    const GeneralPtr general = generalOf(reply);
+    ARMModel& barracks = ARMModel::getInstance();
+    if (ArmVo* soldiers = barracks.getARMInfoForType(type)) MathUtils::raise(soldiers->have_num, -count);
+    if (!general) return;
+    if (ArmVo* soldiers = barracks.getARMInfoForType(general->oldArmType))
+        MathUtils::raise(soldiers->have_num, general->oldArmNums);
+    general->armynums = general->oldArmNums = count;
+    general->armyType = general->oldArmType = type;
+}
+
+void setHealingOrder(const Value&) {
+    const Value& order = Comm::instance().question()[0];
+    if (!order.isList()) return;
+    UserInfoModel::bloodProp.clear();
+    for (const Value& item : order.items()) UserInfoModel::bloodProp.push_back(item.integer());
+}
+
+void welcome(const Value& reply) {
+    const int type = reply["gtype"].integer(), gid = reply["gid"].integer();
+    const int level = std::max(reply["glevel"].integer(), 1);
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(type);
+    if (!rule) return;
+    const Stats stats = statsAt(*rule, level);
+    Data_CommandRoom::newEmployee(Value::object({{"gid", gid},
+                                                 {"gtype", type},
+                                                 {"strName", rule->strName},
+                                                 {"lv", level},
+                                                 {"status", reply["status"]},
+                                                 {"pos", reply["pos"]},
+                                                 {"nForce", stats.force},
+                                                 {"nDefend", stats.defend},
+                                                 {"nPower", stats.power},
+                                                 {"nSpeed", stats.speed}}));
+    countFormation();
+    Offers::sold(Offers::GENERAL, type);
+    for (int slot = 0; const Value& skill : reply["arr"].items()) {
+        SkillDictModel::addSkill(skill["skillid"].integer(), skill["skill_type"].integer(), 1);
+        Data_CommandRoom::skillTakeonResult(gid, skill["skillid"].integer(), slot++);
+    }
+    GlobalMessage::showMsg("购买武将【" + rule->strName + "】成功");
+}
+
+const std::vector<ReplyRow> GENERAL_REPLIES = {
+    {.id = NET_COMM_GENERAL_FORMATION,
+     .change = setFormation,
+     .refusals = {{OTHERS, "embattle_tips_1"}},
+     .redraws = {"EmbattleDialog"},
+     .then = [](const Value&) { sendNotification("TOWN_CHANGE_ASSIST"); }},
+    {.id = NET_COMM_GENERAL_WORK,
+     .change = work,
+     .said = "generalWork_scusses",
+     .refusals = {{-50, "commandingroom_noGeneralPos"}},
+     .redraws = {"CardView", "EmbattleDialog"}},
+    {.id = NET_COMM_GENERAL_FREE,
+     .change = rest,
+     .said = "generalFree_scusses",
+     .redraws = {"CardView", "EmbattleDialog"}},
+    {.id = NET_COMM_GENERAL_UPGRADE,
+     .change = raiseLevel,
+     .paid = PEARL,
+     .refusals = {{-26, ""}},
+     .failed = "general_up_fail",
+     .then = levelRaised,
+     .refused = levelRefused},
+    {.id = NET_COMM_USE_EXP_PROP, .change = gainExperience},
+    {.id = NET_COMM_GENERAL_CHANGE_NAME,
+     .change = rename,
+     .paid = ReplyRow::COINS,
+     .said = "rename_message_5",
+     .refusals = {{-10, "town_lbl_resTradeItem5"}, {OTHERS, "rename_message_6"}},
+     .redraws = {"EmbattleDialog", "CardView"},
+     .then =
+         [](const Value&) {
+             redraw("GeneralDialog", Value::list({Value::object({{"type", "rename"}})}));
+         }},
+    {.id = NET_COMM_GENERAL_FLY,
+     .change = soar,
+     .paid = PEARL,
+     .refusals = {{OTHERS, "fly_message_17"}},
+     .then = soared},
+    {.id = NET_COMM_BLOOD_PROP_SEQ,
+     .change = setHealingOrder,
+     .refusals = {{OTHERS, "blood_message_5"}},
+     .then =
+         [](const Value&) {
+             redraw("GeneralDialog", Value::list({Value::object({{"type", "blood"}})}));
+         }},
+    {.id = NET_COMM_GENERAL_HOLE,
+     .change = openPlace,
+     .paid = KEY,
+     .said = "unlock_success",
+     .refusals = {{OTHERS, "unlock_fail"}},
+     .redraws = {"EmbattleDialog"}},
+    {.id = NET_COMM_GENERAL_ACTIVE_ARM,
+     .change =
+         [](const Value& reply) {
+             if (const GeneralPtr general = generalOf(reply)) ++general->arm_num;
+         },
+     .paid = ReplyRow::COINS,
+     .said = "unlock_success",
+     .refusals = {{OTHERS, "unlock_fail"}},
+     .redraws = {"GeneralDialog"}},
+    {.id = NET_COMM_GENERAL_ARM, .change = lead, .refusals = {{OTHERS, "army_mess_6"}}, .redraws = {"GeneralDialog"}},
+    {.id = NET_COMM_GENERAL_BUY, .change = welcome, .paid = ReplyRow::COINS, .redraws = {"EmbattleDialog"}},
+};
+
+}  // namespace
+
+const std::vector<ReplyRow>& generalReplies() {
+    return GENERAL_REPLIES;
+}
+
+}  // namespace game
