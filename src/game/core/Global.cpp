@@ -17,10 +17,10 @@ void Global::fitScreen(int width, int height) {
     SCENE_WIDTH = static_cast<int>(width / SCALE_RATE);
 }
 
-std::int32_t Global::random(std::int32_t range) {
-    const auto step = static_cast<std::int32_t>(seed * 214013u + 2531011u);
-    seed = static_cast<std::uint32_t>(step >> 16) & 0x7FFFFFFFu;
-    return range == 0 ? 0 : static_cast<std::int32_t>(static_cast<std::int64_t>(seed) % range);
+std::int32_t Global::random(std::uint32_t& state, std::int32_t range) {
+    const auto step = static_cast<std::int32_t>(state * 214013u + 2531011u);
+    state = static_cast<std::uint32_t>(step >> 16) & 0x7FFFFFFFu;
+    return range == 0 ? 0 : static_cast<std::int32_t>(static_cast<std::int64_t>(state) % range);
 }
 
 bool Global::ConsumeNeedPrompt() {

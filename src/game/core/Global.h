@@ -61,7 +61,8 @@ struct Global {
 
     // One generator for everything that must fall the same way on both sides of a battle.
     static inline std::uint32_t seed = 10;
-    static std::int32_t random(std::int32_t range);
+    static std::int32_t random(std::int32_t range) { return random(seed, range); }
+    static std::int32_t random(std::uint32_t& state, std::int32_t range);  // of somebody who has his own
 
     // Which buildings the city shows at each stage of the tutorial.
     static constexpr int BUILDINGS = 13;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <array>
 #include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "game/rules/FramesData.h"
 #include "kit/display/Texture.h"
 
 namespace game {
@@ -19,19 +19,10 @@ struct ActionRecord {
     int takeEffect = 0;      // the picture on which the blow lands
 };
 
-struct AttackEntry {
-    int frames = 0;      // game frames that it lasts
-    int takeEffect = 0;  // the game frame, from 1, on which it lands
-    int gunX = 0, gunY = 0;
-};
-
 // All that a figure can do, with what the battle counts by.
 struct FigureActions {
     std::map<std::string, ActionRecord, std::less<>> actions;
-    struct {
-        std::array<std::vector<AttackEntry>, 2> attData;  // hand to hand, in the order of a combo; at range
-        int hurtFrames = 0;                               // how long a full hit stuns
-    } framesData;
+    FramesData framesData;
 };
 
 // What the figures' files "act.gifa" tell, read once in a run of the game.

@@ -1,0 +1,268 @@
+#include "game/battle/BattleContext.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/battle/Halvex.h"
+#include "game/core/Global.h"
+
+namespace game {
+namespace {
+
+constexpr int SLOW_AFTER_WIN = 90, SLOW_AFTER_LOSS = 20;  // updates, every second frame one
+constexpr double DROP_TAP = 68, ENEMY_TAP_WIDTH = 80, ENEMY_TAP_HEIGHT = 150;
+constexpr double ARROW_ANGLE = 1.05, ARROW_LEAD = 49;
+
+// The ways a screen shakes, as directions.
+constexpr ScenePoint SHAKES[] = {
+    {1, 0}, {0, 1}, {0.999833, 0.018276}, {0.999906, 0.013707}, {0.999833, -0.018276}, {0.999906, -0.013707}};
+
+}  // namespace
+
+BattleContext::BattleContext(ZovadIzizData setup)
+    : field_(std::move(setup)), units_(field_), demiurge_(units_), bar_(field_), swipe_(units_) {
+    units_.PLAY_KILL_ENEMY = [this](const EntitySoldier& fallen, int gId) { killed(fallen, gId); };
+    units_.ENEMY_KILL_PLAY = [this](EntityTankTwo& fallen) { lost(fallen); };
+    demiurge_.setData();
+    demiurge_.generate();
+    for (const AssistVo& general : field_.setup.sideAAssist) bar_.addGeneral(general);
+    field_.tell({.kind = BattleEvent::MUSIC, .text = "fight" + std::to_string(field_.random(4))});
+}
+
+// ---- the frame
+
+void BattleContext::step() {
+    field_.passTime();
+    swipe_.update();
+    switch (field_.status) {
+        case BattleGlobal::STATUS_BEGIN:
+            begin();
+            break;
+        case BattleGlobal::STATUS_GAME:
+            fight();
+            break;
+        case BattleGlobal::STATUS_OVER:
+            slowDown();
+            break;
+        default:
+            updataUnits();
+    }
+    events_ = std::exchange(field_.events, {});
+}
+
+// The enemy has marched for a while when the curtain rises.
+void BattleContext::begin() {
+    const int steps = static_cast<int>((BattleGlobal::MAP_W - field_.setup.SCENE_WIDTH) / BattleGlobal::ARMYSPEED);
+    for (int i = 0; i < steps; ++i) {
+        demiurge_.update();
+        units_.enemyWalk();
+    }
+    field_.status = BattleGlobal::STATUS_GAME;
+}
+
+// Who has nobody left has lost, also when the enemy's general fell in the same moment.
+void BattleContext::fight() {
+    if (units_.armys == 0)
+        decide(BattleGlobal::GAMEUNITS_LOSE);
+    else if (!units_.enemyGen->valid())
+        decide(BattleGlobal::GAMEUNITS_WIN);
+    else
+        updataUnits();
+}
+
+void BattleContext::decide(int result) {
+    field_.halvexResult = result;
+    field_.status = BattleGlobal::STATUS_OVER;
+    overCount_ = result == BattleGlobal::GAMEUNITS_WIN ? SLOW_AFTER_WIN : SLOW_AFTER_LOSS;
+    units_.gameOver(result);
+    field_.tell({.kind = BattleEvent::DECIDED, .amount = result});
+}
+
+void BattleContext::slowDown() {
+    if (++frameCount_ % 2 == 1) return;
+    updataUnits();
+    if (--overCount_ == 0) field_.status = BattleGlobal::STATUS_FINAL;
+}
+
+void BattleContext::updataUnits() {
+    if (field_.status == BattleGlobal::STATUS_FINAL && !isSend_) {
+        isSend_ = true;
+        field_.tell({.kind = BattleEvent::REPORT});
+        field_.sound(field_.halvexResult == BattleGlobal::GAMEUNITS_WIN ? "win" : "lose");
+    }
+    swipe_.updateWindow();
+    if (units_.lead().HP > 0) demiurge_.update();
+    units_.update();
+    if (!field_.isKuangZhaning) {
+        arrow_.update();
+        bar_.update();
+    }
+    if (units_.shake.isShakeing) updataShakeEffect();
+}
+
+void BattleContext::updataShakeEffect() {
+    const std::vector<int>& pattern = BattleGlobal::SHAPE_ARRAY[units_.shake.type];
+    if (screenStep_ == static_cast<int>(pattern.size())) {
+        screenStep_ = 0;
+        units_.shake.isShakeing = false;
+        return;
+    }
+    const ScenePoint way = SHAKES[units_.shake.status];
+    const int far = pattern[screenStep_++];
+    shake_ = {way.x * far, way.y * far};
+}
+
+ScenePoint BattleContext::world() const {
+    return {swipe_.world.x + shake_.x, swipe_.world.y + shake_.y};
+}
+
+// ---- who fell
+
+void BattleContext::killed(const EntitySoldier& fallen, int gId) {
+    ++killNum_;
+    if (fallen.isGen == BattleGlobal::BOSS) {
+        if (npcGenKillerGid_ == 0) npcGenKillerGid_ = gId;
+        return field_.tell({.kind = BattleEvent::TRIUMPH});
+    }
+    if (gId == units_.lead().gId) bar_.cutTime();
+    for (EntityTankTwo* general : units_.playGenArr)
+        if (general->gId == gId) ++general->killDic[fallen.mode];
+}
+
+// The last one stays the leader.
+void BattleContext::lost(EntityTankTwo& fallen) {
+    bar_.remove(fallen.gId);
+    const bool led = &fallen == &units_.lead();
+    if (units_.playGenArr.size() == 1) return;
+    std::erase(units_.playGenArr, &fallen);
+    if (led) field_.tell({.kind = BattleEvent::LEAD, .unit = units_.lead().handle});
+}
+
+// ---- what the player does
+
+bool BattleContext::tap(ScenePoint at) {
+    const bool isFought = field_.status == BattleGlobal::STATUS_GAME || field_.status == BattleGlobal::STATUS_OVER;
+    if (!isFought || field_.isKuangZhaning) return false;
+    const double x = at.x + field_.MAPX;
+    for (EntityProps& drop : units_.drops) {
+        if (drop.mode == EntityProps::CHEST || drop.state == EntityProps::POPPING || drop.state == EntityProps::FLYING)
+            continue;
+        if (std::abs(x - drop.posX) > DROP_TAP || std::abs(at.y - drop.posY) > DROP_TAP) continue;
+        units_.take(drop);
+        return true;
+    }
+    return shoot({x, at.y});
+}
+
+bool BattleContext::shoot(ScenePoint at) {
+    const EntityTankTwo& lead = units_.lead();
+    if (field_.status != BattleGlobal::STATUS_GAME || lead.HP <= 0 || !arrow_.isOk) return false;
+    if (field_.setup.inTeach && killNum_ < 3) return false;
+    const auto isHit = [&](const EntitySoldier* unit) {
+        return unit && unit->side == 1 && unit->HP > 0 && field_.inScreen2(*unit) &&
+               std::abs(at.x - unit->posX) <= ENEMY_TAP_WIDTH &&
+               std::abs(at.y - (unit->posY - unit->standHeight / 2)) <= ENEMY_TAP_HEIGHT;
+    };
+    const auto found = std::ranges::find_if(units_.lanes.all(), isHit);
+    if (found == units_.lanes.all().end()) return false;
+
+    const bool burns = field_.setup.isFireRocker;
+    const double factor = burns ? BattleGlobal::SKILL_ATTACK_22_INDEX : BattleGlobal::SKILL_ATTACK_21_INDEX;
+    units_.createBullet(lead, {.type = burns ? BattleGlobal::SKILL_ATTACK_22 : BattleGlobal::SKILL_ATTACK_21,
+                               .hurt = static_cast<int>(lead.attHurt * factor),
+                               .direction = ARROW_ANGLE,
+                               .speed = BattleGlobal::SPD_BOMB,
+                               .x = (*found)->posX - (*found)->posY / std::tan(ARROW_ANGLE) + ARROW_LEAD,
+                               .shake = BattleGlobal::LEFT_AND_DOWN_45});
+    arrow_.shoot();
+    return true;
+}
+
+bool BattleContext::canCast(const SkillButton& button) const {
+    return button.isOk && !field_.isSendSkill && !field_.isKuangZhaning && field_.status <= BattleGlobal::STATUS_GAME;
+}
+
+bool BattleContext::skilling() {
+    SkillButton& button = bar_.skill800;
+    if (!canCast(button) || !units_.lead().valid()) return false;
+    cast(button, units_.lead());
+    swipe_.start(button.level);
+    return true;
+}
+
+bool BattleContext::assistSkill(std::size_t at) {
+    if (at >= bar_.vecAssBtn.size()) return false;
+    SkillButton& button = bar_.vecAssBtn[at];
+    const auto caster = std::ranges::find(units_.playGenArr, button.gId, &EntityTankTwo::gId);
+    if (!canCast(button) || caster == units_.playGenArr.end() || !(*caster)->valid()) return false;
+    cast(button, **caster);
+    field_.tell({.kind = BattleEvent::FLASH, .unit = (*caster)->handle});
+    bar_.findNextSkill(at);
+    return true;
+}
+
+void BattleContext::cast(SkillButton& button, EntityTankTwo& caster) {
+    field_.isSendSkill = true;
+    button.maskBegin();
+    field_.sound("skillBefore");
+    units_.createFirstEffect(button.type, caster);
+}
+
+void BattleContext::stroke(ScenePoint from, ScenePoint to) {
+    swipe_.stroke(from, to);
+}
+
+void BattleContext::concede() {
+    if (field_.status == BattleGlobal::STATUS_GAME) decide(BattleGlobal::GAMEUNITS_LOSE);
+}
+
+// Heals who has the least life of those who lack some. Nothing is spent for nothing.
+bool BattleContext::hpItemUse() {
+    if (field_.status != BattleGlobal::STATUS_GAME) return false;
+    const ZovadIzizData& setup = field_.setup;
+    if (setup.isDirect || setup.inTeach) return units_.lead().HP = units_.lead().HpMax, true;
+
+    EntityTankTwo* weakest = nullptr;
+    for (EntityTankTwo* general : units_.playGenArr)
+        if (general->HP > 0 && general->HP < general->HpMax && (!weakest || general->HP < weakest->HP))
+            weakest = general;
+    const int amount = weakest ? payHpItem() : 0;
+    if (amount == 0) return false;
+    units_.heal(*weakest, amount);
+    return true;
+}
+
+// What it heals; 0 when there is nothing to pay with.
+int BattleContext::payHpItem() {
+    ZovadIzizData& setup = field_.setup;
+    HpItemVo item = setup.hpItemArr.empty() ? setup.boughtHp : setup.hpItemArr.front();
+    bool heals = false;
+    for (int i = 1; i <= 5; ++i) heals |= item.hp == GameUnits::BloodArray(i);
+    if (!heals) return 0;
+    if (!setup.hpItemArr.empty()) {
+        ++foodDic_[item.type];
+        if (--setup.hpItemArr.front().num == 0) setup.hpItemArr.erase(setup.hpItemArr.begin());
+        return item.hp;
+    }
+    const int price = item.num;
+    if (price > setup.playMoney) return field_.tell({.kind = BattleEvent::TOAST, .text = "元宝不够！不能补血~"}), 0;
+    setup.playMoney -= price;
+    hpMoney_ += price;
+    return item.hp;
+}
+
+// ---- the end
+
+std::uint64_t BattleContext::digest() const {
+    std::uint64_t sum = 14695981039346656037u;
+    const auto add = [&sum](std::int64_t value) { sum = (sum ^ static_cast<std::uint64_t>(value)) * 1099511628211u; };
+    for (const EntitySoldier& unit : units_.fighters) add(unit.mode), add(unit.HP);
+    for (const EntityTankTwo* general : units_.playGenArr)
+        for (const auto& [type, count] : general->killDic) add(type), add(count);
+    for (const EntityProps& drop : units_.drops) add(drop.mode);
+    add(killNum_);
+    add(field_.seed);
+    return sum;
+}
+
+}  // namespace game

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "game/battle/Demiurge.h"
+#include "game/battle/GameUnits.h"
+#include "game/battle/KuangZhan.h"
+#include "game/battle/SkillstatusBar.h"
+
+namespace game {
+
+// One battle of the lanes, without pictures. A setup gives the same battle on every machine, if the player does the
+// same.
+//
+//     BattleContext battle(setup);
+//     while (!battle.isReported()) {
+//         if (battle.bar().skill800.isOk) battle.skilling();
+//         battle.step();                                            // a thirtieth of a second
+//         for (const EntitySoldier& unit : battle.units().fighters) …  // draw
+//         for (const BattleEvent& event : battle.events()) …           // show and play what happened
+//     }
+class BattleContext {
+public:
+    explicit BattleContext(ZovadIzizData setup);  // with at least one general of the player
+    BattleContext(const BattleContext&) = delete;
+    BattleContext& operator=(const BattleContext&) = delete;
+
+    void step();
+
+    const std::vector<BattleEvent>& events() const { return events_; }  // since the step before the last
+    const BattleField& field() const { return field_; }                 // state, result, and the view's left edge
+    const GameUnits& units() const { return units_; }
+    const SkillstatusBar& bar() const { return bar_; }
+    const CArrowProgressBar& arrow() const { return arrow_; }
+    const KuangZhan& swipe() const { return swipe_; }
+    const TimeLine& timeLine() const { return demiurge_.timeLine; }
+    ScenePoint world() const;  // where the field is drawn: it shakes, and moves for the swipe
+
+    // What the player does. It says whether it was possible.
+    bool tap(ScenePoint at);  // takes a drop, or lets an arrow fall
+    bool skilling();          // the leader's great skill
+    bool assistSkill(std::size_t button);
+    void stroke(ScenePoint from, ScenePoint to);  // of his finger, while swipe().phase is WINDOW
+    bool hpItemUse();
+    void concede();
+
+    // The end, as the server wants to know it.
+    bool isReported() const { return isSend_; }
+    int killNum() const { return killNum_; }
+    int npcGenKillerGid() const { return npcGenKillerGid_; }        // who beat the enemy's general, or 0
+    const std::map<int, int>& foodDic() const { return foodDic_; }  // healing items used, by type
+    int hpMoney() const { return hpMoney_; }                        // ingots spent on healing
+    std::uint64_t digest() const;                                   // of all that counts
+
+private:
+    void begin();
+    void fight();
+    void slowDown();
+    void updataUnits();
+    void updataShakeEffect();
+    void decide(int result);
+    void killed(const EntitySoldier& fallen, int gId);
+    void lost(EntityTankTwo& fallen);
+    bool shoot(ScenePoint at);
+    bool canCast(const SkillButton& button) const;
+    void cast(SkillButton& button, EntityTankTwo& caster);
+    int payHpItem();
+
+    BattleField field_;
+    GameUnits units_;
+    Demiurge demiurge_;
+    SkillstatusBar bar_;
+    CArrowProgressBar arrow_;
+    KuangZhan swipe_;
+    std::vector<BattleEvent> events_;
+
+    int frameCount_ = 0, overCount_ = 0;  // of the slow end
+    int screenStep_ = 0;
+    ScenePoint shake_;
+    int killNum_ = 0, npcGenKillerGid_ = 0, hpMoney_ = 0;
+    std::map<int, int> foodDic_;
+    bool isSend_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,280 @@
+#include "game/battle/EntityBossNew.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "game/battle/GameUnits.h"
+#include "game/battle/Halvex.h"
+
+namespace game {
+namespace {
+
+constexpr int CHECKTIMES = 30;       // frames that the enemy's general waits or walks before he thinks again
+constexpr int CD_TIME = 450;         // … between two skills
+constexpr int LAST_BLOW_PAUSE = 15;  // before the last of a chain
+
+}  // namespace
+
+EntityBossNew::EntityBossNew(GameUnits& units, const PlayMainGenVo& model)
+    : EntitySoldier(units, model), skBigLv_(model.SkBigLv()) {
+    name = model.Name;
+    for (const BattleSkill& skill : model.skillArr) dicSkill[skill.type] = skill.hurt;
+    const int pace = isDirect() ? 40 : 30;
+    _devision = pace + units.field.random(pace);
+    ATT_DIST = 275;
+}
+
+void EntityBossNew::justWalk() {
+    if (begin) EntitySoldier::justWalk();
+}
+
+bool EntityBossNew::isDecided() const {
+    return units_.field.status >= BattleGlobal::STATUS_OVER;
+}
+
+// ---- the enemy's general
+
+void EntityBossNew::update() {
+    if (!begin) return;
+    if (!isMet_ && units_.field.inScreenHorizontal(*this, 100)) {
+        isMet_ = true;
+        const char* music = units_.field.chance() > 0.5 ? "bossBegin1" : "bossBegin2";
+        units_.field.tell({.kind = BattleEvent::MUSIC, .text = music});
+    }
+    stepSkillTime();
+    const bool isFree = stepStatus();
+    const bool isOnlyHurt = status == BattleGlobal::HURT && backStep_ == 0 && !units_.field.isKuangZhaning;
+    if ((!isFree && !isOnlyHurt) || isDecided()) return;
+    if (bComboShoot) return updateShoot();
+    ++_lasttime;
+    if (actsAlone()) return;
+    if (isDirect() ? units_.lanes.checkFight(*this, true) : units_.lanes.checkFightInLine(*this))
+        attack();
+    else
+        approach();
+}
+
+// His own skills and his pet's take turns.
+void EntityBossNew::stepSkillTime() {
+    if (!isCanAtt_ || HP <= 0 || units_.field.isKuangZhaning || ++_bossStep_ < CD_TIME) return;
+    _bossStep_ = 0;
+    isShowSkill_ = units_.field.random(100) <= (isPetTurn_ ? pet_rate : skill_rate);
+    if (isShowSkill_) units_.bossSkill.start(!isPetTurn_);
+    isPetTurn_ = !isPetTurn_;
+}
+
+void EntityBossNew::attack() {
+    isCanAtt_ = true;
+    const std::pair seen(viewStatus, viewStep);
+    if (!checkAtt() && status == BattleGlobal::HURT && STIFF_HURT == acts_->hurtFrames)
+        std::tie(viewStatus, viewStep) = seen;  // pain is seen to its end
+}
+
+void EntityBossNew::approach() {
+    attCancel();
+    const EntitySoldier* enemy = units_.lanes.getEnemy(*this);
+    if (!units_.field.inScreenHorizontal(*this, 0)) {
+        nCheckTime_ = 0;
+        bCheckWalk_ = true;
+        bChangeLine_ = false;
+    }
+    if (!bCheckWalk_) plan(enemy);
+    direction = 1;
+    if (bCheckWalk_ && waits()) return;
+    if (!inMap() || isDirect() || (enemy && posX - enemy->posX > fightDist())) status = BattleGlobal::WALK;
+    if (status != BattleGlobal::WALK) return;
+    walk();
+    stiff_step = 0;
+    posX += _vx;
+}
+
+// He follows his enemy into the lane, or hesitates.
+void EntityBossNew::plan(const EntitySoldier* enemy) {
+    if (nCheckTime_ > 0) {
+        --nCheckTime_;
+        return;
+    }
+    bCheckWalk_ = true;
+    nCheckTime_ = CHECKTIMES;
+    bChangeLine_ = enemy && enemy->currentLine != currentLine;
+    bWait_ = bChangeLine_ || units_.field.random(10) > 4;
+    if (bChangeLine_) changeLane(enemy->currentLine, BattleGlobal::LINE_ROW_GAP - 5);
+}
+
+bool EntityBossNew::waits() {
+    if (nCheckTime_ > 0) {
+        --nCheckTime_;
+        if (bWait_ && status != BattleGlobal::HURT) {
+            stand();
+            stiff_step = 0;
+        }
+        return bWait_;
+    }
+    const bool isOnHisWay = bChangeLine_;
+    if (isOnHisWay) {
+        stiff_step = 0;
+        if (!stepLane()) return true;
+        stand();
+    }
+    nCheckTime_ = CHECKTIMES;
+    bWait_ = bChangeLine_ = bCheckWalk_ = false;
+    return isOnHisWay;
+}
+
+// ---- blows
+
+bool EntityBossNew::checkAtt() {
+    const bool isFirst = _nowAttId == 0;
+    if (isFirst && nIndirAttNum_ > 0) {
+        --nIndirAttNum_;
+        return startBlow(BattleGlobal::VIEW_STATUS_ATT1, true);
+    }
+    if (!EntitySoldier::checkAtt()) return false;
+    if (isFirst && isGen == BattleGlobal::BOSS && !isDirect()) nIndirAttNum_ = 2;  // he shoots three times in a row
+    return true;
+}
+
+void EntityBossNew::strike() {
+    if (bComboAttack) return createComboSkill(units_, *this);
+    if (!bComboShoot) return units_.createWeapon(*this, isLastBlow());
+    createComShoot(units_, *this);
+    --shootNum;
+}
+
+int EntityBossNew::STIFF_ATT() const {
+    if (!bComboAttack || !isDirect()) return blow().frames;
+    return (*blows_)[std::min<std::size_t>(1, blows_->size() - 1)].frames + (iClickNum == 1 ? LAST_BLOW_PAUSE : 0);
+}
+
+void EntityBossNew::hitMe(int at, const EntityWeapon& weapon) {
+    EntitySoldier::hitMe(at, weapon);
+    if (isGen != BattleGlobal::BOSS || !((isShowSkill_ && weapon.isSkill) || units_.isOneCombo)) return;
+    _bossStep_ = 0;
+    units_.bossSkill.clear();
+}
+
+// ---- skills
+
+void EntityBossNew::skillFire(int value) {
+    skillType = value;
+    skillHurt = dicSkill[value];
+    _lasttime = 0;
+    stiff_step = 1;
+    status = BattleGlobal::SKILL;
+    restart(isDirect() ? BattleGlobal::VIEW_STATUS_ATT3 : BattleGlobal::VIEW_STATUS_ATT1);
+}
+
+void EntityBossNew::stepSkill() {
+    if (skillType == BattleGlobal::SKILL_ATTACK_5 || stiff_step == blow().takeEffect) return creatHalvex(units_, *this);
+    if (stiff_step < blow().frames) return;
+    stiff_step = 0;
+    status = BattleGlobal::NORMAL;
+    attCancel();
+}
+
+bool EntityBossNew::actsAlone() {
+    if (bComboAttack) return comboLogic(), true;
+    if (units_.isOneCombo || units_.field.isKuangZhaning) {
+        if (viewStatus != BattleGlobal::VIEW_STATUS_HURT) show(BattleGlobal::VIEW_STATUS_NORMAL);
+        return true;
+    }
+    if (bComboShoot) return updateShoot(), true;
+    return false;
+}
+
+void EntityBossNew::comboAttackBegin() {
+    invincible = bComboAttack = units_.isOneCombo = true;
+    attCancel();
+    _devision = stiff_step = 0;
+    units_.setComboTargets(*this);
+    iClickNum = units_.nLen_arrTarget > 0 ? 5 + skBigLv_ : 3;
+    nIndirAttNum_ = isDirect() ? static_cast<int>(std::lround(iClickNum / 3.0)) : iClickNum;
+}
+
+void EntityBossNew::comboLogic() {
+    if (iClickNum == 0) return comboAttackEnd();
+    units_.isOneCombo = true;
+    if (iClickNum == 1) {
+        startBlow(BattleGlobal::VIEW_STATUS_ATT3, true);
+        units_.bLastHit = true;
+    } else {
+        checkAtt();
+    }
+    --iClickNum;
+}
+
+void EntityBossNew::comboAttackEnd() {
+    units_.isOneCombo = bComboAttack = invincible = false;
+    iClickNum = nIndirAttNum_ = 0;
+    endSpecial();
+}
+
+void EntityBossNew::comShootBegin() {
+    attCancel();
+    _devision = stiff_step = 0;
+    bComboShoot = true;
+    shootNum = 2;
+}
+
+void EntityBossNew::updateShoot() {
+    if (shootNum > 0) return void(startBlow(BattleGlobal::VIEW_STATUS_ATT1, true));
+    bComboShoot = false;
+    endSpecial();
+}
+
+// From now on he is quicker.
+void EntityBossNew::endSpecial() {
+    attCancel();
+    _devision = 10;
+    _lasttime = stiff_step = 0;
+    status = BattleGlobal::NORMAL;
+    units_.field.isSendSkill = false;
+}
+
+// ---- the player's generals
+
+EntityTankTwo::EntityTankTwo(GameUnits& units, const AssistVo& model) : EntityBossNew(units, model) {
+    gId = model.gId;
+    _devision = isDirect() ? 40 : 20 + units.field.random(10);
+    archerDist = 800;
+    begin = true;
+    invincible = false;
+}
+
+void EntityTankTwo::update() {
+    if (!stepStatus() || isDecided()) return;
+    ++_lasttime;
+    if (actsAlone() || (!isChangingLine() && !marches())) return;
+    attCancel();
+    if (isChangingLine()) return void(stepLane());
+    posX += units_.field.inScreenHorizontal(*this, 100) ? _vx : 2 * _vx;
+    if (posX <= BattleGlobal::X_MAX_TANK) return;
+    posX = BattleGlobal::X_MAX_TANK;
+    stand();
+}
+
+bool EntityTankTwo::marches() {
+    Lanes& lanes = units_.lanes;
+    if (isDirect() ? lanes.checkDirTwoWalkFront(*this) : lanes.checkInDirectTwoWalkFront(*this)) return walk(), true;
+    if (isDirect() || lanes.checkEnemysInLine(*this)) {
+        if (isDirect() ? lanes.checkFight(*this) : lanes.checkFightInLine(*this))
+            checkAtt();
+        else
+            stand();
+        return false;
+    }
+    const int line = lanes.getTwoDestLine(*this);
+    if (line == Lanes::NO_LINE) return stand(), false;
+    changeLane(line, BattleGlobal::LINE_ROW_GAP, &lanes.isTwoChangingLine);
+    return true;
+}
+
+// Shooters reach as far as the player sees.
+double EntityTankTwo::fightDist() const {
+    const BattleField& field = units_.field;
+    if (isDirect() || !field.inScreenHorizontal(*this, 0)) return EntitySoldier::fightDist();
+    return field.setup.SCENE_WIDTH - (posX - field.MAPX) + 50;
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "game/battle/ViewEntity.h"
+
+namespace game {
+
+struct BattleField;
+
+// What carries a blow: a sword's reach, which is not seen, the arrow of a shooter in his lane, or what a skill lets
+// fly.
+class EntityWeapon : public ViewEntity {
+public:
+    enum Kind { SWORD, BOMB, BULLET };
+
+    Kind kind = SWORD;
+    int att = 0;
+    int owner = 0;           // the general whose it is; 0: nobody's
+    int nHitRate = 9999999;  // of who strikes
+    bool isSkill = false;
+    bool backward = false;  // throws back, and counts half as much again
+    int shakeStatus = 0;    // which way the screen shakes
+    int effectType = 0;     // seen on who is struck
+    int currentLine = 0;
+    double ground = 0;  // where a falling one lands
+    double alpha = 1, scale = 1;
+    int driftX = 0, driftY = 0;           // while it hovers
+    int life = BattleGlobal::FLEN_SWORD;  // of a sword
+
+    bool isWanBullet = false;  // shares the hits of its volley
+    bool isCanhit = true;
+    bool isCheck = false;      // falls
+    bool isCheckLine = false;  // keeps to its lane
+    bool isAimed = false;      // strikes `target` alone
+    std::vector<Handle> target;
+
+    void update(const BattleField& field);
+    void updateView(const BattleField& field);
+    bool hitDead();  // one hit less; whether that was the last
+    bool hasLanded() const { return isCheck && posY + collisionHeight >= ground; }
+
+private:
+    bool stepStatus();
+    bool wasInScreen_ = false;
+};
+
+}  // namespace game

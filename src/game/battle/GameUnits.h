@@ -1,0 +1,117 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "game/battle/BattleField.h"
+#include "game/battle/BattleTalk.h"
+#include "game/battle/BossProgress.h"
+#include "game/battle/EntityBossNew.h"
+#include "game/battle/EntityFirstEffect.h"
+#include "game/battle/EntityProps.h"
+#include "game/battle/EntityWeapon.h"
+#include "game/battle/Lanes.h"
+
+namespace game {
+
+// Everything on the field, and its frame: weapons fly and hit, skills go off, drops are taken, fighters act.
+class GameUnits {
+public:
+    explicit GameUnits(BattleField& battle) : field(battle), lanes(battle), talk(*this), bossSkill(*this) {}
+    GameUnits(const GameUnits&) = delete;
+    GameUnits& operator=(const GameUnits&) = delete;
+
+    BattleField& field;
+    SlotList<EntitySoldier> fighters;  // generals stay until the battle ends, also when `exist` is false
+    SlotList<EntityWeapon> weapons;
+    SlotList<EntityProps> drops;
+    Lanes lanes;
+    BattleTalk talk;
+    BossProgress bossSkill;
+
+    std::vector<EntityTankTwo*> playGenArr;  // the player's generals who fight; the first leads. Never empty
+    EntityBossNew* enemyGen = nullptr;
+    EntityTankTwo& lead() const { return *playGenArr.front(); }
+    int armys = 0, enemys = 0;  // alive, by side
+    int status = BattleGlobal::GAMEUNITS_NORMAL;
+    int frameCount = 0;
+
+    std::function<void(const EntitySoldier& fallen, int gId)> PLAY_KILL_ENEMY;
+    std::function<void(EntityTankTwo& fallen)> ENEMY_KILL_PLAY;
+
+    void createEnemy(const NpcArmVo& model, bool isFormation);
+    void createEnemy(const NpcGenVo& model);
+    void createEnemy(const AssistVo& model);
+    void bossBegin();  // he sets out
+
+    void update();
+    void enemyWalk();           // a step of all enemies before the battle
+    void gameOver(int result);  // everybody strikes a pose
+
+    // Weapons take their place at once and strike from the next frame on.
+    EntityWeapon& createSword(const EntitySoldier& from, int type, int hurt, double reach);
+    EntityWeapon& createBomb(const EntitySoldier& from, int type, int hurt, double speed);
+    struct Shot {
+        int type = 0, hurt = 0;
+        double direction = 0, speed = 0, x = 0, y = 0;
+        int shake = BattleGlobal::RIGHT_AND_LEFT, effect = 0, line = 0;
+        bool isWanBullet = false;
+    };
+    void createBullet(const EntitySoldier& from, const Shot& shot);
+    void createWeapon(const EntitySoldier& from, bool backward);  // his plain blow or shot
+    void createFirstEffect(int skill, EntityBossNew& caster);     // he calls it out, and soon it goes off
+
+    struct Volley {
+        int canHit = 0, hited = 0;
+    };
+    std::map<int, Volley> wanBulletDic;  // the hits that the bullets of a skill share
+
+    // While a chain of blows lasts, all others stand.
+    void setComboTargets(const EntityBossNew& caster);
+    std::vector<Handle> getComboTarget(int num);
+    bool isOneCombo = false, bLastHit = false;
+    std::vector<Handle> arrTarget;
+    int nLen_arrTarget = 0;  // −1: it began without anybody in reach
+
+    void effect(int id, const EntitySoldier& at, int frames, double direction = 0);
+    void spark(const EntitySoldier& at, int id);
+    void createBlood(const EntitySoldier& over, int amount, BattleEvent::Look look);
+    void heal(EntitySoldier& unit, int amount);  // as far as he lacks it
+    void fall(EntitySoldier& unit, int owner);   // he has just died
+
+    struct Shake {
+        int type = BattleGlobal::SCREEN_SMALL, status = BattleGlobal::RIGHT_AND_LEFT;
+        bool isShakeing = false;
+    } shake;
+
+    void take(EntityProps& drop);     // somebody reached it, or the player tapped it
+    static int BloodArray(int item);  // how much a healing item gives, by its number
+
+private:
+    void place(EntitySoldier& unit);
+    void moveCamera();
+    void updateWeapon();
+    void updateEnemy();
+    bool stepCombo(EntitySoldier& unit);
+    void release(EntitySoldier& unit);
+    void updateView();
+
+    void checkweapon(EntityWeapon& weapon);
+    void strikeTargets(EntityWeapon& weapon);
+    bool checkCollision(EntitySoldier& unit, EntityWeapon& weapon);
+    bool touches(const EntitySoldier& unit, const EntityWeapon& weapon) const;
+    bool evades(const EntitySoldier& unit, const EntityWeapon& weapon);
+    void screenShake(const EntityWeapon& weapon);
+
+    void createGold(const EntitySoldier& from, int num, int type, int rate);
+    void updateProps();
+    bool updateProp(EntityProps& drop);                           // false when it is gone
+    const EntitySoldier* takerOf(const EntityProps& drop) const;  // who reaches it, or null
+    Handle receiverOf(const EntityProps& drop) const;
+
+    std::vector<EntityFirstEffect> banners_;
+    double oldFrontTankPos_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#include "game/battle/SkillstatusBar.h"
+
+#include <algorithm>
+
+#include "game/battle/BattleField.h"
+#include "game/battle/Halvex.h"
+#include "game/core/Global.h"
+
+namespace game {
+namespace {
+
+constexpr double GREAT_HEIGHT = 130;
+constexpr int GREAT_SECONDS = 75;
+
+}  // namespace
+
+// ---- one button
+
+void SkillButton::maskBegin() {
+    numb = height;
+    isOk = false;
+}
+
+bool SkillButton::uncover(double much) {
+    if (isOk) return false;
+    if (numb - much >= 1) return numb -= much, false;
+    numb = 0;
+    return isOk = true;
+}
+
+// ---- all of them
+
+SkillstatusBar::SkillstatusBar(BattleField& field) : field_(field) {
+    skill800 = {.type = BattleGlobal::ATTACK0, .level = 1, .height = GREAT_HEIGHT};
+    skill800.step = GREAT_SECONDS * Global::FPS;
+    skill800.maskBegin();
+}
+
+void SkillstatusBar::addGeneral(const AssistVo& general) {
+    if (general.skillArr.empty()) return;
+    vecAssBtn.push_back({.gId = general.gId, .skillArr = general.skillArr});
+    findNextSkill(vecAssBtn.size() - 1);
+}
+
+bool SkillstatusBar::findNextSkill(std::size_t at) {
+    SkillButton& button = vecAssBtn[at];
+    if (button.skillArr.empty()) return vecAssBtn.erase(vecAssBtn.begin() + static_cast<std::ptrdiff_t>(at)), false;
+    const auto next = button.skillArr.begin() + field_.random(static_cast<int>(button.skillArr.size()));
+    button.type = next->type;
+    button.level = next->lv;
+    button.step = next->step;
+    button.skillArr.erase(next);
+    button.maskBegin();
+    return true;
+}
+
+void SkillstatusBar::update() {
+    if (skill800.maskAdd()) ready(skill800);
+    for (SkillButton& button : vecAssBtn)
+        if (button.maskAdd()) ready(button);
+}
+
+void SkillstatusBar::cutTime() {
+    for (SkillButton& button : vecAssBtn)
+        if (button.cutTime()) ready(button);
+}
+
+void SkillstatusBar::ready(const SkillButton& button) {
+    field_.tell({.kind = BattleEvent::READY, .id = button.type, .amount = button.gId});
+}
+
+void SkillstatusBar::remove(int gId) {
+    std::erase_if(vecAssBtn, [gId](const SkillButton& button) { return button.gId == gId; });
+}
+
+// ---- the arrows
+
+void CArrowProgressBar::update() {
+    if (isOk || ++nCount < BattleGlobal::ARROWTIME_COOLDOWN) return;
+    isOk = true;
+    left = BattleGlobal::ARROWNUM_TOUCH;
+}
+
+void CArrowProgressBar::shoot() {
+    if (--left > 0) return;
+    isOk = false;
+    nCount = 0;
+}
+
+int CArrowProgressBar::shown() const {
+    constexpr int EACH =
+        (BattleGlobal::ARROWTIME_COOLDOWN + BattleGlobal::ARROWNUM_TOUCH - 1) / BattleGlobal::ARROWNUM_TOUCH;
+    return isOk ? left : nCount / EACH;
+}
+
+}  // namespace game

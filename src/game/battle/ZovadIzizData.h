@@ -1,0 +1,98 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/core/BattleGlobal.h"
+#include "game/rules/FramesData.h"
+
+namespace game {
+
+// A skill, or from 851 on a pet's, that a general casts.
+struct BattleSkill {
+    int type = 0;
+    int lv = 1;
+    int step = 0;  // frames between two casts
+    int hurt = 0;  // damage, or life that it gives
+};
+
+// Anybody who fights.
+struct HalvexRoleBaseVo {
+    std::string_view gen = BattleGlobal::SOLDIER;
+    int Type = 0;  // his picture
+    int level = 0;
+    int Att = 0, AttType = BattleGlobal::ATTACK1;
+    int AttackRate = 50;  // how often he strikes when he could, in percent
+    int Defend = 0, Hp = 0;
+    int nEvade = 0;
+    int HorseType = -1;  // −1: on foot, and taller than wide
+    int side = 0;        // 0 the player's, 1 the enemy's
+    double speed = 0, x = 0, y = 0;
+
+    int soldierType() const {  // he fights hand to hand, or shoots
+        const bool isDirect = AttType == BattleGlobal::ATTACK1 || AttType == BattleGlobal::ATTACK3;
+        return isDirect ? BattleGlobal::SOLDIERTYPE_DIRECT : BattleGlobal::SOLDIERTYPE_INDIRECT;
+    }
+};
+
+struct PlayMainGenVo : HalvexRoleBaseVo {
+    std::string Name;
+    int gId = 0;
+    std::vector<BattleSkill> skillArr;  // his own, then his pet's
+
+    int SkBigLv() const;  // the level of his combo, 0 without one
+};
+
+// A general of the player.
+struct AssistVo : PlayMainGenVo {
+    AssistVo() { gen = BattleGlobal::TANKTWO, AttackRate = 90, HorseType = 0; }
+    int row = 0;  // his lane
+};
+
+// The enemy's general.
+struct NpcGenVo : PlayMainGenVo {
+    NpcGenVo() { gen = BattleGlobal::BOSS, side = 1, HorseType = 0; }
+    int skillRate = 0, petRate = 0;  // percent, every 15 seconds in turn
+};
+
+// A group of enemy soldiers.
+struct NpcArmVo : HalvexRoleBaseVo {
+    NpcArmVo() { side = 1; }
+    int Num = 0;
+};
+
+struct HpItemVo {
+    int type = 0, hp = 0, num = 0;
+};
+
+// All that decides a battle, in plain values. The same record gives the same battle, whatever is drawn of it.
+struct ZovadIzizData {
+    std::int32_t nSeed = 0;
+    int currentKind = 1;  // the level
+    NpcGenVo sideBGen;
+    std::vector<AssistVo> sideAAssist;  // in the order of the formation, at most nine
+    std::array<NpcArmVo, 3> sideBSoldier;
+    int nTime = 0;        // seconds until the enemy's general sets out
+    int guardArmNum = 0;  // soldiers who come around him
+    int solSquare = 0;    // soldiers who stand there from the beginning
+    int scene = 4;        // the ground, which changes nothing
+    int foodLv = 1;       // how much dropped food heals, as an index of healing items
+    int itemType = 0;     // the picture of what the enemy's general leaves
+    std::vector<HpItemVo> hpItemArr;
+    HpItemVo boughtHp;          // what ingots buy when the items are used up; num: the price
+    int playMoney = 0;          // ingots
+    bool isFireRocker = false;  // owns fire arrows
+    bool inTeach = false;       // the tutorial's
+    bool isDirect = false;      // without a server: healing is free
+    int SCENE_WIDTH = 960, STAGE_WIDTH = 960, STAGE_HEIGHT = 640;  // the view, in units and in pixels
+
+    // How long figures need for their blows, by "sol_" or "gen_" and their picture. Who is missing takes the usual
+    // time.
+    std::map<std::string, FramesData, std::less<>> acts;
+};
+
+}  // namespace game
