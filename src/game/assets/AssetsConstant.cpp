@@ -17,21 +17,21 @@ struct Scaled {
 
 const Scaled SCALED[] = {
     {0.5f,
-     {Paths::PALACE_BG, Paths::HALVEX_NPCMAPS_BG, Paths::TOWN_BG, Paths::SACRIFICEBG, Paths::COMPETEBG,
-      Paths::BUILDINGEFF, Paths::Horse, Paths::STARIMG}},
+     {Paths::PALACE_BG, Paths::TOWN_BG, Paths::SACRIFICEBG, Paths::COMPETEBG, Paths::BUILDINGEFF, Paths::STARIMG}},
     {0.7f, {Paths::BUILDINGUI_STOVEGLOW, Paths::SKILL_HALL, Paths::SACRIFICE}},
     {0.75f, {Paths::INSIDE}},
     {0.8f,
      {Paths::CITY_INSIDE, Paths::CITY_ANIME, Paths::ATHLETICSRESULT, Paths::FINALRESULT, Paths::GENLEVEL,
-      Paths::ROLERESULT, Paths::CREATEROLE, Paths::HEAD}},
+      Paths::ROLERESULT, Paths::CREATEROLE, Paths::HEAD, Paths::HALVEX_NPCMAPS_BG}},
     {0.9f, {Paths::QUESTION_TOWN}},
+    {2, {Paths::Horse}},
 };
 
 // clang-format off
 #define NAMED(name) {#name, Paths::name}
 constexpr std::pair<std::string_view, std::string_view> NAMES[] = {
     NAMED(LOGIN), NAMED(LOGINMOVIE), NAMED(CREATEROLE), NAMED(LOADSOURCE), NAMED(THEME), NAMED(UI), NAMED(OPERATOR),
-    NAMED(NEWER), NAMED(CHAT), NAMED(HEAD), NAMED(GOOD), NAMED(USER_INFO_PANEL), NAMED(TOWN), NAMED(TOWN_BG),
+    NAMED(NEWER), NAMED(CHAT), NAMED(HEAD), NAMED(GOOD), NAMED(GOOD_LARGE), NAMED(USER_INFO_PANEL), NAMED(TOWN), NAMED(TOWN_BG),
     NAMED(TOWNSHOP), NAMED(TOWNNAME), NAMED(QUESTION_TOWN), NAMED(PALACE_BG), NAMED(PALACE_ITEMS),
     NAMED(COMMAIDROOM), NAMED(COMMANDROOMIMG), NAMED(FOOT_CIRCLE), NAMED(FLAYUP), NAMED(EMBATTLE),
     NAMED(EQUIPMENTINFOIMG), NAMED(FOOTCIRCLE), NAMED(COMPETE), NAMED(COMPETEBG), NAMED(ATHLETICS),
@@ -88,6 +88,7 @@ float AssetsConstant::scaleOf(std::string_view file) {
     if (const auto row = TEXTURESCALE.find(file); row != TEXTURESCALE.end()) return row->second;
     for (const std::string_view figures : {GENERALS_RUN, GENERALS, SOLDIER, GENERALS_KNIGHT})
         if (file.find(figures) != std::string_view::npos) return 0.8f;
+    if (file.find(GOOD_LARGE) != std::string_view::npos) return 1.6f;
     return 1;
 }
 

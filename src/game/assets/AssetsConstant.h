@@ -22,6 +22,7 @@ struct AssetsConstant {
         CHAT                 = "/assets/images/chat/chat",
         HEAD                 = "/assets/images/head/head",
         GOOD                 = "/assets/images/good/good",
+        GOOD_LARGE           = "/assets/images/good/large",  // equipment, each piece in its own atlas: "/117/117"
         USER_INFO_PANEL      = "/assets/images/userinfo/userinfo",
         TOWN                 = "/assets/images/town/town",
         TOWN_BG              = "/assets/images/town/townBg/townBg",
