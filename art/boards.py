@@ -8,7 +8,7 @@ import cutouts
 from icons import relief
 from material import (box, dip, dot, fill, follow, graded, hairline, hide, lacquer, lamplight, mix, paper, plate, rgb,
                       rim, scoop, shaded, shadow, stroke, traced, well)
-from pixels import canvas, from_rgba, noise
+from pixels import again, canvas, from_rgba, noise
 from writing import brushed, put_centred
 
 
@@ -335,6 +335,30 @@ def small_plate(size, scale, colour="hollow"):
     return picture
 
 
+def worded_plate(size, scale, word):
+    """A person's name, over his head in a pale street."""
+    picture = small_plate(size, scale)
+    put_centred(again(picture, size), brushed(word, round(size[1] * .66 * scale), "palegold", outline="ink",
+                                              outline_width=3 * scale, spacing=1), size[0] / 2, size[1] / 2)
+    return picture
+
+
+def speech_tip(size, scale):
+    """Continues a dark panel downwards; its upper edge is open."""
+    picture, c = canvas(size, scale)
+    width, height = size
+
+    def sides(own):
+        own.move_to(1, 0)
+        own.line_to(width * .42, height - 2)
+        own.line_to(width - 1, 0)
+
+    fill(c, traced(c, sides), "1E140F", .94)
+    stroke(c, traced(c, sides), "ink", 3)
+    stroke(c, traced(c, sides), "gold", 1.1, .9)
+    return picture
+
+
 def upright_board(size, scale):
     """A building's name plate: it hangs from a cord, the name reads from top to bottom."""
     picture, c = canvas(size, scale)
@@ -424,13 +448,23 @@ def slot(size, scale, quality=None):
     return picture
 
 
-def socket(size, scale, gem=None):
-    """A hole for a gem in a piece of equipment, empty or filled."""
+def crossed(c, x, y, r):
+    """A plus."""
+    for across, down in ((1, .24), (.24, 1)):
+        c.rectangle(x - r * across, y - r * down, 2 * r * across, 2 * r * down)
+
+
+def socket(size, scale, gem=None, waits=False):
+    """A hole for a gem in a piece of equipment, empty or filled. One that `waits` asks for a tap."""
     picture, c = canvas(size, scale)
     middle = size[0] / 2
     fill(c, traced(c, dot, middle, middle, middle - .5), "ink")
     fill(c, traced(c, dot, middle, middle, middle - 1.8), "gold" if gem else "carving")
     fill(c, traced(c, dot, middle, middle, middle - 3.6), "120B08")
+    if waits:
+        stroke(c, traced(c, dot, middle, middle, middle - 3), "F0A850", 5, .35)
+        stroke(c, traced(c, dot, middle, middle, middle - 3), "glow", 1.4, .8)
+        lamplight(c, traced(c, crossed, middle, middle, middle * .3), "gold", .9, spread=3)
     if gem:
         pixels = round((size[0] - 5) * scale)
         put_centred(c, relief(pixels, "gem", gem, outline=.8, bevel=1.2), middle, middle)
@@ -477,10 +511,13 @@ def badge(size, scale):
     return picture
 
 
-def note(size, scale):
+def note(size, scale, mirrored=False):
     """Lit paper with a tip below, for dark ink."""
     picture, c = canvas(size, scale)
     width, height = size
+    if mirrored:
+        c.translate(width, 0)
+        c.scale(-1, 1)
 
     def shape(own):
         own.move_to(7, 3)
@@ -545,6 +582,16 @@ def bright_frame(size, scale):
     picture, c = canvas(size, scale)
     for inset, colour, width, alpha in ((2, "E08A2C", 4, .45), (2, "ink", 3, .8), (2, "glow", 1.8, 1)):
         stroke(c, traced(c, box, inset, inset, size[0] - 2 * inset, size[1] - 2 * inset), colour, width, alpha)
+    return picture
+
+
+def lit_outline(size, scale, inset):
+    """Lamplight round a row; `inset` tells how far its edges are from those of the picture: left, top, right, bottom."""
+    picture, c = canvas(size, scale)
+    left, top, right, bottom = inset
+    row_ = traced(c, scoop, left, top, size[0] - left - right, size[1] - top - bottom, 5)
+    for width, alpha, colour in ((16, .10, "E08A2C"), (11, .18, "E08A2C"), (6, .35, "F0A850"), (2.2, 1, "FFF6DC")):
+        stroke(c, row_, colour, width, alpha)
     return picture
 
 

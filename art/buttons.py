@@ -8,8 +8,9 @@ import typing
 import cairo
 
 import cutouts
+import svg
 from material import (box, dip, dot, fill, follow, graded, grain, hairline, hide, lacquer, lamplight, mix, paper, plate,
-                      scoop, shaded, stroke, traced, well)
+                      put, scoop, shaded, stroke, traced, well)
 from pixels import again, canvas
 from writing import brushed, put_centred
 
@@ -271,6 +272,13 @@ def disc(size, scale, dye="red", cut="coin", state="normal"):
     return picture
 
 
+def low_disc(size, scale, across, **how):
+    """In the lower right corner of a larger picture."""
+    picture, c = canvas(size, scale)
+    put(c, disc((across, across), scale, **how), size[0] - across, size[1] - across)
+    return picture
+
+
 def plus(c, x, y, r):
     minus(c, x, y, r)
     c.rectangle(x - r * .24, y - r, r * .48, r * .76)
@@ -345,9 +353,24 @@ def hooked_arrow(c, x, y, r):
     c.restore()
 
 
+HANDS = ("M28 60V20A5 5 0 0 1 38 20V60ZM40 60V13A5 5 0 0 1 50 13V60ZM52 60V17A5 5 0 0 1 62 17V60Z"
+         "M28 63H62V74C56 84 40 86 32 80ZM65 30H80A5 5 0 0 1 80 40H65ZM65 42H83A5 5 0 0 1 83 52H65Z"
+         "M65 54H82A5 5 0 0 1 82 64H65ZM65 66H78A5 5 0 0 1 78 75H65ZM23 66L30 84L8 99L0 77ZM70 80L88 72L100 82L92 100Z")
+
+
+def salute(c, x, y, r):
+    """抱拳: one hand before the fist of the other."""
+    c.save()
+    c.translate(x, y)
+    c.scale(r / 50, r / 50)
+    c.translate(-50, -55)
+    svg.trace(c, HANDS)
+    c.restore()
+
+
 SIGNS = {"coin": cutouts.coin, "flower": cutouts.flower, "cloud": cutouts.cloud, "plus": plus, "minus": minus,
          "right": arrow_right, "down": turned_arrow(math.pi / 2), "left": turned_arrow(math.pi),
-         "speech": spoken, "close": knife_cross, "back": hooked_arrow}
+         "speech": spoken, "close": knife_cross, "back": hooked_arrow, "salute": salute}
 
 
 def begonia(c, x, y, width, height):

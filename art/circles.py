@@ -4,8 +4,9 @@ import math
 import cairo
 
 import cutouts
-from material import box, dot, fill, lamplight, shaded, stroke, traced
-from pixels import canvas
+from boards import backdrop
+from material import box, dot, fill, lamplight, put, shaded, stroke, traced
+from pixels import again, canvas
 
 
 def ring_of_light(size, scale, count=8, colour="glow", edge="E08A2C"):
@@ -72,6 +73,15 @@ def heaven(size, scale):
         c.restore()
     fill(c, traced(c, cutouts.comma, 0, 0, 58), "glow", .95)
     fill(c, traced(c, cutouts.comma, 0, 0, 58, math.pi), "cinnabar", .8)
+    return picture
+
+
+def heavens(size, scale):
+    """A backdrop, drawn at twice its size: the round of the sky, larger than the screen, behind dark lacquer."""
+    picture = backdrop(size, scale)
+    across = size[1] * 1.42
+    c = again(picture, size)
+    put(c, heaven((across, across), scale), (size[0] - across) / 2, (size[1] - across) / 2, .4)
     return picture
 
 

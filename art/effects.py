@@ -105,6 +105,24 @@ def beckoning(size, scale, count=8, seed=7):
         yield picture
 
 
+def welling(size, scale, count=8):
+    """Light that fills the whole picture, swells and sinks, with sparks that rise in it."""
+    x, y = size[0] / 2, size[1] / 2
+    for frame in range(count):
+        picture, c = canvas(size, scale)
+        breath = .5 - .5 * math.cos(2 * math.pi * frame / count)
+        for radius, alpha, colour in ((x, .55, "E08A2C"), (x * .82, .6, "F0BA72")):
+            light = cairo.RadialGradient(x, y, radius * .25, x, y, radius)
+            strength = alpha * (.55 + .45 * breath)
+            c.set_source(shaded(light, (0, "glow", strength * .6), (.72, colour, strength), (1, colour, 0)))
+            c.paint()
+        stroke(c, traced(c, dot, x, y, x * (.72 + .1 * breath)), "FFF6DC", 1.6, .5 + .5 * breath)
+        for i in range(5):
+            at = (frame / count + i / 5) % 1
+            spark(c, size[0] * (.14 + .18 * i), size[1] * (.95 - .9 * at), x * .3 * swell(at), swell(at), i)
+        yield picture
+
+
 def sparkle(size, scale, count=13, seed=3):
     """One glint that opens, throws off smaller ones and goes out."""
     random = np.random.RandomState(seed)

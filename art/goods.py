@@ -20,3 +20,22 @@ def thing(size, scale, shape, quality=0, dyes="red", metal=None, part=.84, **how
 
 def nothing(size, scale):
     return slot(size, scale)
+
+
+def coins(size, scale, quality=1, number=3):
+    """Silver to be won."""
+    picture = slot(size, scale, quality)
+    heap(again(picture, size), size, scale, number, .72)
+    return picture
+
+
+def heap(c, size, scale, number, part=1.0):
+    """Coins, laid in rows."""
+    coin = relief(round(size[0] * .34 * part * scale), "coin", "silver")
+    rows = {3: (2, 1), 6: (3, 2, 1), 10: (4, 3, 2, 1)}[number]
+    step = size[0] * .235 * part
+    for k, count in enumerate(rows):
+        for i in range(count):
+            put_centred(c, coin, size[0] / 2 + (i - (count - 1) / 2) * step,
+                        size[1] * (.5 + .28 * part) - k * step * .72)
+

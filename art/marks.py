@@ -78,11 +78,11 @@ def own_mark(size, scale):
     return picture
 
 
-def medal(size, scale, place):
-    """For the first three."""
+def medal(size, scale, place, word=None):
+    """For the first three, with their number or a word."""
     picture, c = canvas(size, scale)
     width, height = size
-    metal, word = (("gold", "一"), ("silver", "二"), ("bronze", "三"))[place - 1]
+    metal, number = (("gold", "一"), ("silver", "二"), ("bronze", "三"))[place - 1]
 
     def ribbons(own):
         for side in (-1, 1):
@@ -94,7 +94,7 @@ def medal(size, scale, place):
     hide(c, traced(c, ribbons), "cinnabar", "E07A5A", 1.3, 3, edge_width=1.2)
     disc = relief(round(height * .74 * scale), "flame_pearl", metal, motif=False)
     put_centred(c, disc, width / 2, height * .62)
-    ink = brushed(word, round(height * .46 * scale), "glow", outline="3A2410", outline_width=3 * scale)
+    ink = brushed(word or number, round(height * .46 * scale), "glow", outline="3A2410", outline_width=3 * scale)
     put_centred(c, ink, width / 2, height * .62)
     return picture
 

@@ -40,6 +40,8 @@ def moon(size, scale, word, shape, dyes, state="normal"):
     put_centred(c, leather(round(66 * scale), shape, dyes, seed=len(shape)), x, y - 3 + pressed)
     if pressed:
         fill(c, disc(0), "ink", .28)
+    if not word:
+        return picture
     margin = 6 if len(word) < 3 else 2
     tag(c, margin, 72, size[0] - 2 * margin, 30, word, 28 if len(word) < 3 else 27, scale)
     return picture

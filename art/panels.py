@@ -5,7 +5,7 @@ import cutouts
 from boards import line, slot
 from buttons import dyed, plus
 from icons import leather
-from material import (box, fill, graded, hairline, hide, lacquer, lamplight, mix, plate, quenched, rim, scoop, shaded,
+from material import (box, dot, fill, graded, hairline, hide, lacquer, lamplight, mix, plate, quenched, rim, scoop, shaded,
                       stroke, traced, well)
 from pixels import again, canvas
 from writing import put_centred
@@ -140,4 +140,23 @@ def rail(size, scale, lit=False):
             fill(c, traced(c, scoop, inset, inset, thick, thick, 1), "F0A850", alpha)
     fill(c, traced(c, box, side * .28, side * .28, side * .44, side * .44), "ink")
     fill(c, traced(c, box, side * .36, side * .36, side * .28, side * .28), "glow" if lit else "walnut")
+    return picture
+
+
+def cord(size, scale):
+    """Light that runs from end to end: only its long sides are dark, so that pieces join without a seam."""
+    picture, c = canvas(size, scale)
+    width, height = size
+    for thick, colour, alpha in ((1, "ink", .35), (.86, "E08A2C", .35), (.66, "F0A850", .6), (.42, "glow", .9),
+                                 (.16, "FFFBEF", 1)):
+        fill(c, traced(c, box, 0, height * (1 - thick) / 2, width, height * thick), colour, alpha)
+    return picture
+
+
+def bead(size, scale, colour):
+    """One of many that make a road."""
+    picture, c = canvas(size, scale)
+    middle = size[0] / 2
+    fill(c, traced(c, dot, middle, middle, middle - .3), "ink")
+    fill(c, traced(c, dot, middle, middle, middle - 1.7), colour)
     return picture

@@ -5,6 +5,7 @@ import hashlib
 import importlib
 import pathlib
 import re
+import tomllib
 
 import cairo
 
@@ -52,9 +53,24 @@ def single(row: dict):
     for i, name in enumerate(row.get("names", ())):
         every[name] = {key: values[i] for key, values in row.get("each", {}).items()}
     for name, own in every.items():
-        yield filled({"name": name, **shared, **own}, name, "{name}")
+        yield alike(filled({"name": name, **shared, **own}, name, "{name}"))
     if not every:
-        yield row
+        yield alike(row)
+
+
+def alike(row: dict) -> dict:
+    """`like = "good/good 105"` takes over what that row of another description says, but for what stands here."""
+    if "like" not in row:
+        return row
+    description, _, name = row["like"].partition(" ")
+    return described(description)[name] | {key: value for key, value in row.items() if key != "like"}
+
+
+@functools.cache
+def described(description: str) -> dict:
+    """The rows of a description by their names."""
+    text = tomllib.loads((ART / "atlases" / f"{description}.toml").read_text())
+    return {row["name"]: row for several in text["frame"] for row in single(several)}
 
 
 def pictures(row: dict, scale: float):

@@ -1,48 +1,34 @@
 """What lies over a battle: portraits, life, skill buttons, the quiver, cards, and what the fallen drop."""
-import functools
 import math
-import pathlib
-import tomllib
 
 import cairo
 import numpy as np
 
 import cutouts
-import recipes
+import goods
 from boards import QUALITY
 from effects import glow
 from icons import DYES, leather, relief, seed_of
-from material import (box, dip, dot, fill, follow, graded, grain, hairline, hide, lacquer, lamplight, mix, plate, rim,
-                      shadow, stroke, traced, well)
+from material import (box, dip, dot, fill, follow, graded, grain, hairline, hide, lacquer, lamplight, mix, plate, put,
+                      rim, shadow, stroke, traced, well)
 from panels import card
 from people.portraits import head as square_head
 from pixels import again, canvas, from_rgba
 from writing import brushed, put_centred
 
-GOODS = pathlib.Path(__file__).resolve().parent.parent / "atlases" / "good" / "good.toml"
 
-
-@functools.cache
-def goods() -> dict:
-    """How each item looks, by the number of its picture."""
-    rows = tomllib.loads(GOODS.read_text())["frame"]
-    return {row["name"]: row for several in rows for row in recipes.single(several)}
-
-
-def piece(number, pixels, **how):
+def piece(pixels, shape, dyes="red", metal=None, halo=.6, **laid):
     """An item without its slot."""
-    row = goods()[number]
-    how |= {key: row[key] for key in ("turn", "flip", "crossed") if key in row} | {"seed": seed_of(row["shape"])}
-    if "metal" in row:
-        return relief(pixels, row["shape"], row["metal"], **{key: how[key] for key in how if key != "halo"})
-    dyes = row.get("dyes", "red")
-    return leather(pixels, row["shape"], DYES[dyes] if isinstance(dyes, str) else dyes, **how)
+    how = {key: laid[key] for key in ("turn", "flip", "crossed") if key in laid} | {"seed": seed_of(shape)}
+    if metal:
+        return relief(pixels, shape, metal, **how)
+    return leather(pixels, shape, DYES[dyes] if isinstance(dyes, str) else dyes, halo=halo, **how)
 
 
-def item(size, scale, number, across=None):
+def item(size, scale, **thing):
     """Lies on the field, with a breath of light round it."""
     picture, c = canvas(size, scale)
-    put_centred(c, piece(number, round((across or min(size)) * scale), halo=.6), size[0] / 2, size[1] / 2)
+    put_centred(c, piece(round(min(size) * scale), **thing), size[0] / 2, size[1] / 2)
     return picture
 
 
@@ -130,11 +116,11 @@ def disc(c, size, quality, lit=True):
     fill(c, traced(c, cutouts.ring_of_dots, x, x, r - 4.4, 30, 1.25), "glow", .95)
 
 
-def skill(size, scale, number, across=.74):
+def skill(size, scale, quality=0, **thing):
     """The button of a skill or of a divine beast, as it looks in the bag."""
     picture, c = canvas(size, scale)
-    disc(c, size, goods()[number].get("quality", 0))
-    put_centred(c, piece(number, round(size[0] * across * scale), halo=.55), size[0] / 2, size[1] / 2)
+    disc(c, size, quality)
+    put_centred(c, piece(round(size[0] * .74 * scale), halo=.55, **thing), size[0] / 2, size[1] / 2)
     return picture
 
 
@@ -200,13 +186,13 @@ def bubble(size, scale):
         own.move_to(8, 2)
         own.line_to(width - 8, 2)
         own.curve_to(width - 2, 2, width - 2, 2, width - 2, 8)
-        own.line_to(width - 2, height - 16)
-        own.curve_to(width - 2, height - 10, width - 2, height - 10, width - 8, height - 10)
-        own.line_to(width / 2 + 10, height - 10)
-        own.line_to(width / 2, height - 1)
-        own.line_to(width / 2 - 10, height - 10)
-        own.line_to(8, height - 10)
-        own.curve_to(2, height - 10, 2, height - 10, 2, height - 16)
+        own.line_to(width - 2, height - 26)
+        own.curve_to(width - 2, height - 20, width - 2, height - 20, width - 8, height - 20)
+        own.line_to(width / 2 + 12, height - 20)
+        own.line_to(width / 2 - 4, height - 2)
+        own.line_to(width / 2 - 12, height - 20)
+        own.line_to(8, height - 20)
+        own.curve_to(2, height - 20, 2, height - 20, 2, height - 26)
         own.line_to(2, 8)
         own.curve_to(2, 2, 2, 2, 8, 2)
         own.close_path()
@@ -220,15 +206,8 @@ def bubble(size, scale):
 # ---- on the field
 
 def heap(size, scale, coins):
-    """Silver, laid in rows."""
     picture, c = canvas(size, scale)
-    r = round(size[0] * .34 * scale)
-    coin = relief(r, "coin", "silver")
-    rows = {3: (2, 1), 6: (3, 2, 1), 10: (4, 3, 2, 1)}[coins]
-    step = size[0] * .235
-    for k, number in enumerate(rows):
-        for i in range(number):
-            put_centred(c, coin, size[0] / 2 + (i - (number - 1) / 2) * step, size[1] * .78 - k * step * .72)
+    goods.heap(c, size, scale, coins)
     return picture
 
 
@@ -276,8 +255,14 @@ def arrow_in_quiver(size, scale, dyes, burning=False):
     picture, c = canvas(size, scale)
     if burning:
         glow(c, size[0] * .66, size[1] * .72, size[1] * .5)
-    drawn = leather(round(max(size) * 1.12 * scale), "arrow", dyes, turn=55, motif=False, halo=.6 if burning else .3)
-    put_centred(c, drawn, size[0] / 2, size[1] / 2)
+    drawn = leather(round(max(size) * 1.12 * scale), "arrow", dyes, turn=55, motif=False, outline=1.1)
+    left, top = ((side * scale - drawn.get_width()) / 2 for side in size)
+    c.identity_matrix()
+    for angle in range(0, 360, 30):  # a rim of lamplight: it hangs before dark woods and nights
+        dip(c, "glow", .5)
+        c.mask_surface(drawn, left + 2 * scale * math.cos(math.radians(angle)),
+                       top + 2 * scale * math.sin(math.radians(angle)))
+    put(c, drawn, left, top)
     return picture
 
 

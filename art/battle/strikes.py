@@ -133,6 +133,13 @@ def flames(c, part, chance, half=66, height=170):
         spark(c, x, -height * 1.1 * at, 7 * math.sin(math.pi * at) * alpha)
 
 
+def tongue(size, scale):
+    """One flame alone, for a fire of many."""
+    picture, c = canvas(size, scale)
+    fire(c, size[0] / 2, size[1] - 6, size[0] * .8, size[1] * .9, 1.2, 1)
+    return picture
+
+
 def crystal(c, x, foot, height, width, lean):
     c.save()
     c.translate(x, foot)

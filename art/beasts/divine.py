@@ -6,7 +6,7 @@ import tomllib
 import cairo
 
 from beasts.bodies import BODIES
-from beasts.parts import cloud, plated, tuft, wing
+from beasts.parts import cloud, plated, tuft, wing, wisp
 from people.pen import Pen
 from people.portraits import figure, lamplight
 from people.trimmings import disc
@@ -60,5 +60,5 @@ def divine(size, scale, number):
         with pen.at(size=.94 if row["body"] != "quadruped" else 1):
             BODIES[row["body"]](pen, {"mane": "cinnabar", **row})
     for x, large in ((-196, .66), (196, .64), (0, .6), (-100, .76), (104, .8)):
-        cloud(pen, x, 30, large, mist, x > 0)
+        wisp(pen, x, 5, large, mist, x > 0)
     return lamplight(picture, scale)

@@ -22,6 +22,15 @@ def cloud(pen, x, y, size=1.0, dye="mist", mirrored=False):
                 pen.slit(scroll(x, y, r), 2.4, (.4, 1, 1, .3))
 
 
+def wisp(pen, x, y, size=1.0, dye="mist", mirrored=False):
+    """A low cloud that ends in curls also below, since nothing lies under it."""
+    with pen.at(x, y, size, mirrored=mirrored):
+        with pen.carved("-78,2 -92,-8 -80,-24 -58,-20 -50,-36 -24,-40 -6,-28 12,-38 38,-32 46,-18 66,-24 88,-12 84,4 "
+                        "66,14 48,6 34,17 12,18 0,8 -16,19 -40,17 -52,6 -66,12", dye, line=2, pool=.8):
+            for x, y, r in ((-34, -20, 11), (18, -18, 11), (-70, -7, 8), (66, -9, 8), (-10, 4, 7)):
+                pen.slit(scroll(x, y, r), 2.4, (.4, 1, 1, .3))
+
+
 def tuft(pen, x, y, turn, length, dye="cinnabar", count=3, spread=.42):
     """Tongues of fire, or of hair, the middle one the longest."""
     for i in sorted(range(count), key=lambda i: -abs(i - (count - 1) / 2)):

@@ -5,7 +5,7 @@ from material import dot, mix
 from places.houses import Look, balustrade, brackets, flag, letter, posts, roof, signboard
 from places.land import mountains
 from places.leather import curl, darker, fading, glow, leather, oval, pour, row, scratch, slab, thing
-from places.sheet import Sheet, backcloth
+from places.sheet import Sheet, backcloth, framed
 
 
 def ground(size, scale):
@@ -40,6 +40,12 @@ def ground(size, scale):
     sheet.lamp(middle, 330, width * .62, (1.06, 1.01, .92), (.70, .54, .40), 1.2, 1.3, glow=.04)
     sheet.bloom(.87, 11, .3)
     return sheet.picture
+
+
+def card(size, scale):
+    """The gate and its drums, behind an opponent."""
+    part = size[1] / 400
+    return framed(size, scale, ground((960, 640), scale * part), 480 * part)
 
 
 def letter_on_floor(c, middle):

@@ -1,4 +1,4 @@
-"""The eleven places of battle: one table, battlefield.toml, and one way to draw them. A picture closes, so that a
+"""The places of battle: one table, battlefield.toml, and one way to draw them. A picture closes, so that a
 battle can run on for ever.
 
 The game draws them at twice their size, 2048 × 640 units. Fighters stand on three lanes, their feet at 420 to 462,
@@ -9,15 +9,14 @@ import random
 import tomllib
 import typing
 
-from material import dot, follow, hairline, mix, plate, put, stroke
-from pixels import canvas
-from places.houses import Look, flag, lattice, posts, roof
+from material import dot, mix
+from places.houses import Look, balustrade, flag, interior, lattice, plinth, posts, roof
 from places.land import along, below, cloud, copies, geese, mountain, mountains, paper_edge, pebbles, rock, tuft, waves
 from places.leather import (arch, darker, dyed, edge, fading, glow, leather, lighter, line, pour, row, scratch, slab,
                             thing)
 from places.scenery import (billow, bricks, burning_house, cottage, gatehouse, ladder, lamp_post, palisade, stakes,
                             tent, wall)
-from places.sheet import Sheet, backcloth
+from places.sheet import Sheet, backcloth, framed
 from places.trees import bare_tree, canopy, forest_trunk, large_tree, pine, willow
 
 WIDTH, HEIGHT = 2048, 640
@@ -199,6 +198,40 @@ def night_camp(place, sheet, foot):
          lambda x, seed: (glow(c, x, 318, 70, .45, "amber"), lamp_post(c, x, 382, 58)))
 
 
+def cloud_terrace(place, sheet, foot):
+    """Above the clouds, where divine beasts live: halls on peaks, a stone rail, burners that smoke."""
+    c, look = sheet.c, Look("jade", lit=.75)
+    for i, (y, dye) in enumerate(((326, "glow"), (356, "lit"))):
+        each(twice((90, 3, 330, 70), (420, 7, 290, 62), (760, 5, 350, 74)),
+             lambda x, seed, width, height: cloud(c, x + i * 170, y, width, height, seed + i, dye, "mist", .95, .5))
+    each(twice((250, 1)), lambda x, seed: pavilion(c, x, 376, look))
+    each(twice((700, 2)), lambda x, seed: moon_gate(c, x, 378, look))
+    each(twice((520, 4, 150), (930, 9, 172)),
+         lambda x, seed, height: pine(c, x, 380, height, seed, mix("jade", "mist", .25)))
+    balustrade(c, 0, WIDTH, 384, 40, mix("paper", "glow", .45), WIDTH / 40, "jade", 1.2)
+    sheet.mist(372, 20, foot, .6, 9)
+
+
+def moon_gate(c, x, y, look):
+    slab(c, x - 112, y - 136, x + 112, y)
+    leather(c, mix("paper", "glow", .5), 1.5, 7)
+    dot(c, x, y - 64, 58)
+    leather(c, "jade", 1.6, 3)
+    dot(c, x, y - 64, 50)
+    pour(c, "glow")
+    row(c, x - 106, x + 106, y - 124, 14, "cloud", "jade", .7)
+    roof(c, x, y - 134, 126, 26, 104, look, rows=2, curl=12)
+
+
+def pavilion(c, x, y, look):
+    plinth(c, x - 104, x + 104, y - 30, y, "cloud", "paper", (x, 60))
+    interior(c, x - 78, y - 104, x + 78, y - 30, look)
+    posts(c, [x + k for k in (-78, -30, 30, 78)], y - 106, y - 28, 8, look)
+    roof(c, x, y - 106, 118, 44, 62, look, rows=3, top=None, curl=20)
+    lattice(c, x - 44, y - 166, x + 44, y - 142, "grid", look)
+    roof(c, x, y - 164, 82, 56, 26, look, finial=True, curl=18)
+
+
 # ---- the table
 
 @dataclasses.dataclass
@@ -296,21 +329,10 @@ def battlefield(size, scale, number):
 
 
 def tile(size, scale, number):
-    """A small view of the place, framed; the stage's general stands before it."""
-    width, height = size
-    picture, c = canvas(size, scale)
+    """A small view of the place; the stage's general stands before it."""
+    height = size[1]
     whole = battlefield((WIDTH * height / HEIGHT, height), scale, number)
-    left = PLACES[number].view * height / HEIGHT - width / 2
-    frame = plate(c, size, 1.5, 9)
-    follow(c, frame)
-    c.clip()
-    put(c, whole, -left)
-    fading(c, height * .55, height, (0, "ink", 0), (1, "ink", .62))
-    c.paint()
-    c.reset_clip()
-    stroke(c, frame, "ink", 3)
-    hairline(c, plate(c, size, 4.5, 8), 1.1)
-    return picture
+    return framed(size, scale, whole, PLACES[number].view * height / HEIGHT)
 
 
 def foreground(size, scale, number):

@@ -160,11 +160,15 @@ CITIES = {1: ("straw", 20, 26, False), 2: ("iron", 24, 34, False), 3: ("jade", 2
 
 
 def city(size, scale, grade):
-    """From a walled village to a capital; the name stands below it."""
+    """From a walled village to a capital, 110 large or a multiple of it; the name stands below."""
     accent, half, height, towers = CITIES[grade]
     sheet = Sheet(size, scale)
     c = sheet.c
-    c.translate(size[0] / 2, size[1] * .72)
+    c.scale(size[0] / 110, size[1] / 110)
+    c.translate(55, 98)
+    if towers:  # they reach farthest
+        fit = min(1, 52 / (half * 1.55 + 15))
+        c.scale(fit, fit)
     look, stone = Look(accent, lit=.9), mix("stone", "paper", .3)
     reach = half * 1.55
     wall(c, -reach, reach, 0, height * .5, stone, 9)

@@ -2,8 +2,8 @@
 
 Their feet stand at x 350, 800 and 1250 on the lower edge. Behind the middle one there is nothing but calm light."""
 import pathlib
-import tomllib
 
+import recipes
 from icons import leather as cut_out, seed_of
 from material import dot, mix
 from pixels import canvas
@@ -184,8 +184,7 @@ def table(name):
 def on_offer(size, scale):
     """The equipment that the command room sells, without its slot; named by its picture in the bag."""
     pictures = {row["nType"]: row["nPic"] for row in table("rules/Rule_prop.tsv")}
-    bag = tomllib.loads((ART / "atlases" / "good" / "good.toml").read_text())
-    looks = {name: row | own for row in bag["frame"] for name, own in row.get("every", {}).items()}
+    looks = recipes.described("good/good")
     for offer in table("make/offers.tsv"):
         if offer["nPos"] != "3":
             continue

@@ -5,8 +5,8 @@ import cairo
 import numpy as np
 
 import pixels
-from material import dip, rgb
-from pixels import array, surface
+from material import dip, follow, hairline, plate, put, rgb, shaded, stroke
+from pixels import array, canvas, surface
 
 
 def to_bytes(colour):
@@ -162,3 +162,18 @@ def backcloth(size, scale, lamp, stops, seed=1, closes=False, squash=1.0, wide=1
     rows[..., 3] = 255
     sheet.picture.mark_dirty()
     return sheet
+
+
+def framed(size, scale, whole, middle):
+    """A small view of a scene, round x = `middle` of its picture; darker below, where words stand."""
+    width, height = size
+    picture, c = canvas(size, scale)
+    follow(c, plate(c, size, 1.5, 9))
+    c.clip()
+    put(c, whole, width / 2 - middle)
+    c.set_source(shaded(cairo.LinearGradient(0, height * .55, 0, height), (0, "ink", 0), (1, "ink", .62)))
+    c.paint()
+    c.reset_clip()
+    stroke(c, plate(c, size, 1.5, 9), "ink", 3)
+    hairline(c, plate(c, size, 4.5, 8), 1.1)
+    return picture

@@ -45,7 +45,7 @@ def yellow_turbans(c, lit):
 
 
 def pass_gate(c, lit):
-    for x, width, height in ((-74, 120, 118), (78, 124, 104)):
+    for x, width, height in ((-54, 98, 116), (55, 98, 102)):
         mountain(c, x, 4, width, height, mix("plum", "indigo", .4), mix("plum", "lit", .6), int(x), rings=3, ink=.8,
                  cut=.6)
     gatehouse(c, 0, 0, 34, 50, mix("stone", "plum", .2), Look("plum", lit=lit))
@@ -77,7 +77,7 @@ def harbour(c, lit):
 def villages(c, lit):
     for i, (x, y, width) in enumerate(((-60, -20, 66), (8, -26, 74), (66, -14, 62), (-28, 2, 84), (44, 4, 76))):
         cottage(c, x, y, width, i, mix("leaf", "walnut", .4), pale=.15, lit=lit > .5)
-    round_tree(c, 90, 6, 46, 3)
+    round_tree(c, 80, 6, 42, 3)
 
 
 def long_bridge(c, lit):
@@ -125,7 +125,7 @@ def drowned_city(c, lit):
 
 
 def red_cliffs(c, lit):
-    for x, width, height in ((-64, 110, 118), (-14, 96, 88)):
+    for x, width, height in ((-54, 96, 118), (-10, 88, 88)):
         mountain(c, x, 2, width, height, "cinnabar", mix("ember", "lit", .5), int(x), rings=3, ink=.9, cut=.7)
     oval(c, 34, 2, 70, 16)
     leather(c, "teal", 1.3, 4)
