@@ -98,11 +98,10 @@ void CityInside::construct() {
 }
 
 void CityInside::hearGame() {
-    onNotification(notify::CITYINSIDE_UPDATA, scope(), [this](const Notification&) { update({}); });
-    onNotification("SCENE_CITY_VISIBEL", scope(), [this](const Notification& n) { onCityInsideVisible(n.body); });
-    onNotification(CITY_TIPS.NEWERTIPS, scope(), [this](const Notification& n) { addNewerTips(n.body); });
-    onNotification(CITY_TIPS.NEWERTIPSREMOVE, scope(),
-                   [this](const Notification& n) { removeNewerTips(n.body.integer()); });
+    hear(notify::CITYINSIDE_UPDATA, [this](const Notification&) { update({}); });
+    hear("SCENE_CITY_VISIBEL", [this](const Notification& n) { onCityInsideVisible(n.body); });
+    hear(CITY_TIPS.NEWERTIPS, [this](const Notification& n) { addNewerTips(n.body); });
+    hear(CITY_TIPS.NEWERTIPSREMOVE, [this](const Notification& n) { removeNewerTips(n.body.integer()); });
 }
 
 void CityInside::addBuildings() {

@@ -120,14 +120,13 @@ void LoginDialog::fill(const std::string& user, const std::string& password) {
 }
 
 void LoginDialog::hearOthers() {
-    hear("LOGIN_MEDIATOR",
-         {{LOGIN_UPDATE, [this](const Notification& n) { fill(n.body["userName"].text(), n.body["password"].text()); }},
-          {SERVER_UPDATE, [this](const Notification& n) { serverInput->setText(n.body.text()); }},
-          {ACCOUNT_UPDATE, [this](const Notification& n) {
-               fill(n.body["username"].text(), n.body["password"].text());
-               serverInput->setText(n.body["serverName"].text());
-               Global::chooseServer(n.body["ip"].text(), n.body["serverName"].text(), n.body["serverId"].text());
-           }}});
+    hear(LOGIN_UPDATE, [this](const Notification& n) { fill(n.body["userName"].text(), n.body["password"].text()); });
+    hear(SERVER_UPDATE, [this](const Notification& n) { serverInput->setText(n.body.text()); });
+    hear(ACCOUNT_UPDATE, [this](const Notification& n) {
+        fill(n.body["username"].text(), n.body["password"].text());
+        serverInput->setText(n.body["serverName"].text());
+        Global::chooseServer(n.body["ip"].text(), n.body["serverName"].text(), n.body["serverId"].text());
+    });
 }
 
 void LoginDialog::begin() {
@@ -161,7 +160,7 @@ void Register::construct() {
     };
     resetName_ = sideButton(*box, 0, "regist_change", "changPassword", reset(usernameInput.get(), resetName_));
     resetPassword_ = sideButton(*box, 1, "regist_change", "changPassword", reset(passwordInput.get(), resetPassword_));
-    hear("REGISTER_MEDIATOR", {{REGISTSERVER_UPDATE, [this](const Notification& n) { setServer(n.body); }}});
+    hear(REGISTSERVER_UPDATE, [this](const Notification& n) { setServer(n.body); });
     setServer(Value::object({{"server", Global::CURRENT_SERVER_NAME},
                              {"ip", Global::CURRENT_SERVER},
                              {"serverid", Global::CURRENT_SERVER_ID}}));

@@ -75,14 +75,6 @@ void LoginScreen::addLandscape() {
     ground->y = (Global::SCENE_HEIGHT - ground->height()) / 2;
 }
 
-std::shared_ptr<kit::Sprite> LoginScreen::designBox() {
-    const auto box = add<kit::Sprite>();
-    box->scaleX = box->scaleY = std::min(1.F, static_cast<float>(Global::SCENE_WIDTH) / WIDTH);
-    box->x = (static_cast<float>(Global::SCENE_WIDTH) - WIDTH * box->scaleX) / 2;
-    box->y = HEIGHT * (1 - box->scaleY) / 2;
-    return box;
-}
-
 void LoginScreen::addBoard(kit::Sprite& box, const kit::Rect& place, const std::string& title) {
     constexpr float TITLE_Y = 20;
     const auto board = box.add<kit::SlicedImage>(picture("dialogBg"), kit::Rect{30, 70, 320, 220});
@@ -91,16 +83,6 @@ void LoginScreen::addBoard(kit::Sprite& box, const kit::Rect& place, const std::
     UIFactory::label(
         &box,
         {.text = title, .x = place.x, .y = place.y + TITLE_Y, .width = place.width, .theme = LABEL_YELLOW_CENTER});
-}
-
-void LoginScreen::hear(std::string_view name, Handlers handlers) {
-    struct Listener : Mediator {
-        Listener(std::string_view name, const kit::Scope& screen, Handlers handlers) : Mediator(name) {
-            for (const auto& [notification, handler] : handlers) on(notification, screen.guard(handler));
-        }
-    };
-    AppFacade::getInstance().removeMediator(name);  // of an earlier build of the same screen
-    AppFacade::getInstance().registerMediator(std::make_shared<Listener>(name, scope(), handlers));
 }
 
 void LoginScreen::backButton(std::function<void()> back) {

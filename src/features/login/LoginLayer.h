@@ -47,15 +47,9 @@ public:
 protected:
     static constexpr float WIDTH = 960, HEIGHT = 640;  // of the design
 
-    // The mountains behind all these screens, and the box of that size in which each lays itself out.
-    void addLandscape();
-    std::shared_ptr<kit::Sprite> designBox();
+    void addLandscape();  // the mountains behind all these screens
     void addBoard(kit::Sprite& box, const kit::Rect& place, const std::string& title);
     void backButton(std::function<void()> back);  // in the corner of the screen
-
-    // What others say to the screen while it stands. The name is that of its mediator.
-    using Handlers = std::initializer_list<std::pair<std::string_view, Mediator::Handler>>;
-    void hear(std::string_view name, Handlers handlers);
 };
 
 }  // namespace game

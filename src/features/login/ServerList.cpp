@@ -90,7 +90,7 @@ void ServerList::construct() {
     });
     fit();
     showGroups();
-    hear("SERVERLIST_MEDIATOR", {{SERVERLIST_XMLLOAD, [this](const Notification&) { showGroups(); }}});
+    hear(SERVERLIST_XMLLOAD, [this](const Notification&) { showGroups(); });
 }
 
 void ServerList::addLegend(kit::Sprite& box) {

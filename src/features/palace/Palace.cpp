@@ -80,8 +80,8 @@ void Palace::construct() {
     fit();
     awaitTournament();
     for (const std::string_view news : {notify::BUILD_PALACE, std::string_view("PALACE_FRESH")})
-        onNotification(news, scope(), [this](const Notification&) { buildPalace(); });
-    onNotification(notify::REFRESH_COMBAT_NUM, scope(), [this](const Notification&) { freshCombatNum(); });
+        hear(news, [this](const Notification&) { buildPalace(); });
+    hear(notify::REFRESH_COMBAT_NUM, [this](const Notification&) { freshCombatNum(); });
 }
 
 void Palace::addClouds(kit::Sprite& sky) {

@@ -118,9 +118,4 @@ inline void sendNotification(std::string_view name, Value body = {}, std::string
     AppFacade::getInstance().sendNotification(name, std::move(body), type);
 }
 
-// For views: `onNotification(notify::RESOURCE_UPDATA, scope(), [this](const Notification& change) { … })`.
-inline void onNotification(std::string_view name, kit::Life owner, Mediator::Handler handler) {
-    AppFacade::getInstance().hear(name, std::move(owner), std::move(handler));
-}
-
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/view/BaseUI.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "game/assets/CCAssets.h"
@@ -67,6 +68,20 @@ std::vector<kit::TexturePtr> BaseUI::pictures(std::string_view prefix) const {
         if (auto textures = atlas ? atlas->textures(prefix) : std::vector<kit::TexturePtr>(); !textures.empty())
             return textures;
     return {};
+}
+
+void BaseUI::hear(std::string_view notification, Mediator::Handler handler) {
+    AppFacade::getInstance().hear(notification, scope_, std::move(handler));
+}
+
+std::shared_ptr<kit::Sprite> BaseUI::designBox() {
+    constexpr float WIDTH = 960, HEIGHT = Global::SCENE_HEIGHT;
+    const auto room = static_cast<float>(Global::SCENE_WIDTH);
+    const auto box = add<kit::Sprite>();
+    box->scaleX = box->scaleY = std::min(1.F, room / WIDTH);
+    box->x = (room - WIDTH * box->scaleX) / 2;
+    box->y = HEIGHT * (1 - box->scaleY) / 2;
+    return box;
 }
 
 void BaseUI::fit() {

@@ -7,6 +7,7 @@
 
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/AssetsData.h"
+#include "game/core/AppFacade.h"
 #include "kit/base/Scope.h"
 #include "kit/base/Value.h"
 #include "kit/display/Sprite.h"
@@ -51,6 +52,12 @@ public:
 
 protected:
     virtual void construct() = 0;
+
+    // Hears a notification while the view stands, from construct() to destroy().
+    void hear(std::string_view notification, Mediator::Handler handler);
+
+    // A layer for the 960 × 640 of the design, in the middle of the scene and as large as fits.
+    std::shared_ptr<kit::Sprite> designBox();
 
     bool waitsToBeTold = false;
 

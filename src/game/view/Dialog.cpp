@@ -67,7 +67,7 @@ std::shared_ptr<kit::Sprite> Dialog::addFrame(const kit::TexturePtr& ground, std
         image->setHeight(defaultHeight);
         image->x = (width - image->width()) / 2;
     }
-    const auto frame = UIFactory::sprite(this, (width - defaultWidth) / 2);
+    const auto frame = designBox();
     frame->name = name;
     return frame;
 }

@@ -41,7 +41,7 @@ public:
     static constexpr int defaultWidth = 960, defaultHeight = 640;
 
 protected:
-    // A layer for the 960 × 640 of the design, in the middle of the scene. A ground behind it fills the scene.
+    // The design's box, on a ground that fills the scene.
     std::shared_ptr<kit::Sprite> addFrame(const kit::TexturePtr& ground = nullptr, std::string_view name = "container");
     // The button that closes the dialog, where all screens have it.
     std::shared_ptr<kit::Button> addWayBack(kit::Sprite& frame, kit::Point at = {778, 564}, float width = 158);

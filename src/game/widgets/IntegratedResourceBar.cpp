@@ -57,7 +57,7 @@ IntegratedResourceBar::IntegratedResourceBar(std::string_view third) : third_(st
     if (third_) thirdParty_bar = counter("rock");
     GoldBar->visible = MoneyBar->visible = third != rock_type;  // magic stones stand alone
     upNumber();
-    onNotification(notify::RESOURCE_UPDATA, life(), [this](const Notification&) { upNumber(); });
+    AppFacade::getInstance().hear(notify::RESOURCE_UPDATA, life(), [this](const Notification&) { upNumber(); });
 }
 
 std::shared_ptr<kit::DisplayObject> IntegratedResourceBar::addchildResourceBar(kit::Sprite& container,
