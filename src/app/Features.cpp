@@ -14,9 +14,12 @@ void enterFeatures(Registry& game) {
     ENTER(enterCommandRoom);
     ENTER(enterLogin);
     ENTER(enterMenu);
+    ENTER(enterNotice);
     ENTER(enterPalace);
     ENTER(enterPeople);
+    ENTER(enterRank);
     ENTER(enterSession);
+    ENTER(enterSettings);
     ENTER(enterShop);
     ENTER(enterShrines);
     ENTER(enterUniversity);

@@ -64,10 +64,12 @@ qarn::qarn(kit::Display& display, const shell::ShellCacheObject* launcher)
         AssetsConstant::assetsDic.insert(launcher->loadedAssets.begin(), launcher->loadedAssets.end());
         Global::ASSETS_PATH = kit::storageFolder() + std::string(Global::APP_NAME);
     }
+    Global::quit = [this] { display_.stop(); };
     initial();
 }
 
 qarn::~qarn() {
+    Global::quit = [] {};
     display_.onEvent = {};
     AppFacade::getInstance().clear();
     display_.stage().removeAll();
@@ -271,7 +273,7 @@ void qarn::handleBack() {
     GlobalAlert::ask({.message = "确定退出游戏吗？",
                       .title = "退出游戏",
                       .ok = "退出",
-                      .okHandler = [this] { display_.stop(); },
+                      .okHandler = Global::quit,
                       .cancelHandler = [] {},
                       .hearsEnter = true,
                       .outlivesReset = true});

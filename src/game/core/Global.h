@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -67,6 +68,8 @@ struct Global {
     // Which buildings the city shows at each stage of the tutorial.
     static constexpr int BUILDINGS = 13;
     static const bool NewerArr[10][BUILDINGS];
+
+    static inline std::function<void()> quit = [] {};  // ends the program
 
     static bool ConsumeNeedPrompt();  // ask before ingots are spent
 };

@@ -1,0 +1,72 @@
+"""Rankings, the cards of players, and notices."""
+
+from answers import answers
+from world import now, world
+
+DAY = 86400
+
+
+def strength(role):
+    return sum(general["force"] + general["power"] + general["defend"] + general["speed"]
+               for gid, general in role.generals.items() if gid in role.formation.values())
+
+
+def ranked(value, name):
+    best = sorted(world.roles.values(), key=value, reverse=True)[:20]
+    return {"arr": [{"ranknum": place, "nickname": role.name, name: value(role)} for place, role in enumerate(best, 1)]}
+
+
+@answers(103)
+def by_repute(role, page, count):
+    return ranked(lambda one: one.repute, "repute")
+
+
+@answers(104)
+def by_score(role, page, count):
+    return ranked(lambda one: one.own("score", int), "score")
+
+
+@answers(105)
+def by_tournament(role):
+    return {"arr": []}
+
+
+@answers(184)
+def by_strength(role, page, count):
+    return ranked(strength, "battle")
+
+
+@answers(211)
+def card(role, name):
+    one = world.named(name)
+    if not one:
+        return {}
+    return {"nickname": one.name, "repute": one.repute, "battle": strength(one), "arr": [
+        {"pic": general["type"], "glevel": general["level"], "gname": general["name"],
+         "battle": general["force"] + general["power"] + general["defend"] + general["speed"]}
+        for gid, general in one.generals.items() if gid in one.formation.values()]}
+
+
+@answers(194)
+def notices(role):
+    return {"arr": [
+        {"titile": "冬至国战双倍声望", "end_time": now() + DAY,
+         "content": "各位主公：<br/>冬至将至，天下各城同时擂鼓。活动期间参加国战，<font color='#FFAA00'>声望加倍</font>，"
+                    "守城满两个时辰的太守另有厚礼。"},
+        {"titile": "校场开张", "end_time": now() - DAY, "content": "校场已经开张，欢迎各位主公前来比武。"}]}
+
+
+CODES = {"YANLING": [(12, 10), (14, 3)]}
+
+
+@answers(192)
+def gift_code(role, code):
+    used = role.own("codes", list)
+    if code not in CODES:
+        return {"result": -119}
+    if code in used:
+        return {"result": -120}
+    used.append(code)
+    for kind, count in CODES[code]:
+        role.items[kind] = role.items.get(kind, 0) + count
+    return {"result": 1, "pArr": [{"ptype": kind, "pnum": count} for kind, count in CODES[code]]}

@@ -1,0 +1,35 @@
+#include "features/notice/Notice.h"
+
+#include "game/core/ServerClock.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+#include "game/rules/TimeLength.h"
+
+namespace game {
+
+void Notice::construct() {
+    lay();
+    notices_ = sheet_.list<Value>("notices", [](const Value& notice) {
+        return Value::object({{"title", notice["titile"].text()}, {"ink", "text"}});
+    });
+    notices_->onChoose([this](const Value& notice) { read(notice); });
+    Comm::instance().ask(NET_COMM_ACTIVE_INFO, {}, scope().guard([this](const Value& reply) {
+        notices_->setItems(reply["arr"].items());
+        notices_->select(0);
+    }));
+}
+
+std::string Notice::timeLeft(double seconds) {
+    if (seconds <= 0) return Language::msg("notice_lbl_2");
+    return Language::msg("notice_lbl_1", TimeLength::getLen(static_cast<int>(seconds)));
+}
+
+void Notice::read(const Value& notice) {
+    const double left = notice["end_time"].real() - ServerClock::now() / 1000;
+    sheet_.fill(Value::object({{"title", notice["titile"].text()},
+                               {"content", notice["content"].text()},
+                               {"time", timeLeft(left)},
+                               {"isOn", left > 0}}));
+}
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#include "features/notice/Notice.h"
+#include "game/core/MenuType.h"
+#include "game/view/Registry.h"
+
+namespace game {
+
+void enterNotice(Registry& game) {
+    game.dialog<Notice>({.menu = MenuType::NOTICE});
+}
+
+}  // namespace game

@@ -1,0 +1,154 @@
+#include "features/rank/Rank.h"
+
+#include <algorithm>
+
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+
+namespace game {
+namespace {
+
+using Me = UserInfoModel;
+
+constexpr int TOURNAMENT = 2;
+
+struct Ranking {
+    int message;
+    bool isPaged;
+    std::string_view column, tip;
+    Value (*place)();
+    Value (*value)();
+};
+const Ranking RANKINGS[] = {
+    {NET_COMM_USER_REPUTE_RANK, true, "rank_lbl_4", "rank_tips_1", [] { return Value(Me::reputeRank); },
+     [] { return Value(Me::repute); }},
+    {NET_COMM_BATTLE_RANK, true, "rank_lbl_5", "rank_tips_2", [] { return Value(Me::battleRank); },
+     [] { return Value(Me::battle()); }},
+    {NET_COMM_BATTLERACE_RANK, false, "rank_label_4", "rank_tips_3", [] { return Value(Me::completeRank); },
+     [] { return Value(Me::completeScore); }},
+    {NET_COMM_USER_SCORE_RANK, true, "rank_label_5", "rank_tips_4", [] { return Value(Me::scoreRank); },
+     [] { return Value(Me::score); }},
+};
+
+std::string rowValue(const Value& row) {
+    for (const char* field : {"repute", "battle", "score"})
+        if (row[field].real() != 0) return row[field].asText();
+    return {};
+}
+
+Value rankWords(const Value& row) {
+    constexpr int MEDALS = 3;
+    const int place = row["ranknum"].integer();
+    const bool hasMedal = place >= 1 && place <= MEDALS;
+    return Value::object({{"medal", hasMedal ? "RANK:No" + std::to_string(place) : std::string()},
+                          {"place", hasMedal ? std::string() : std::to_string(place)},
+                          {"name", row["nickname"].text()},
+                          {"value", rowValue(row)}});
+}
+
+Value fact(const std::string& name, const std::string& value) {
+    return Value::object({{"fact", "<font color='#B5A48C'>" + name + "</font> " + value}});
+}
+
+void askForCard(const std::string& nickname) {
+    Comm::instance().ask(NET_COMM_USER_GENERAL_ATTR_INFO, {nickname});
+}
+
+}  // namespace
+
+void Rank::construct() {
+    lay();
+    rows_ = sheet_.list<Value>("rows", rankWords);
+    rows_->onChoose([this](const Value& row) {
+        if (asked_ == row["nickname"].text()) return;
+        asked_ = row["nickname"].text();
+        askForCard(asked_);
+    });
+    sheet_.on("tabs", [this](int tab) { choose(tab); });
+    sheet_.on("own", [] { askForCard(Me::strNickName); });
+    sheet_.on("fight", [this] { fight(); });
+    choose(0);
+}
+
+void Rank::choose(int tab) {
+    tab_ = tab;
+    const Ranking& ranking = RANKINGS[tab];
+    Comm::instance().ask(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List(), {}, Comm::EACH_TIME);
+    showWords();
+}
+
+void Rank::showList(const Value::List& rows) {
+    if (tab_ == TOURNAMENT) {
+        const auto own = std::find_if(rows.begin(), rows.end(),
+                                      [](const Value& row) { return row["nickname"].text() == Me::strNickName; });
+        Me::completeRank = own == rows.end() ? 0 : (*own)["ranknum"].integer();
+        Me::completeScore = own == rows.end() ? 0 : (*own)["score"].integer();
+    }
+    asked_.clear();
+    rows_->setItems(rows);
+    rows_->select(0);
+    showWords();
+}
+
+void Rank::showCard(const Value& card) {
+    card_ = card;
+    showWords();
+}
+
+void Rank::showWords() {
+    constexpr std::size_t MOST_GENERALS = 5;
+    const bool isThere = card_.has("nickname");
+    const auto& titles = Ini_Rules::ruleTitleVec();
+    const auto title = std::min(static_cast<std::size_t>(std::max(Me::getCurrentTitle(), 0)), titles.size() - 1);
+    Value facts = Value::list(), generals = Value::list();
+    facts.add(isThere ? fact(Language::msg("rank_lbl_6") + ":", card_["nickname"].text())
+                      : fact(Language::msg("userinfo_panel_1"), titles[title].strTitle));
+    facts.add(fact(Language::msg("userinfo_panel_2"), (isThere ? card_["repute"] : Value(Me::repute)).asText()));
+    facts.add(fact(Language::msg("userinfo_panel_11"), isThere ? card_["battle"].asText() : std::string()));
+    for (std::size_t i = 0; i < std::min(card_["arr"].size(), MOST_GENERALS); ++i) {
+        const Value& general = card_["arr"][i];
+        generals.add(Value::object({{"level", "LV " + general["glevel"].asText()},
+                                    {"name", general["gname"].text()},
+                                    {"battle", general["battle"].asText()}}));
+    }
+    const Ranking& ranking = RANKINGS[tab_];
+    sheet_.fill(Value::object({{"tab", tab_},
+                               {"column", Language::msg(ranking.column)},
+                               {"tip", Language::msg(ranking.tip)},
+                               {"place", ranking.place().asText()},
+                               {"me", Me::strNickName},
+                               {"value", ranking.value().asText()},
+                               {"facts", facts},
+                               {"generals", generals}}));
+}
+
+void Rank::fight() {
+    constexpr int UNIVERSITY = 3;
+    if (!GeneralArrModel::canFight()) {
+        GlobalMessage::showMsg(Language::msg("NO_ARM"));
+        return sendNotification("CITYINSIDE_COMMAND", UNIVERSITY);
+    }
+    if (Me::attackNum >= ConstantGlobal::ATTACK_NUM_MAX) return GlobalMessage::showMsg("今天的讨伐次数已用完");
+    if (const Value* row = rows_->selectedItem())
+        Comm::instance().ask(NET_COMM_PLAYER_WAR, {(*row)["nickname"].text()});
+}
+
+RankCommand::RankCommand() {
+    for (const Ranking& ranking : RANKINGS)
+        on(ranking.message, [](const Value& reply) {
+            Value::List rows = reply["arr"].items();
+            std::stable_sort(rows.begin(), rows.end(), [](const Value& one, const Value& other) {
+                return one["ranknum"].integer() < other["ranknum"].integer();
+            });
+            tellDialog<Rank>([rows](Rank& dialog) { dialog.showList(rows); });
+        });
+    on(NET_COMM_USER_GENERAL_ATTR_INFO,
+       [](const Value& card) { tellDialog<Rank>([card](Rank& dialog) { dialog.showCard(card); }); });
+}
+
+}  // namespace game
