@@ -142,7 +142,14 @@ void showPrice(const Growth& growth, Value& words) {
 }  // namespace
 
 PieceDialog::PieceDialog(const BagEntry& entry)
-    : SheetDialog(kindOf(entry.tab).dialog, "town/piece"), entry_(entry), kind_(kindOf(entry.tab)) {}
+    : SheetDialog(kindOf(entry.tab).dialog, "town/piece"), entry_(entry), kind_(kindOf(entry.tab)) {
+    const Rule_prop* item = Ini_Rules::rulePropDict().find(entry.type);
+    if (entry.tab != BagTab::Equipment || !item) return;
+    largePicture_ = "GOOD_LARGE/" + std::to_string(item->nPic) + ":1";
+    std::vector<std::string> files = atlasFiles();
+    files.push_back(CCpath(std::string(AssetsConstant::GOOD_LARGE) + twice(item->nPic)));
+    setAtlases(std::move(files));
+}
 
 void PieceDialog::construct() {
     lay();
@@ -153,6 +160,7 @@ void PieceDialog::construct() {
 
 void PieceDialog::showWords() {
     Value words = BagPages::card(entry_);
+    if (!largePicture_.empty()) words.set("picture", largePicture_);
     const Rule_prop* item = Ini_Rules::rulePropDict().find(entry_.type);
     words.set("text", item ? item->strIntro : "");
     if (const EquipmentData* piece = entry_.tab == BagTab::Equipment ? EquipmentDictMode::find(entry_.id) : nullptr)

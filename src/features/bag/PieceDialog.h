@@ -22,6 +22,7 @@ private:
 
     BagEntry entry_;
     const PieceKind& kind_;
+    std::string largePicture_;  // of equipment; all others show that of the bag
 };
 
 }  // namespace game

@@ -7,22 +7,8 @@
 namespace game {
 namespace {
 
-struct Grade {
-    std::string_view colour, rim = {};
-};
-constexpr std::array<Grade, 11> GRADES = {{
-    {"#FFFFFF"},
-    {"#fcfe04"},
-    {"#fa9b04"},
-    {"#539cfb"},
-    {"#0b4ba3", "#A9CCFF"},
-    {"#04fe04"},
-    {"#046d04", "#A6E8A0"},
-    {"#fc5254"},
-    {"#ad0000", "#FFC0B0"},
-    {"#fc42fc"},
-    {"#9e009e", "#F2BCF2"},
-}};
+constexpr std::array COLOURS = {"#FFFFFF", "#fcfe04", "#fa9b04", "#539cfb", "#0b4ba3", "#04fe04",
+                                "#046d04", "#fc5254", "#ad0000", "#fc42fc", "#9e009e"};
 
 }  // namespace
 
@@ -34,11 +20,7 @@ int equipmentGrade(int value) {
 }
 
 std::string_view equipmentColour(int value) {
-    return GRADES[equipmentGrade(value) - 1].colour;
-}
-
-std::string_view equipmentRim(int value) {
-    return GRADES[equipmentGrade(value) - 1].rim;
+    return COLOURS[equipmentGrade(value) - 1];
 }
 
 int mergeGain(int kept, int merged, int cap) {

@@ -58,7 +58,6 @@ struct Rule_equip_level {
 
 int equipmentGrade(int value);                // 1 to 11, by the main value with its extra
 std::string_view equipmentColour(int value);  // of its name
-std::string_view equipmentRim(int value);     // round the name where its colour is dark, else empty
 
 // What merging one piece of equipment, or one gem, into another adds; the furnace's or the shop's level caps it.
 int mergeGain(int kept, int merged, int cap);

@@ -1,5 +1,6 @@
 #include "game/widgets/IntegratedResourceBar.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/assets/UIAssets.h"
@@ -35,7 +36,10 @@ BaseResourceBar::BaseResourceBar(const kit::TexturePtr& ground, const kit::Textu
 }
 
 void BaseResourceBar::upNum(int value) {
-    num_labe_->setText(std::to_string(value));
+    constexpr float MOST = 8;  // digits before the next coin; more are drawn narrower
+    const std::string digits = std::to_string(value);
+    num_labe_->setText(digits);
+    num_labe_->scaleX = std::min(1.F, MOST / static_cast<float>(digits.size()));
 }
 
 void BaseResourceBar::changeIcont(const kit::TexturePtr& icon) {
