@@ -1,10 +1,15 @@
 #!/usr/bin/python3
-"""Runs the local server of a world until its last player has gone: host.py FOLDER"""
+"""Runs the local server of a world until its last player has gone: host.py FOLDER
 
+Where the desktop has no keyring, one in the same folder remembers who plays.
+"""
+
+import contextlib
 import fcntl
 import json
 import os
 import pathlib
+import secrets
 import shutil
 import socket
 import subprocess
@@ -38,19 +43,54 @@ def settings(ports):
     return moved | dict(zip(PORTS, ports))
 
 
+@contextlib.contextmanager
+def running(*command, **options):
+    with subprocess.Popen(command, **options) as program:
+        yield program
+        program.terminate()
+
+
+def wait_for_keyring(*options, **environment):
+    wait = ["gdbus", "wait", "--session", "--timeout", "5", *options, "org.freedesktop.secrets"]
+    return subprocess.run(wait, env=os.environ | environment, stderr=subprocess.DEVNULL).returncode == 0
+
+
+def add_keyring(house, world, scratch):
+    """On a message bus of its own, whose address it gives."""
+    key = world / "keyring"
+    if not key.exists():
+        with open(os.open(key, os.O_WRONLY | os.O_CREAT, 0o600), "w") as file:
+            file.write(secrets.token_hex())
+    bus = house.enter_context(running("dbus-daemon", "--session", "--nofork", "--print-address", stdout=subprocess.PIPE,
+                                      stderr=subprocess.DEVNULL))
+    address = {"DBUS_SESSION_BUS_ADDRESS": bus.stdout.readline().decode().strip()}
+    house.enter_context(running("gnome-keyring-daemon", "--foreground", "--unlock", "--components=secrets", stdin=open(key),
+                                stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL,
+                                env=os.environ | address | {"XDG_DATA_HOME": str(world), "XDG_RUNTIME_DIR": scratch}))
+    wait_for_keyring(**address)
+    return address
+
+
+def add_server(house, world, scratch):
+    ports, key = free_ports(), pathlib.Path(scratch) / "key.pem"
+    public = make_key(key)
+    options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)]
+    options += [f"--signing-key={key}", f"--world={world / 'world'}"]
+    log = house.enter_context(open(world / "log", "w"))
+    house.enter_context(running(sys.executable, "-X", "utf8", HOME / "server", *options, stdout=log))
+    (world / "settings.json").write_text(json.dumps(settings(ports) | {"packKey": public}), "utf-8")
+
+
 def main():
     world = pathlib.Path(sys.argv[1])
-    with tempfile.TemporaryDirectory() as folder, open(world / "log", "w") as log:
-        ports, key = free_ports(), pathlib.Path(folder) / "key.pem"
-        public = make_key(key)
-        options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)]
-        options += [f"--signing-key={key}", f"--world={world / 'world'}"]
-        server = subprocess.Popen([sys.executable, "-X", "utf8", HOME / "server", *options], stdout=log)
-        (world / "settings.json").write_text(json.dumps(settings(ports) | {"packKey": public}), "utf-8")
-        with open(world / "players", "w") as players:
-            fcntl.flock(players, fcntl.LOCK_EX)  # once every player has let go of it
-            server.terminate()
-            server.wait()
+    with contextlib.ExitStack() as house:
+        players = house.enter_context(open(world / "players", "w"))  # let go of last: who comes now finds a closed house
+        scratch = house.enter_context(tempfile.TemporaryDirectory())
+        has_keyring = wait_for_keyring("--activate", "org.freedesktop.secrets")
+        environment = {} if has_keyring else add_keyring(house, world, scratch)
+        (world / "environment.json").write_text(json.dumps(environment), "utf-8")
+        add_server(house, world, scratch)
+        fcntl.flock(players, fcntl.LOCK_EX)  # once every player has let go of it
     if "GAME_WORLD" not in os.environ:
         shutil.rmtree(world)
 

@@ -51,6 +51,7 @@ def main():
             open_world(world)
     os.set_inheritable(player.fileno(), True)  # held as long as the command runs: the host waits for the last one
     os.environ["GAME_SETTINGS"] = str(world / "settings.json")
+    os.environ.update(json.loads((world / "environment.json").read_text("utf-8")))  # where the keyring is
     os.execvp(sys.argv[1], sys.argv[1:])
 
 

@@ -167,6 +167,7 @@ void qarn::lendCovers() {
 void qarn::restoreState() {
     Persistence::useSecrets(kit::Secrets::ofDesktop(std::string(Global::APP_NAME)));
     CacheObject::init(Persistence::load().value_or(CacheObject{}));
+    Persistence::secrets().settle(scope_, [](auto) { Persistence::fetchCredentials(CacheObject::instance()); });
 }
 
 namespace {

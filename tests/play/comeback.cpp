@@ -1,8 +1,10 @@
-// The game starts twice on one device. The second time it knows the player, his server and his role.
+// The game starts again and again on one device. It knows the player, his server and his role, also when his keyring
+// was locked in between.
 
 #include <unistd.h>
 
 #include <cstdio>
+#include <cstdlib>
 
 #include "Player.h"
 #include "game/core/CacheObject.h"
@@ -10,6 +12,10 @@
 namespace {
 
 constexpr const char* SERVER = "江东群雄";
+
+void run(const char* command) {
+    if (std::system(command) != 0) throw std::runtime_error(command);
+}
 
 void comeForTheFirstTime(Player& player) {
     auto& servers = *game::CacheObject::instance().serverlist;
@@ -28,18 +34,34 @@ void comeBack(Player& player) {
     player.picture("known-role");
 }
 
+// He is not taken for somebody new, whom the keyring would remember in his place.
+void comeBackToALockedKeyring(Player& player) {
+    player.read("账号在系统钥匙环中，请先解锁。");
+    player.picture("locked-keyring");
+    run("tests/play/open_keyring.py");
+    player.tap("loginBtn");
+    player.wait(1);
+    player.tap("loginBtn");
+    player.waitForPalace();
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
-    const char* folder = count > 1 ? arguments[1] : "comeback-pictures";
-    const bool isKnown = count > 2;
+    const std::string folder = count > 1 ? arguments[1] : "comeback-pictures",
+                      start = count > 2 ? arguments[2] : "first";
+    if (start == "locked")
+        run("gdbus call --session --dest org.freedesktop.secrets --object-path /org/freedesktop/secrets "
+            "--method org.freedesktop.Secret.Service.Lock \"['/org/freedesktop/secrets/collection/login']\" "
+            ">/dev/null");
     {
         Player player(folder);
         player.lookFor("loginBtn");
-        (isKnown ? comeBack : comeForTheFirstTime)(player);
+        (start == "first" ? comeForTheFirstTime : start == "known" ? comeBack : comeBackToALockedKeyring)(player);
     }
-    if (!isKnown) execl(arguments[0], arguments[0], folder, "known", nullptr);
-    return isKnown ? 0 : 1;
+    if (start == "locked") return 0;
+    execl(arguments[0], arguments[0], folder.c_str(), start == "first" ? "known" : "locked", nullptr);
+    return 1;
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "comeback: %s\n", fault.what());
     return 1;

@@ -76,6 +76,14 @@ class World(unittest.TestCase):
         second.kill()
         self.wait_until_closed()
 
+    def test_a_desktop_without_a_keyring_gets_one_that_lasts(self):
+        ask = ["gdbus", "call", "--session", "--dest=org.freedesktop.secrets", "--method=org.freedesktop.DBus.Properties.Get",
+               "--object-path=/org/freedesktop/secrets/aliases/default", "org.freedesktop.Secret.Collection", "Locked"]
+        nowhere = {"GAME_WORLD": str(self.world), "DBUS_SESSION_BUS_ADDRESS": "", "XDG_RUNTIME_DIR": "", "DISPLAY": ""}
+        for start in ("first", "second"):
+            answer = subprocess.run([TOOL, *ask], env=os.environ | nowhere, capture_output=True, text=True)
+            self.assertEqual(answer.stdout, "(<false>,)\n", f"{start} start: {answer.stderr}")
+
     def test_a_long_game_leaves_the_server_awake(self):
         self.play()
         for _ in range(100):

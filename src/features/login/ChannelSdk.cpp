@@ -1,28 +1,21 @@
 #include "features/login/ChannelSdk.h"
 
 #include "game/core/Persistence.h"
+#include "game/core/Prompts.h"
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
-#include "kit/base/Scheduler.h"
 
 namespace game {
 namespace {
+
+using Store = kit::Secrets::Store;
 
 constexpr const char* SECRET = "guest";  // name and token, parted by a blank
 
 std::unique_ptr<ChannelSdk>& current() {
     static std::unique_ptr<ChannelSdk> sdk = std::make_unique<GuestChannel>();
     return sdk;
-}
-
-std::string guest() {
-    std::string known = Persistence::secrets().find(SECRET);
-    if (known.empty()) {
-        known = "guest" + kit::hex(kit::randomBytes(4)) + " " + kit::hex(kit::randomBytes(16));
-        Persistence::secrets().keep(SECRET, known);
-    }
-    return known;
 }
 
 }  // namespace
@@ -35,13 +28,30 @@ void ChannelSdk::use(std::unique_ptr<ChannelSdk> sdk) {
 }
 
 void GuestChannel::login() {
-    static const kit::Scope wholeRun;
-    kit::Scheduler::current().after(wholeRun, 0, [this] {
-        const std::string who = guest();
-        const std::string name = who.substr(0, who.find(' ')), token = who.substr(who.find(' ') + 1);
-        const Identity identity{.mid = name, .username = name, .nickname = name, .token = token};
-        if (onStatus) onStatus(LOGGED_IN, kit::json::write(kit::toValue(identity)));
+    if (std::exchange(wasLocked_, false)) Persistence::secrets().open();
+    Persistence::secrets().settle(scope_, [this](Store store) {
+        if (!Persistence::secrets().find(SECRET).empty()) return answer();
+        wasLocked_ = store == Store::Locked;
+        if (!wasLocked_) return invite();
+        GlobalMessage::showMsg("账号在系统钥匙环中，请先解锁。");
     });
+}
+
+// Somebody new, who is told before he makes a role that nobody will know him again.
+void GuestChannel::invite() {
+    const std::string name = "guest" + kit::hex(kit::randomBytes(4)), token = kit::hex(kit::randomBytes(16));
+    Persistence::secrets().keep(SECRET, name + " " + token);
+    Persistence::secrets().settle(scope_, [this](Store store) {
+        if (store != Store::Lasting) GlobalAlert::show("系统的钥匙环不可用，退出游戏后将无法找回新建的角色。");
+        answer();
+    });
+}
+
+void GuestChannel::answer() {
+    const std::string who = Persistence::secrets().find(SECRET);
+    const std::string name = who.substr(0, who.find(' ')), token = who.substr(who.find(' ') + 1);
+    const Identity identity{.mid = name, .username = name, .nickname = name, .token = token};
+    if (onStatus) onStatus(LOGGED_IN, kit::json::write(kit::toValue(identity)));
 }
 
 }  // namespace game

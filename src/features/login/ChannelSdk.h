@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "kit/base/Scope.h"
+
 namespace game {
 
 // The account service of the channel through which the game was installed. It says who plays.
@@ -22,6 +24,7 @@ public:
     virtual void initialise() = 0;
     virtual void login() = 0;  // answers later
     virtual void pauseFloatingIcon(bool paused) = 0;
+    virtual bool isGuest() const { return false; }  // has no name and password that he could type
 
     Answer onStatus;
 
@@ -29,12 +32,20 @@ public:
     static void use(std::unique_ptr<ChannelSdk> sdk);
 };
 
-// Without a channel everybody is a guest, the same one at every start.
+// Without a channel everybody is a guest, the same one at every start. The desktop's keyring knows him.
 class GuestChannel : public ChannelSdk {
 public:
     void initialise() override {}
     void login() override;
     void pauseFloatingIcon(bool) override {}
+    bool isGuest() const override { return true; }
+
+private:
+    void invite();
+    void answer();
+
+    bool wasLocked_ = false;
+    kit::Scope scope_;
 };
 
 }  // namespace game

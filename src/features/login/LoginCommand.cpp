@@ -1,5 +1,6 @@
 #include "features/login/LoginCommand.h"
 
+#include "features/login/ChannelSdk.h"
 #include "features/login/LoginLayer.h"
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
@@ -26,7 +27,7 @@ std::string_view refusalOf(int result) {
 void fail(std::string_view key, std::string_view logged) {
     HttpLoading::hide();
     CClog(LogTag::ERROR, "LoginCommand", logged);
-    sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
+    if (!ChannelSdk::instance().isGuest()) sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
     GlobalMessage::showMsg(Language::msg(key));
 }
 

@@ -38,18 +38,6 @@ void eachCredential(CacheObject& state, Visit visit) {
     for (SavedAccount& account : state.userNameArr) visit(nameOf(account), account.password);
 }
 
-// True when the file itself held some, as old files do.
-bool fetchCredentials(CacheObject& state) {
-    bool inTheClear = false;
-    eachCredential(state, [&](const std::string& name, std::string& secret) {
-        if (secret.empty())
-            secret = secrets().find(name);
-        else
-            inTheClear = true;
-    });
-    return inTheClear;
-}
-
 std::optional<CacheObject> parsed(std::string_view bytes) {
     const std::optional<kit::Value> value = kit::amf3::read(bytes);
     if (!value || (*value)[kit::amf3::TYPE].text() != TYPE) return std::nullopt;
@@ -68,6 +56,17 @@ kit::Secrets& secrets() {
     return *store();
 }
 
+bool fetchCredentials(CacheObject& state) {
+    bool hadSome = false;
+    eachCredential(state, [&](const std::string& name, std::string& secret) {
+        if (secret.empty())
+            secret = secrets().find(name);
+        else
+            hadSome = true;
+    });
+    return hadSome;
+}
+
 std::optional<CacheObject> load() {
     const std::optional<std::string> bytes = kit::readFile(file());
     if (!bytes) return std::nullopt;
@@ -78,7 +77,7 @@ std::optional<CacheObject> load() {
         CClog(LogTag::ERROR, "Persistence", "the state file can't be read; it is kept as {0}", file() + ".damaged");
         return std::nullopt;
     }
-    if (fetchCredentials(*state)) save(*state);
+    if (fetchCredentials(*state)) save(*state);  // an old file, with passwords in it
     return state;
 }
 

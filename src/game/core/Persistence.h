@@ -12,10 +12,11 @@ namespace game::Persistence {
 void useSecrets(std::unique_ptr<kit::Secrets> secrets);
 kit::Secrets& secrets();
 
-std::optional<CacheObject> load();    // none: no file yet, or one that can't be read, which is set aside
-bool save(const CacheObject& state);  // false: the disk refused, and the file is as it was
-void saveSoon();                      // what the game remembers: beside it, once a second at most
-void finish();                        // waits for what saveSoon() has still to write
+std::optional<CacheObject> load();          // none: no file yet, or one that can't be read, which is set aside
+bool save(const CacheObject& state);        // false: the disk refused, and the file is as it was
+void saveSoon();                            // what the game remembers: beside it, once a second at most
+void finish();                              // waits for what saveSoon() has still to write
+bool fetchCredentials(CacheObject& state);  // those that it lacks; true when it had some of its own
 void clear();
 void forgetAccount(const SavedAccount& account);  // its stored password
 

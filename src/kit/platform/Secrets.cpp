@@ -2,27 +2,36 @@
 
 #include <libsecret/secret.h>
 
+#include <chrono>
+#include <future>
 #include <map>
+
+#include "kit/base/Scheduler.h"
 
 namespace kit {
 namespace {
 
 class MemorySecrets : public Secrets {
 public:
-    std::string find(const std::string& name) override {
-        const auto found = secrets_.find(name);
-        return found == secrets_.end() ? "" : found->second;
+    void settle(Life owner, std::function<void(Store)> done) override {
+        Scheduler::current().after(owner, 0, [done = std::move(done)] { done(Store::Forgetful); });
     }
-    void keep(const std::string& name, const std::string& secret) override { secrets_[name] = secret; }
-    void forget(const std::string& name) override { secrets_.erase(name); }
+    void open() override {}
+    std::string find(const std::string& name) override {
+        const auto found = known_.find(name);
+        return found == known_.end() ? "" : found->second;
+    }
+    void keep(const std::string& name, const std::string& secret) override { known_[name] = secret; }
+    void forget(const std::string& name) override { known_.erase(name); }
 
-private:
-    std::map<std::string, std::string> secrets_;
+protected:
+    std::map<std::string, std::string> known_;
 };
 
+// Found without the name of the schema: a locked keyring doesn't tell it.
 const SecretSchema SCHEMA{
     "game.secret",
-    SECRET_SCHEMA_NONE,
+    SECRET_SCHEMA_DONT_MATCH_NAME,
     {{"application", SECRET_SCHEMA_ATTRIBUTE_STRING}, {"name", SECRET_SCHEMA_ATTRIBUTE_STRING}},
     0,
     nullptr,
@@ -34,47 +43,109 @@ const SecretSchema SCHEMA{
     nullptr,
 };
 
-// The desktop's secret service. What it refuses (a locked keyring that the player doesn't open) stays in memory.
-class DesktopSecrets : public Secrets {
+// The calls to the secret service, which wait for it and for the player.
+class Keyring {
 public:
-    explicit DesktopSecrets(std::string application) : application_(std::move(application)) {}
+    using Store = Secrets::Store;
 
-    std::string find(const std::string& name) override {
-        if (const auto known = known_.find(name); known != known_.end()) return known->second;
-        gchar* found = secret_password_lookup_sync(&SCHEMA, nullptr, nullptr, "application", application_.c_str(),
-                                                   "name", name.c_str(), nullptr);
-        const std::string secret = found ? found : "";
-        secret_password_free(found);
-        return known_[name] = secret;
+    explicit Keyring(std::string application) : application_(std::move(application)) {}
+    ~Keyring() { g_object_unref(patience_); }
+
+    // Everything that the game has ever kept there.
+    void open() {
+        constexpr auto ALL = SecretSearchFlags(SECRET_SEARCH_ALL | SECRET_SEARCH_UNLOCK | SECRET_SEARCH_LOAD_SECRETS);
+        GError* error = nullptr;
+        GList* items =
+            secret_password_search_sync(&SCHEMA, ALL, patience_, &error, "application", application_.c_str(), nullptr);
+        store = error ? Store::Forgetful : Store::Lasting;
+        for (GList* item = items; item; item = item->next) read(SECRET_RETRIEVABLE(item->data));
+        g_list_free_full(items, g_object_unref);
+        g_clear_error(&error);
     }
 
+    void keep(const std::string& name, const std::string& secret) {
+        if (store != Store::Lasting) return;
+        const std::string label = application_ + " " + name;
+        if (!secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, label.c_str(), secret.c_str(), patience_,
+                                        nullptr, "application", application_.c_str(), "name", name.c_str(), nullptr))
+            store = Store::Forgetful;
+    }
+
+    void forget(const std::string& name) {
+        if (store != Store::Lasting) return;
+        secret_password_clear_sync(&SCHEMA, patience_, nullptr, "application", application_.c_str(), "name",
+                                   name.c_str(), nullptr);
+    }
+
+    void giveUp() { g_cancellable_cancel(patience_); }
+
+    Store store = Store::Forgetful;
+    std::map<std::string, std::string> found;
+
+private:
+    void read(SecretRetrievable* item) {
+        GHashTable* attributes = secret_retrievable_get_attributes(item);
+        SecretValue* secret = secret_retrievable_retrieve_secret_sync(item, patience_, nullptr);
+        if (!secret)
+            store = Store::Locked;
+        else if (const auto* name = static_cast<const char*>(g_hash_table_lookup(attributes, "name")))
+            found[name] = secret_value_get_text(secret);
+        if (secret) secret_value_unref(secret);
+        g_hash_table_unref(attributes);
+    }
+
+    std::string application_;
+    GCancellable* patience_ = g_cancellable_new();
+};
+
+// Knows at once what it was told; the keyring hears of it in the same order.
+class DesktopSecrets : public MemorySecrets {
+public:
+    explicit DesktopSecrets(const std::string& application) : keyring_(application) {
+        ask([this] { keyring_.open(); });
+    }
+    ~DesktopSecrets() override {
+        constexpr std::chrono::seconds PATIENCE(2);  // with a question that nobody answers
+        if (work_.wait_for(PATIENCE) != std::future_status::ready) keyring_.giveUp();
+        work_.wait();
+    }
+
+    void open() override {
+        if (isIdle() && keyring_.store == Store::Locked) ask([this] { keyring_.open(); });
+    }
+    void settle(Life owner, std::function<void(Store)> done) override {
+        const auto watch = std::make_shared<Timer>();
+        *watch = Scheduler::current().everyFrame(owner, scope_.guard([this, watch, done = std::move(done)] {
+            if (!isIdle()) return;
+            watch->stop();
+            known_.merge(keyring_.found);
+            done(keyring_.store);
+        }));
+    }
     void keep(const std::string& name, const std::string& secret) override {
         if (find(name) == secret) return;  // the game saves every minute
-        known_[name] = secret;
-        const std::string label = application_ + " " + name;
-        secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, label.c_str(), secret.c_str(), nullptr, nullptr,
-                                   "application", application_.c_str(), "name", name.c_str(), nullptr);
+        MemorySecrets::keep(name, secret);
+        ask([this, name, secret] { keyring_.keep(name, secret); });
     }
-
     void forget(const std::string& name) override {
         if (find(name).empty()) return;
-        known_[name].clear();
-        secret_password_clear_sync(&SCHEMA, nullptr, nullptr, "application", application_.c_str(), "name", name.c_str(),
-                                   nullptr);
+        MemorySecrets::forget(name);
+        ask([this, name] { keyring_.forget(name); });
     }
 
 private:
-    std::string application_;
-    std::map<std::string, std::string> known_;  // asked for once; empty: there is none
-};
+    void ask(std::function<void()> task) {
+        work_ = std::async(std::launch::async, [before = std::move(work_), task = std::move(task)] {
+            if (before.valid()) before.wait();
+            task();
+        });
+    }
+    bool isIdle() const { return work_.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 
-bool hasService() {
-    GError* error = nullptr;
-    SecretService* service = secret_service_get_sync(SECRET_SERVICE_NONE, nullptr, &error);
-    if (service) g_object_unref(service);
-    g_clear_error(&error);
-    return service != nullptr;
-}
+    Keyring keyring_;         // only `work_` touches it, and who finds that idle
+    std::future<void> work_;  // the last task; it ends after all others
+    Scope scope_;
+};
 
 }  // namespace
 
@@ -83,7 +154,6 @@ std::unique_ptr<Secrets> Secrets::inMemory() {
 }
 
 std::unique_ptr<Secrets> Secrets::ofDesktop(const std::string& application) {
-    if (!hasService()) return inMemory();
     return std::make_unique<DesktopSecrets>(application);
 }
 
