@@ -1,5 +1,6 @@
 #include "launcher/ShortcutExtension.h"
 
+#include <cstdlib>
 #include <string>
 
 #include "kit/platform/Files.h"
@@ -18,12 +19,25 @@ std::string quoted(const std::string& path) {
     return text + "\"";
 }
 
+std::string file() {
+    return kit::storageFolder() + "applications/yanling.desktop";
+}
+
+// Whoever starts the launcher with something around it says in GAME_COMMAND how.
+std::string entry() {
+    const char* command = std::getenv("GAME_COMMAND");
+    return "[Desktop Entry]\nType=Application\nName=雁岭星戈\nCategories=Game;\nExec=" +
+           quoted(command ? command : kit::programFolder() + "launcher") + "\nIcon=" + pictureFile("icon") + "\n";
+}
+
 }  // namespace
 
 void ShortcutExtension::createShortcut() {
-    const std::string entry = "[Desktop Entry]\nType=Application\nName=雁岭星戈\nCategories=Game;\nExec=" +
-                              quoted(kit::programFolder() + "launcher") + "\nIcon=" + pictureFile("icon") + "\n";
-    static_cast<void>(kit::writeFile(kit::storageFolder() + "applications/yanling.desktop", entry));
+    static_cast<void>(kit::writeFile(file(), entry()));
+}
+
+void ShortcutExtension::renewShortcut() {
+    if (kit::readFile(file()).value_or(entry()) != entry()) createShortcut();
 }
 
 }  // namespace launcher

@@ -47,7 +47,7 @@ void qarnShell::init() {
         return start();
     }
     checkVersion();
-    if (!state_.hasShortcut) createShortcut();
+    createShortcut();
 }
 
 void qarnShell::identifyDevice() {
@@ -72,6 +72,7 @@ void qarnShell::showSplash() {
 }
 
 void qarnShell::createShortcut() {
+    if (state_.hasShortcut) return ShortcutExtension::renewShortcut();
     ShortcutExtension::createShortcut();
     state_.hasShortcut = true;
     static_cast<void>(shell::ShellPersistence::save(folder_, state_));  // else the next start asks again

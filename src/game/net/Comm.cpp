@@ -14,8 +14,9 @@
 namespace game {
 namespace {
 
-constexpr int LONGEST_WAIT = 30'000;  // ms for one answer
-constexpr int HOLDS_AFTER = 60'000;   // ms; a loss after that is a new misfortune
+constexpr int LONG_WAIT = 1000;  // ms for one answer, until the player hears that his tap was felt
+constexpr int LONGEST_WAIT = 30'000;
+constexpr int HOLDS_AFTER = 60'000;  // ms; a loss after that is a new misfortune
 constexpr std::string_view TIME_OUT = "连接服务器超时，请您重新登录游戏……";
 
 std::int64_t now() {
@@ -54,6 +55,7 @@ void Comm::sendFirst(int id) {
     Queue& queue = queues_[id];
     queue.patience.end();
     if (queue.requests.empty()) return;
+    kit::Scheduler::current().after(queue.patience, LONG_WAIT, [] { GlobalMessage::showMsg("正在等待服务器…"); });
     kit::Scheduler::current().after(queue.patience, LONGEST_WAIT, [this] { giveUp(); });
     send(id, queue.requests.front().arguments.items());
 }

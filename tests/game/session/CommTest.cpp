@@ -1,4 +1,5 @@
 #include "ServerBeside.h"
+#include "game/core/Prompts.h"
 
 namespace game {
 namespace {
@@ -31,6 +32,18 @@ TEST_F(CommTest, EachAnswerGoesToWhoAskedForIt) {
     answer(1);  // nobody asked
     EXPECT_THAT(gone, ElementsAre(8));
     EXPECT_TRUE(remove(7)) << "what was answered can be asked again";
+}
+
+TEST_F(CommTest, ATapThatWaitsForASlowServerGivesASign) {
+    play();
+    const auto toasts = counter(GlobalMessage::MESSAGE_MESSAGE);
+    remove(7);
+    answer(1);
+    seconds(2);
+    EXPECT_EQ(toasts->count, 0);
+    remove(8);
+    seconds(2);
+    EXPECT_EQ(toasts->count, 1);
 }
 
 TEST_F(CommTest, EveryDrawCounts) {
