@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the 72 solo levels and the 72 campaign stages. What a campaign looks like stands in campaigns.tsv."""
 
-from tables import read, write
+from tables import nearest, read, write
 
 STAGES = 6  # in a campaign
 TOP_LEVEL = 70
@@ -60,6 +60,27 @@ def solo_level(number, campaign, values, names):
     } | enemy(number, {"nTime": 50 + 5 * number, "nScence": values["nScence"]})
 
 
+def strength(number):
+    """A level's enemies are measured by a player who has just come so far: how many of his blows they bear, and how many
+    of theirs he does."""
+    own = {"nOwnNum": min(3 + (number + 1) // 7, 9), "nOwnLevel": min(number, TOP_LEVEL), "nOwnForce": 20 + 5 * number,
+           "nOwnDefend": 14 + 2 * number, "nOwnPower": 33 + 8 * number, "nOwnSpeed": 10 + number,
+           "nOwnSkillLevel": 1 + number // 8}
+    attack = 1.3 * (100 + own["nOwnForce"])
+    defence = 0.5 * (100 + own["nOwnDefend"])
+    life = 10 * (100 + own["nOwnPower"])
+    hard = 1 + number / 55
+    blow = life * 0.02 * hard
+    body = attack * 1.6 * hard
+    return {
+        "nType": number,
+        "nArmForce": nearest(defence + blow), "nArmDefend": nearest(attack * 0.1), "nArmPower": nearest(body),
+        "nArmSpeed": 5 + number, "nFarForce": nearest(defence + blow * 0.4), "nFarPower": nearest(body * 0.8),
+        "nGenForce": nearest(defence + life * 0.08 * hard), "nGenDefend": nearest(attack * 0.2),
+        "nGenPower": nearest(attack * 40 * hard), "nGenSpeed": 10 + number,
+    } | own
+
+
 def campaign_stage(number, campaign, name, values):
     place = (number - 1) % STAGES + 1
     strength = {71: 0.7, 72: 0.75}.get(number, (number - 5) / 100 if number > 5 else (number - 5) * 0.05)
@@ -84,3 +105,4 @@ if __name__ == "__main__":
     names = {int(row["nType"]): row["strName"] for row in read("rules/Rule_general_text.tsv")}
     write("rules/Rule_npc.tsv", [solo_level(number, campaign, values, names)
                                  for number, campaign, _, values in stages()])
+    write("rules/Rule_npc_war.tsv", [strength(number) for number, *_ in stages()])

@@ -20,6 +20,9 @@ struct BattleSkill {
     int hurt = 0;  // damage, or life that it gives
 };
 
+// As a general with this attack casts it. Nothing when there is no such skill.
+BattleSkill battleSkill(int type, int lv, int attack);
+
 // Anybody who fights.
 struct HalvexRoleBaseVo {
     std::string_view gen = BattleGlobal::SOLDIER;
@@ -44,6 +47,9 @@ struct PlayMainGenVo : HalvexRoleBaseVo {
     int gId = 0;
     std::vector<BattleSkill> skillArr;  // his own, then his pet's
 
+    void learn(const BattleSkill& skill) {
+        if (skill.type) skillArr.push_back(skill);
+    }
     int SkBigLv() const;  // the level of his combo, 0 without one
 };
 
@@ -81,6 +87,7 @@ struct ZovadIzizData {
     int solSquare = 0;    // soldiers who stand there from the beginning
     int scene = 4;        // the ground, which changes nothing
     int foodLv = 1;       // how much dropped food heals, as an index of healing items
+    bool isgen = false;   // the enemy's general can be won
     int itemType = 0;     // the picture of what the enemy's general leaves
     std::vector<HpItemVo> hpItemArr;
     HpItemVo boughtHp;          // what ingots buy when the items are used up; num: the price

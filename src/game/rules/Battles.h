@@ -73,6 +73,21 @@ struct Rule_war {
     int key() const { return nType; }
 };
 
+// Who fights in a solo level: its soldiers, its general, and the generals of a player who is up to them. The values of
+// the enemies are those of the battle, the player's are what his generals have in all.
+struct Rule_npc_war {
+    int nType = 0;  // the level
+    int nArmForce = 0, nArmDefend = 0, nArmPower = 0, nArmSpeed = 0;
+    int nFarForce = 0, nFarPower = 0;  // of soldiers who shoot
+    int nGenForce = 0, nGenDefend = 0, nGenPower = 0, nGenSpeed = 0;
+    int nOwnNum = 0, nOwnLevel = 0, nOwnForce = 0, nOwnDefend = 0, nOwnPower = 0, nOwnSpeed = 0;
+    int nOwnSkillLevel = 0;
+
+    COLUMNS(nType, nArmForce, nArmDefend, nArmPower, nArmSpeed, nFarForce, nFarPower, nGenForce, nGenDefend, nGenPower,
+            nGenSpeed, nOwnNum, nOwnLevel, nOwnForce, nOwnDefend, nOwnPower, nOwnSpeed, nOwnSkillLevel)
+    int key() const { return nType; }
+};
+
 // A general's attack, defence or life in battle: what his kind starts from, grown by his own value, and that by the
 // city's and the VIP level's percentages.
 double battleValue(int start, int own, int bonusPercent);

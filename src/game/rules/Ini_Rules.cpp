@@ -60,6 +60,7 @@ TABLE(ruleGoodBuy, Rule_good_buy)
 TABLE(ruleNpcTextDict, Rule_npc)
 TABLE(ruleRoundNpcTextDic, Rule_round_npc)
 TABLE(ruleWarDic, Rule_war)
+TABLE(ruleNpcWarDic, Rule_npc_war)
 TABLE(rule_countryWarPoint, Rule_CountryWarPoint)
 
 TABLE(ruleNormalTaskDict, Rule_normal_task)

@@ -49,6 +49,7 @@ const Table<Rule_npc>& ruleNpcTextDict();
 const Table<Rule_round_npc>& ruleRoundNpcTextDic();
 const std::vector<Rule_round_npc>& ruleRoundNpcTextVec();  // the same stages, the first at 0
 const Table<Rule_war>& ruleWarDic();
+const Table<Rule_npc_war>& ruleNpcWarDic();
 const Table<Rule_CountryWarPoint>& rule_countryWarPoint();
 
 const Table<Rule_normal_task>& ruleNormalTaskDict();

@@ -1,0 +1,81 @@
+// Fights battles without a window, and prints a line for each: its seed and level, how it ended and after how many
+// frames, and a number that is the same wherever it is fought. Then, for each level, how many of a hundred were won.
+//     halvex --headless SEED [COUNT]
+#include <algorithm>
+#include <array>
+#include <atomic>
+#include <cstdlib>
+#include <iostream>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+#include "game/battle/Arena.h"
+
+namespace {
+
+using namespace game;
+
+constexpr int LEVELS = 72, LONGEST = 60 * 60 * 30;  // an hour
+
+struct Outcome {
+    int level = 0, frames = 0;
+    int result = BattleGlobal::GAMEUNITS_NORMAL;
+    std::uint64_t digest = 0;
+};
+
+Outcome fight(std::int32_t seed) {
+    Outcome outcome{.level = static_cast<int>(static_cast<std::uint32_t>(seed) % LEVELS) + 1};
+    BattleContext battle(arenaBattle(outcome.level, seed));
+    while (!battle.isReported() && outcome.frames < LONGEST) {
+        battle.step();
+        playOn(battle);
+        ++outcome.frames;
+    }
+    if (battle.isReported()) outcome.result = battle.field().halvexResult;
+    outcome.digest = battle.digest();
+    return outcome;
+}
+
+std::vector<Outcome> fightAll(std::int32_t seed, int count) {
+    std::vector<Outcome> outcomes(count);
+    std::atomic<int> next = 0;
+    std::vector<std::jthread> threads(std::thread::hardware_concurrency());
+    for (std::jthread& thread : threads)
+        thread = std::jthread([&] {
+            for (int i = next++; i < count; i = next++) outcomes[i] = fight(seed + i);
+        });
+    threads.clear();  // waits for them
+    return outcomes;
+}
+
+void printRates(const std::vector<Outcome>& outcomes) {
+    std::array<int, LEVELS + 1> fought{}, won{};
+    for (const Outcome& one : outcomes) {
+        ++fought[one.level];
+        won[one.level] += one.result == BattleGlobal::GAMEUNITS_WIN;
+    }
+    for (int level = 1; level <= LEVELS; ++level)
+        std::cout << (level % 6 == 1 ? "level " + std::to_string(level) + " on:" : "") << "  "
+                  << (fought[level] ? std::to_string(100 * won[level] / fought[level]) : "-")
+                  << (level % 6 == 0 ? " % won\n" : "");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count < 3 || std::string_view(arguments[1]) != "--headless") {
+        std::cerr << "halvex --headless SEED [COUNT]\n";
+        return 2;
+    }
+    static constexpr const char* ENDS[] = {"endless", "won", "lost"};
+    const int first = std::atoi(arguments[2]);
+    const std::vector<Outcome> outcomes = fightAll(first, count > 3 ? std::max(std::atoi(arguments[3]), 0) : 1);
+    int seed = first;
+    for (const Outcome& one : outcomes)
+        std::cout << "seed " << seed++ << "  level " << one.level << "  " << ENDS[one.result] << "  " << one.frames
+                  << " frames  " << std::hex << one.digest << std::dec << '\n';
+    if (outcomes.size() >= LEVELS) printRates(outcomes);
+    return std::ranges::count(outcomes, BattleGlobal::GAMEUNITS_NORMAL, &Outcome::result) == 0 ? 0 : 1;
+}
