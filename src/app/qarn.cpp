@@ -113,7 +113,7 @@ void qarn::fitScreen() {
     kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
                       CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
     Global::fitScreen(display_.window().width(), display_.window().height());
-    kit::setTextSharpness(static_cast<float>(Global::SCALE_RATE));
+    display_.setTextScale(static_cast<float>(Global::SCALE_RATE));
     display_.stage().tapDistance = TAP_DISTANCE * static_cast<float>(Global::SCALE_RATE);
     CClog("scene", "qarn", "the stage width is {0} and height is {1}", Global::STAGE_WIDTH, Global::STAGE_HEIGHT);
     CClog("scene", "qarn", "the scene width is {0} and height is {1}", Global::SCENE_WIDTH, Global::SCENE_HEIGHT);

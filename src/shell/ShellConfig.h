@@ -16,7 +16,7 @@ struct ShellConfig {
     std::string serverList, versionConfig, packs, logService, accountService, assetServer;
     std::string developmentAccountService, developmentPrefix;  // for servers whose address begins so; empty: never
     int httpPort = 80, gamePort = 443, chatPort = 8443;
-    int width = 960, height = 640;  // of a desktop's window
+    int width = 960, height = 640;  // of the picture
     bool fullScreen = false;
     bool tutorialBattle = false;
     std::string packKey;  // public key of those who sign updates, in hex; empty: none is run

@@ -13,7 +13,6 @@ PlayerInput::PlayerInput(Window& window, Stage& stage) : window_(window), stage_
 void PlayerInput::take(const WindowEvent& event) {
     using Kind = WindowEvent::Kind;
     const Point at = {event.x, event.y};
-    if (event.kind == Kind::Hover || event.kind == Kind::TouchMoved) pointer_ = at;
     switch (event.kind) {
         case Kind::TouchBegan:
             return stage_.touch(event.finger, TouchPhase::Began, at);
@@ -26,8 +25,8 @@ void PlayerInput::take(const WindowEvent& event) {
         case Kind::Deactivated:
             return stage_.cancelTouches();
         case Kind::Wheel:
-            if (DisplayObject* below = stage_.hit(pointer_))
-                if (Scroller* scroller = Scroller::under(*below)) scroller->wheel(event.y);
+            if (DisplayObject* below = stage_.hit(at))
+                if (Scroller* scroller = Scroller::under(*below)) scroller->wheel(event.steps);
             return;
         case Kind::Text:
         case Kind::Composing:

@@ -19,7 +19,6 @@ private:
 
     Window& window_;
     Stage& stage_;
-    Point pointer_;  // where the mouse is: the wheel does not say
     std::shared_ptr<DisplayObject> focused_;
     Scope scope_;
 };

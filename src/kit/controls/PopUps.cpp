@@ -8,7 +8,7 @@ namespace {
 // The pop-up and what covers the stage behind it.
 class Cover : public Sprite {
 public:
-    Cover(Stage& stage, const std::shared_ptr<Control>& popUp, PopUps::Options options)
+    Cover(const std::shared_ptr<Control>& popUp, PopUps::Options options)
         : popUp_(popUp), options_(std::move(options)) {
         const Skin skin = options_.modal ? PopUps::backdrop : Skin::colour(BLACK, 0);
         if (options_.modal || options_.onTapOutside) behind_ = skin.make();
@@ -20,7 +20,6 @@ public:
         }
         add(popUp);
         popUp->on(Event::RESIZE, life(), [this](const Event&) { place(); });
-        stage.on(Event::RESIZE, life(), [this](const Event&) { place(); });
     }
 
 protected:
@@ -48,7 +47,7 @@ private:
 
 void PopUps::show(Stage& stage, std::shared_ptr<Control> popUp, Options options) {
     if (options.modal) stage.focus(nullptr);  // keys go no further than fingers
-    stage.add<Cover>(stage, popUp, std::move(options));
+    stage.add<Cover>(popUp, std::move(options));
 }
 
 void PopUps::close(Control& popUp) {

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "kit/display/Glyphs.h"
 #include "kit/display/Png.h"
 
 namespace kit {
@@ -10,24 +11,41 @@ namespace kit {
 Display::Display(const Window::Options& options, Scheduler& scheduler)
     : window_(options),
       scheduler_(scheduler),
-      stage_(std::make_shared<Stage>(static_cast<float>(window_.width()), static_cast<float>(window_.height()))) {}
+      stage_(std::make_shared<Stage>(static_cast<float>(window_.width()), static_cast<float>(window_.height()))) {
+    sharpenTexts();
+}
+
+void Display::setTextScale(float scale) {
+    textScale_ = scale;
+    sharpenTexts();
+}
+
+void Display::sharpenTexts() {
+    setTextSharpness(window_.view().scale * textScale_);
+}
 
 void Display::frame() {
     for (const WindowEvent& event : window_.events()) {
         if (event.kind == WindowEvent::Kind::ContextLost) renderer_.contextLost();
         if (event.kind == WindowEvent::Kind::Uncovered) renderer_.forget();
-        if (event.kind == WindowEvent::Kind::Resized)
-            stage_->resize(static_cast<float>(window_.width()), static_cast<float>(window_.height()));
+        if (event.kind == WindowEvent::Kind::Resized) {
+            constexpr int HELD_STILL = 200;  // ms: letters are drawn anew when the player has found his size
+            sharpening_.stop();
+            sharpening_ = scheduler_.after(scope_, HELD_STILL, [this] { sharpenTexts(); });
+        }
         if (onEvent) onEvent(event);
     }
     scheduler_.advance();
-    if (draw()) window_.swap();
+    if (!window_.isHidden() && draw()) window_.swap();
     stage_->endFrame();
 }
 
 bool Display::draw() {
-    renderer_.begin(window_.width(), window_.height(), stage_->colour);
-    stage_->render(renderer_, {});
+    const Window::View view = window_.view();
+    const Matrix matrix{view.scale, 0, 0, view.scale, view.left, view.top};
+    renderer_.begin(view.width, view.height, stage_->colour,
+                    matrix.around({0, 0, stage_->stageWidth(), stage_->stageHeight()}));
+    stage_->render(renderer_, {.matrix = matrix});
     return renderer_.end();
 }
 
@@ -45,8 +63,8 @@ void Display::run(int framesPerSecond) {
 bool Display::savePicture(const std::string& file) {
     renderer_.forget();  // once shown, a picture can't be read any more
     draw();
-    const int width = window_.width(), height = window_.height();
-    return writePng(file, width, height, renderer_.pixels(width, height));
+    const Window::View view = window_.view();
+    return writePng(file, view.width, view.height, renderer_.pixels(view.width, view.height));
 }
 
 }  // namespace kit

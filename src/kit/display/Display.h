@@ -20,6 +20,8 @@ public:
 
     std::function<void(const WindowEvent&)> onEvent;
 
+    void setTextScale(float scale);  // units of the stage for each one of the game's texts, so that they are sharp
+
     void frame();                   // takes events, lets time pass, draws
     void run(int framesPerSecond);  // until stop()
     void stop() { running_ = false; }
@@ -28,12 +30,16 @@ public:
 
 private:
     bool draw();  // false: the window shows it already
+    void sharpenTexts();
 
     Window window_;
     Scheduler& scheduler_;
     Renderer renderer_;
     std::shared_ptr<Stage> stage_;
     bool running_ = false;
+    float textScale_ = 1;
+    Timer sharpening_;
+    Scope scope_;
 };
 
 }  // namespace kit

@@ -99,8 +99,18 @@ private:
     int x_ = 0, y_ = 0, row_ = 0;
 };
 
-Pages& pages() {
-    static auto* all = new Pages;  // the last text may go after everything static
+// What has been drawn for one sharpness.
+struct Letters {
+    using Key = std::tuple<std::string, int, bool, bool, int, char32_t>;
+
+    Pages pages;
+    TexturePtr white = pages.add(3, 3, std::string(9, '\xFF'))->part({1, 1, 1, 1});
+    std::map<Key, Glyph> glyphs;
+};
+
+std::unique_ptr<Letters>& letters() {
+    static auto* all =
+        new std::unique_ptr(std::make_unique<Letters>());  // the last text may go after everything static
     return *all;
 }
 
@@ -124,7 +134,7 @@ void rasterise(FT_Glyph shape, Glyph& result) {
     for (int row = 0; row < height; ++row)
         pixels.append(reinterpret_cast<const char*>(bitmap.buffer) + row * bitmap.pitch,
                       static_cast<std::size_t>(width));
-    if (width > 0 && height > 0) result.picture = pages().add(width, height, pixels);
+    if (width > 0 && height > 0) result.picture = letters()->pages.add(width, height, pixels);
     const auto units = [](int length) { return static_cast<float>(length) / sharpness; };
     result.place = {units(glyph->left), units(-glyph->top), units(width), units(height)};
 }
@@ -133,8 +143,9 @@ Glyph drawn(char32_t character, const TextFormat& format, float outline) {
     const FT_Face face = faceWith(character, format);
     if (!face) return {.picture = nullptr, .advance = format.size / 2};
     FT_Set_Char_Size(face, 0, std::lround(format.size * sharpness * 64), 72, 72);
-    if (FT_Load_Char(face, character, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING)) return {};
-    Glyph result{.advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536 / sharpness};
+    if (FT_Load_Char(face, character, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING | FT_LOAD_LINEAR_DESIGN)) return {};
+    // The same at every sharpness, or a line would break elsewhere in a larger window.
+    Glyph result{.advance = static_cast<float>(face->glyph->linearHoriAdvance) * format.size / face->units_per_EM};
     if (format.italic && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
         constexpr FT_Matrix LEANING = {0x10000, 0x3600, 0, 0x10000};
         FT_Outline_Transform(&face->glyph->outline, &LEANING);
@@ -150,20 +161,24 @@ Glyph drawn(char32_t character, const TextFormat& format, float outline) {
 }  // namespace
 
 void setTextSharpness(float pixels) {
+    if (pixels == sharpness) return;
     sharpness = pixels;
+    letters() = std::make_unique<Letters>();
+}
+
+float textSharpness() {
+    return sharpness;
 }
 
 Glyph glyph(char32_t character, const TextFormat& format, float outline) {
     const auto pictures = pictureFonts().find(format.font);
     if (pictures != pictureFonts().end()) return pictures->second.glyph(character, format.size);
-    using Key = std::tuple<std::string, int, int, bool, bool, int, char32_t>;
-    static auto* all = new std::map<Key, Glyph>;
     const auto fine = [](float length) { return static_cast<int>(std::lround(length * 4)); };
-    const Key key{format.font,   fine(format.size), fine(sharpness), format.bold,
-                  format.italic, fine(outline),     character};
-    const auto found = all->find(key);
-    if (found != all->end()) return found->second;
-    return all->emplace(key, drawn(character, format, outline)).first->second;
+    const Letters::Key key{format.font, fine(format.size), format.bold, format.italic, fine(outline), character};
+    auto& glyphs = letters()->glyphs;
+    const auto found = glyphs.find(key);
+    if (found != glyphs.end()) return found->second;
+    return glyphs.emplace(key, drawn(character, format, outline)).first->second;
 }
 
 std::string drawable(std::string_view text, const TextFormat& format) {
@@ -177,8 +192,7 @@ std::string drawable(std::string_view text, const TextFormat& format) {
 }
 
 const Texture& plainWhite() {
-    static const auto* white = new TexturePtr(pages().add(3, 3, std::string(9, '\xFF'))->part({1, 1, 1, 1}));
-    return **white;
+    return *letters()->white;
 }
 
 LineSize lineSize(const TextFormat& format) {

@@ -13,9 +13,9 @@ struct Glyph {
     float advance = 0;
 };
 
-// How many pixels a unit of the game's texts takes on the screen: letters are drawn as sharp as that. Texts that stand
-// already keep theirs until they change.
+// How many pixels a unit of the game's texts takes on the screen: letters are drawn as sharp as that.
 void setTextSharpness(float pixels);
+float textSharpness();
 
 // A character in a font, drawn once and kept. With an outline it is as much wider on all sides.
 Glyph glyph(char32_t character, const TextFormat& format, float outline = 0);

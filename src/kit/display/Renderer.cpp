@@ -44,10 +44,11 @@ Renderer::Page Renderer::blankPage(const Rect& part) {
     return page;
 }
 
-void Renderer::begin(int width, int height, Colour background) {
+void Renderer::begin(int width, int height, Colour background, const Rect& picture) {
     std::vector<DrawList::Quad> room = std::move(page_.list.quads);  // as large as the last one needed
     room.clear();
     page_ = blankPage({0, 0, static_cast<float>(width), static_cast<float>(height)});
+    if (!picture.isEmpty()) page_.list.clips = {picture}, page_.view = picture;
     page_.list.background = background;
     page_.list.quads = std::move(room);
 }

@@ -8,9 +8,10 @@ namespace kit {
 // Turns the display tree into a list of quads and has the GPU draw it, unless it is the picture that shows already.
 class Renderer : public Painter {
 public:
-    void begin(int width, int height, Colour background);  // pixels of the window
-    bool end();                                            // false: nothing has changed, and nothing was drawn
-    void forget();                                         // the window may have lost its picture: draw it in any case
+    // The window's size in pixels, and where the picture lies in it; empty: everywhere.
+    void begin(int width, int height, Colour background, const Rect& picture = {});
+    bool end();     // false: nothing has changed, and nothing was drawn
+    void forget();  // the window may have lost its picture: draw it in any case
     void contextLost();
     std::string pixels(int width, int height) const;  // what was drawn: RGBA, rows from the top
 

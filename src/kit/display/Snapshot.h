@@ -17,7 +17,8 @@ protected:
 
 private:
     TexturePtr picture_;
-    Point corner_;  // of the picture
+    Point corner_;         // of the picture
+    float sharpness_ = 0;  // of the texts in it
 };
 
 }  // namespace kit

@@ -79,11 +79,6 @@ Stage::~Stage() {
     stage_ = nullptr;
 }
 
-void Stage::resize(float width, float height) {
-    width_ = width, height_ = height;
-    dispatch(Event::RESIZE);
-}
-
 Stage::Finger& Stage::finger(int id) {
     const auto found =
         std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& one) { return one->touch.id == id; });

@@ -4,7 +4,7 @@
 
 namespace kit {
 
-// The root of everything that can be seen, at the size of the screen.
+// The root of everything that can be seen. The window shows it as large as fits.
 class Stage : public Sprite {
 public:
     Stage(float width, float height);
@@ -12,7 +12,6 @@ public:
 
     float stageWidth() const { return width_; }
     float stageHeight() const { return height_; }
-    void resize(float width, float height);  // sends RESIZE
 
     Colour colour = BLACK;
 

@@ -1,6 +1,7 @@
 #include "kit/display/TextField.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "kit/base/Utf8.h"
 #include "kit/display/Painter.h"
@@ -11,7 +12,7 @@ namespace kit {
 TextField::TextField(std::string text, TextFormat format) : text_(std::move(text)), format_(std::move(format)) {}
 
 const TextLayout& TextField::layout() const {
-    if (!layout_) {
+    if (!layout_ || layout_->sharpness != textSharpness()) {
         std::vector<TextRun> text;
         if (isHtml_)
             text = readMarkup(text_, format_);
@@ -101,6 +102,14 @@ const std::vector<TextField::Link>& TextField::links() const {
 
 namespace {
 
+// A text that is neither scaled nor turned lies on whole pixels.
+Brush onPixels(Brush brush) {
+    Matrix& to = brush.matrix;
+    const bool isPlain = to.b == 0 && to.c == 0 && std::abs(to.a - textSharpness()) < 0.001F && to.a == to.d;
+    if (isPlain) to.tx = std::round(to.tx), to.ty = std::round(to.ty);
+    return brush;
+}
+
 void drawGlyph(Painter& painter, const Glyph& shape, Point pen, const Brush& ink) {
     if (!shape.picture) return;
     const Rect& place = shape.place;
@@ -133,8 +142,9 @@ void TextField::draw(Painter& painter, const Brush& brush) {
     const bool tooLarge = boxHeight_ && all.written.bottom() > cut.bottom();
     if (painter.outside(all.written, brush)) return;
     if (tooLarge) painter.pushClip(cut, brush);
-    if (outlineWidth_ > 0) drawEdges(painter, brush);
-    drawLetters(painter, brush);
+    const Brush own = onPixels(brush);
+    if (outlineWidth_ > 0) drawEdges(painter, own);
+    drawLetters(painter, own);
     if (tooLarge) painter.popClip();
 }
 

@@ -1,6 +1,7 @@
 #include "kit/display/TextLayout.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "kit/base/Utf8.h"
 
@@ -30,7 +31,8 @@ TextLayout::TextLayout(std::vector<TextRun> text, const Options& options) : runs
 
 Point TextLayout::pen(const Character& one) const {
     const Line& line = lines[one.line];
-    return {line.left + one.x, line.top + line.baseline};
+    const auto onPixel = [this](float length) { return std::round(length * sharpness) / sharpness; };
+    return {onPixel(line.left + one.x), onPixel(line.top + line.baseline)};
 }
 
 Rect TextLayout::box(const Character& one) const {

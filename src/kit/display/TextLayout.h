@@ -28,6 +28,7 @@ struct TextLayout {
 
     TextLayout(std::vector<TextRun> text, const Options& options);
 
+    const float sharpness = textSharpness();  // that its letters have
     std::vector<TextRun> runs;
     std::vector<Character> characters;  // and one without width at the end
     std::vector<Line> lines;
@@ -35,7 +36,7 @@ struct TextLayout {
     std::u16string shown;
     Rect written;
 
-    Point pen(const Character& one) const;
+    Point pen(const Character& one) const;  // where it is drawn: between two pixels letters blur
     Rect box(const Character& one) const;
 
 private:

@@ -4,8 +4,13 @@
 #include <malloc.h>
 
 #include <algorithm>
-#include <optional>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
+#include <string_view>
+
+#include "kit/platform/EventReader.h"
 
 namespace kit {
 namespace {
@@ -14,72 +19,46 @@ namespace {
 [[maybe_unused]] const bool isGivenBack =
     mallopt(M_MMAP_THRESHOLD, 1 << 20) && mallopt(M_TRIM_THRESHOLD, 64 << 20) && mallopt(M_ARENA_MAX, 2);
 
-using Kind = WindowEvent::Kind;
-using Key = WindowEvent::Key;
-
-constexpr struct {
-    SDL_Keycode code;
-    Key key;
-    bool withControl = false;
-} KEYS[] = {
-    {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},    {SDLK_BACKSPACE, Key::Backspace},
-    {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},         {SDLK_RIGHT, Key::Right},
-    {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},         {SDLK_HOME, Key::Home},
-    {SDLK_END, Key::End},       {SDLK_a, Key::SelectAll, true}, {SDLK_c, Key::Copy, true},
-    {SDLK_x, Key::Cut, true},   {SDLK_v, Key::Paste, true},
-};
-
-Key keyOf(const SDL_Keysym& pressed) {
-    const bool control = pressed.mod & (KMOD_CTRL | KMOD_GUI);
-    for (const auto& one : KEYS)
-        if (one.code == pressed.sym && (control || !one.withControl)) return one.key;
-    return Key::None;
+[[noreturn]] void refuse(const char* what) {
+    throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-std::optional<WindowEvent> keyEvent(const SDL_KeyboardEvent& event) {
-    if (event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK) return WindowEvent{.kind = Kind::Back};
-    const Key key = keyOf(event.keysym);
-    if (key == Key::None) return std::nullopt;
-    return WindowEvent{.kind = Kind::Key, .key = key, .shift = (event.keysym.mod & KMOD_SHIFT) != 0};
-}
+void openScreen(const Window::Options& options) {
+    SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    if (options.width > options.height) SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    for (const char* desktop : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
+        if (!options.name.empty()) setenv(desktop, options.name.c_str(), false);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) refuse("没有可用的屏幕");
 
-std::optional<WindowEvent> windowEvent(const SDL_WindowEvent& event) {
-    switch (event.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED:
-            return WindowEvent{.kind = Kind::Resized};
-        case SDL_WINDOWEVENT_EXPOSED:
-            return WindowEvent{.kind = Kind::Uncovered};
-        case SDL_WINDOWEVENT_MINIMIZED:
-            return WindowEvent{.kind = Kind::Deactivated};
-        case SDL_WINDOWEVENT_RESTORED:
-            return WindowEvent{.kind = Kind::Activated};
-        default:
-            return std::nullopt;
+    // Where SDL finds no screen, it draws for nobody.
+    const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (isUnseen && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw std::runtime_error("没有可用的屏幕");
     }
 }
 
-WindowEvent mouse(Kind kind, int x, int y) {
-    return {.kind = kind, .x = static_cast<float>(x), .y = static_cast<float>(y)};
+// As large as the desktop has room for, below a title.
+SDL_Rect largest(int width, int height) {
+    constexpr int TITLE = 40;
+    SDL_Rect room{};
+    SDL_GetDisplayUsableBounds(0, &room);
+    const double scale = std::min(room.w / static_cast<double>(width), (room.h - TITLE) / static_cast<double>(height));
+    width = static_cast<int>(width * scale), height = static_cast<int>(height * scale);
+    return {room.x + (room.w - width) / 2, room.y + (room.h - TITLE - height) / 2, width, height};
 }
 
-std::optional<WindowEvent> mouseButton(Kind kind, const SDL_MouseButtonEvent& event) {
-    if (event.button != SDL_BUTTON_LEFT) return std::nullopt;
-    return mouse(kind, event.x, event.y);
-}
-
-WindowEvent longComposing(const SDL_TextEditingExtEvent& event) {
-    const std::unique_ptr<char, decltype(&SDL_free)> text(event.text, SDL_free);
-    return {.kind = Kind::Composing, .text = text ? text.get() : ""};
-}
-
-WindowEvent wheel(const SDL_MouseWheelEvent& event) {
-    int x = 0, y = 0;
-    SDL_GetMouseState(&x, &y);
-    return {.kind = Kind::Wheel, .x = static_cast<float>(x), .y = event.preciseY};
-}
-
-[[noreturn]] void refuse(const char* what) {
-    throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+SDL_Window* openWindow(const Window::Options& options) {
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
+    if (options.isLarge) place = largest(options.width, options.height);
+    const Uint32 size = options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
+    return SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | size);
 }
 
 }  // namespace
@@ -87,6 +66,9 @@ WindowEvent wheel(const SDL_MouseWheelEvent& event) {
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    int width = 0, height = 0;  // of the picture
+    bool awake = false;
+    EventReader reader;
 
     ~Impl() {
         if (context) SDL_GL_DeleteContext(context);
@@ -94,94 +76,24 @@ struct Window::Impl {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
-    // Fingers are counted from 1: SDL's own ids are arbitrary.
-    int finger(SDL_FingerID id) {
-        for (std::size_t i = 0; i < fingers.size(); ++i)
-            if (fingers[i] == id) return static_cast<int>(i) + 1;
-        const auto free = std::find(fingers.begin(), fingers.end(), NO_FINGER);
-        if (free != fingers.end()) {
-            *free = id;
-            return static_cast<int>(free - fingers.begin()) + 1;
-        }
-        fingers.push_back(id);
-        return static_cast<int>(fingers.size());
+    void changeFullScreen() {
+        const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+        SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
     }
-
-    WindowEvent touch(Kind kind, const SDL_TouchFingerEvent& event) {
-        int width = 0, height = 0;
-        SDL_GL_GetDrawableSize(window, &width, &height);
-        const int number = finger(event.fingerId);
-        if (kind == Kind::TouchEnded) fingers[number - 1] = NO_FINGER;
-        return {.kind = kind,
-                .finger = number,
-                .x = event.x * static_cast<float>(width),
-                .y = event.y * static_cast<float>(height)};
-    }
-
-    std::optional<WindowEvent> translate(const SDL_Event& event);
-
-    static constexpr SDL_FingerID NO_FINGER = -1;
-    std::vector<SDL_FingerID> fingers;
 };
 
-std::optional<WindowEvent> Window::Impl::translate(const SDL_Event& event) {
-    switch (event.type) {
-        case SDL_QUIT:
-            return WindowEvent{.kind = Kind::Close};
-        case SDL_APP_DIDENTERFOREGROUND:
-            return WindowEvent{.kind = Kind::Activated};
-        case SDL_APP_WILLENTERBACKGROUND:
-            return WindowEvent{.kind = Kind::Deactivated};
-        case SDL_RENDER_DEVICE_RESET:
-            return WindowEvent{.kind = Kind::ContextLost};
-        case SDL_WINDOWEVENT:
-            return windowEvent(event.window);
-        case SDL_KEYDOWN:
-            return keyEvent(event.key);
-        case SDL_TEXTINPUT:
-            return WindowEvent{.kind = Kind::Text, .text = event.text.text};
-        case SDL_TEXTEDITING:
-            return WindowEvent{.kind = Kind::Composing, .text = event.edit.text};
-        case SDL_TEXTEDITING_EXT:
-            return longComposing(event.editExt);
-        case SDL_FINGERDOWN:
-            return touch(Kind::TouchBegan, event.tfinger);
-        case SDL_FINGERMOTION:
-            return touch(Kind::TouchMoved, event.tfinger);
-        case SDL_FINGERUP:
-            return touch(Kind::TouchEnded, event.tfinger);
-        case SDL_MOUSEBUTTONDOWN:
-            return mouseButton(Kind::TouchBegan, event.button);
-        case SDL_MOUSEBUTTONUP:
-            return mouseButton(Kind::TouchEnded, event.button);
-        case SDL_MOUSEMOTION:
-            return mouse(event.motion.state & SDL_BUTTON_LMASK ? Kind::TouchMoved : Kind::Hover, event.motion.x,
-                         event.motion.y);
-        case SDL_MOUSEWHEEL:
-            return wheel(event.wheel);
-        default:
-            return std::nullopt;
-    }
-}
-
-Window::Window(const Options& options) : impl_(std::make_unique<Impl>()) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-    if (options.width > options.height) SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) refuse("没有可用的屏幕");
-
+Window::Window(const Options& options) {
+    openScreen(options);
+    impl_ = std::make_unique<Impl>();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    const Uint32 size = options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
-    impl_->window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                         options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | size);
+    impl_->window = openWindow(options);
     if (!impl_->window) refuse("无法打开窗口");
     impl_->context = SDL_GL_CreateContext(impl_->window);
     if (!impl_->context) refuse("需要支持 OpenGL ES 3 的显卡");
+    impl_->width = options.width, impl_->height = options.height;
+    if (options.fullScreen) SDL_GL_GetDrawableSize(impl_->window, &impl_->width, &impl_->height);
     SDL_GL_SetSwapInterval(0);  // the game keeps its own 30 frames a second
     SDL_StopTextInput();
 }
@@ -189,21 +101,40 @@ Window::Window(const Options& options) : impl_(std::make_unique<Impl>()) {
 Window::~Window() = default;
 
 int Window::width() const {
-    int width = 0;
-    SDL_GL_GetDrawableSize(impl_->window, &width, nullptr);
-    return width;
+    return impl_->width;
 }
 
 int Window::height() const {
-    int height = 0;
-    SDL_GL_GetDrawableSize(impl_->window, nullptr, &height);
-    return height;
+    return impl_->height;
+}
+
+Window::View Window::view() const {
+    View view{};
+    int points = 0;
+    SDL_GL_GetDrawableSize(impl_->window, &view.width, &view.height);
+    SDL_GetWindowSize(impl_->window, &points, nullptr);
+    const auto width = static_cast<float>(view.width), height = static_cast<float>(view.height);
+    const auto wide = static_cast<float>(impl_->width), high = static_cast<float>(impl_->height);
+    view.scale = std::min(width / wide, height / high);
+    view.left = std::round((width - wide * view.scale) / 2), view.top = std::round((height - high * view.scale) / 2);
+    view.density = width / static_cast<float>(points);
+    return view;
 }
 
 std::vector<WindowEvent> Window::events() {
     std::vector<WindowEvent> events;
-    for (SDL_Event event; SDL_PollEvent(&event);)
-        if (std::optional<WindowEvent> translated = impl_->translate(event)) events.push_back(std::move(*translated));
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        const bool isPressed = event.type == SDL_KEYDOWN && !event.key.repeat;
+        if (isPressed && event.key.keysym.sym == SDLK_F11) impl_->changeFullScreen();
+        std::optional<WindowEvent> told = impl_->reader.read(event);
+        if (!told) continue;
+        const View view = this->view();
+        told->x = (told->x * view.density - view.left) / view.scale;
+        told->y = (told->y * view.density - view.top) / view.scale;
+        events.push_back(std::move(*told));
+    }
+    const bool mayRest = !impl_->awake || isHidden();
+    if (mayRest != SDL_IsScreenSaverEnabled()) mayRest ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     return events;
 }
 
@@ -211,12 +142,27 @@ void Window::swap() {
     SDL_GL_SwapWindow(impl_->window);
 }
 
+bool Window::isHidden() const {
+    return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+}
+
+void Window::setIcon(int width, int height, std::string rgba) {
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(rgba.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(impl_->window, icon);
+    SDL_FreeSurface(icon);
+}
+
 void Window::keepAwake(bool awake) {
-    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    impl_->awake = awake;
 }
 
 void Window::startTextInput(float x, float y, float width, float height) {
-    const SDL_Rect place{static_cast<int>(x), static_cast<int>(y), static_cast<int>(width), static_cast<int>(height)};
+    const View view = this->view();
+    const auto points = [&](float length, float from = 0) {
+        return static_cast<int>((from + length * view.scale) / view.density);
+    };
+    const SDL_Rect place{points(x, view.left), points(y, view.top), points(width), points(height)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }
@@ -234,6 +180,12 @@ std::string clipboard() {
 
 void setClipboard(const std::string& text) {
     SDL_SetClipboardText(text.c_str());
+}
+
+void showFault(const std::string& title, const std::string& fault) {
+    std::fprintf(stderr, "%s\n", fault.c_str());
+    const bool hasDesktop = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    if (hasDesktop) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), fault.c_str(), nullptr);
 }
 
 }  // namespace kit

@@ -59,6 +59,18 @@ TEST_F(RendererTest, LeavesNothingOfWhatAnOpaquePictureCovers) {
     EXPECT_EQ(at(20, 30), 0xFF0000u);
 }
 
+TEST_F(RendererTest, NothingShowsBesideThePictureInAWiderWindow) {
+    stage.add<kit::Quad>(100.f, 100.f, 0xFF0000);
+    stage.add<kit::Quad>(100.f, 100.f, 0x0000FF);
+    renderer.begin(SIDE, SIDE, kit::BLACK, {16, 0, 32, 64});
+    stage.render(renderer, {});
+    renderer.end();
+    seen = renderer.pixels(SIDE, SIDE);
+    EXPECT_EQ(at(30, 30), 0x0000FFu);
+    EXPECT_EQ(at(8, 30), kit::BLACK);
+    EXPECT_EQ(at(56, 30), kit::BLACK);
+}
+
 TEST_F(RendererTest, KeepsWhatShowsBesideOrThroughALargePicture) {
     stage.add<kit::Quad>(64.f, 64.f, 0xFF0000);
     const auto window = stage.add<kit::Sprite>();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/base/Utf8.h"
+#include "kit/display/Glyphs.h"
 #include "kit/display/TextField.h"
 
 namespace {
@@ -38,6 +39,19 @@ TEST(TextField, BreaksLinesWhereChineseMayBreak) {
         text.setWrap(one.wrap);
         EXPECT_EQ(linesOf(text), one.lines) << one.text;
     }
+}
+
+TEST(TextField, IsSharperInALargerWindowAndBreaksAtTheSamePlaces) {
+    TextField text("滚滚 Yangtze, 东逝水 and more, 浪花淘尽 all heroes");
+    text.setWrap(160);
+    const std::vector<std::string> lines = linesOf(text);
+    const kit::Rect bounds = text.textBounds();
+    const float height = kit::glyph(U'江', {}).picture->height();
+    kit::setTextSharpness(1.625);
+    EXPECT_EQ(linesOf(text), lines);
+    EXPECT_EQ(text.textBounds(), bounds);
+    EXPECT_GT(kit::glyph(U'江', {}).picture->height(), height * 1.5);
+    kit::setTextSharpness(1);
 }
 
 TEST(TextField, ReadsTheGamesMarkup) {

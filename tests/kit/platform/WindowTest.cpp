@@ -1,0 +1,30 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "kit/platform/Window.h"
+
+namespace {
+
+TEST(Window, TouchesFindTheirPlaceInAPictureOfAnySize) {
+    kit::Window window({.title = "test", .width = 96, .height = 64, .isLarge = true});
+    const kit::Window::View view = window.view();
+    EXPECT_GT(view.scale, 5);
+    EXPECT_NEAR(view.width / 96.F, view.height / 64.F, 0.1);
+    window.events();
+
+    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+    press.button.button = SDL_BUTTON_LEFT;
+    press.button.x = view.width / 4, press.button.y = view.height / 2;
+    SDL_PushEvent(&press);
+    SDL_Event finger{.type = SDL_FINGERDOWN};
+    finger.tfinger.windowID = 1, finger.tfinger.x = 0.25, finger.tfinger.y = 0.5;
+    SDL_PushEvent(&finger);
+    const std::vector<kit::WindowEvent> events = window.events();
+    ASSERT_EQ(events.size(), 2);
+    for (const kit::WindowEvent& event : events) {
+        EXPECT_NEAR(event.x, 24, 0.5);
+        EXPECT_NEAR(event.y, 32, 0.5);
+    }
+}
+
+}  // namespace
