@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 
 namespace kit {
 namespace {
@@ -42,6 +43,7 @@ std::optional<std::string> readFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     std::string bytes(std::filesystem::file_size(path, error), '\0');
     if (error || !file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) return std::nullopt;
+    bytes.append(std::istreambuf_iterator<char>(file), {});  // those of the system tell no size
     return bytes;
 }
 

@@ -16,6 +16,7 @@ TEST(Files, KeepTheOldContentWhenTheNewCannotBeWritten) {
     EXPECT_FALSE(writeFile(path, "second"));
     EXPECT_EQ(readFile(path), "first");
     EXPECT_FALSE(readFile(folder));
+    EXPECT_NE(readFile("/proc/self/maps").value_or(""), "") << "a file that tells no size";
     std::filesystem::remove_all(folder);
 }
 
