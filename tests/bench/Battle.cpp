@@ -3,6 +3,7 @@
 #include "Bench.h"
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
+#include "game/battle/Arena.h"
 #include "game/core/Global.h"
 #include "game/widgets/Fire.h"
 #include "kit/display/Clip.h"
@@ -44,9 +45,21 @@ private:
     std::shared_ptr<kit::TextField> wound_;
 };
 
+// 200 fighters whom nothing kills.
+void measureStep() {
+    game::ZovadIzizData setup = game::arenaBattle(60, 1);
+    setup.nTime = 30;
+    for (game::AssistVo& general : setup.sideAAssist) general.Hp = 1'000'000'000;
+    for (game::NpcArmVo& soldiers : setup.sideBSoldier) soldiers.Num = SOLDIERS / 3, soldiers.Hp = 1'000'000'000;
+    game::BattleContext battle(std::move(setup));
+    for (int i = 0; i < 900; ++i) battle.step();  // until all have come
+    row("battle_step", frameMs(cpuMs, [&] { battle.step(); }), "ms");
+}
+
 }  // namespace
 
 void measureBattle(const std::string&) {
+    measureStep();
     kit::ManualClock clock;
     kit::Scheduler scheduler(clock);
     kit::Display display({.title = "bench"}, scheduler);

@@ -7,6 +7,9 @@ namespace game {
 // The battle of a solo level against a player who is up to it, without a server.
 ZovadIzizData arenaBattle(int level, std::int32_t seed);
 
+// The one battle of the program that needs nothing else.
+ZovadIzizData directBattle();
+
 // Plays for the player: casts each skill as soon as it is ready, and strikes across the screen when he may.
 void playOn(BattleContext& battle);
 

@@ -168,13 +168,17 @@ bool BattleContext::shoot(ScenePoint at) {
 
     const bool burns = field_.setup.isFireRocker;
     const double factor = burns ? BattleGlobal::SKILL_ATTACK_22_INDEX : BattleGlobal::SKILL_ATTACK_21_INDEX;
+    const int hurt = static_cast<int>(lead.attHurt * factor);
+    const double x = (*found)->posX - (*found)->posY / std::tan(ARROW_ANGLE);
     units_.createBullet(lead, {.type = burns ? BattleGlobal::SKILL_ATTACK_22 : BattleGlobal::SKILL_ATTACK_21,
-                               .hurt = static_cast<int>(lead.attHurt * factor),
+                               .hurt = hurt,
                                .direction = ARROW_ANGLE,
                                .speed = BattleGlobal::SPD_BOMB,
-                               .x = (*found)->posX - (*found)->posY / std::tan(ARROW_ANGLE) + ARROW_LEAD,
+                               .x = x + ARROW_LEAD,
                                .shake = BattleGlobal::LEFT_AND_DOWN_45});
     arrow_.shoot();
+    field_.log("点击射箭系统，箭的类型：{0}，伤害：{1}，X轴向位置：{2}", burns ? "烈焰火箭" : "普通弓箭", hurt,
+               static_cast<int>(x));
     return true;
 }
 
@@ -218,40 +222,64 @@ void BattleContext::concede() {
 
 // Heals who has the least life of those who lack some. Nothing is spent for nothing.
 bool BattleContext::hpItemUse() {
-    if (field_.status != BattleGlobal::STATUS_GAME) return false;
-    const ZovadIzizData& setup = field_.setup;
-    if (setup.isDirect || setup.inTeach) return units_.lead().HP = units_.lead().HpMax, true;
+    if (field_.status != BattleGlobal::STATUS_GAME || !units_.lead().valid()) return false;
+    if (field_.setup.isDirect || field_.setup.inTeach) return units_.lead().HP = units_.lead().HpMax, true;
 
     EntityTankTwo* weakest = nullptr;
     for (EntityTankTwo* general : units_.playGenArr)
         if (general->HP > 0 && general->HP < general->HpMax && (!weakest || general->HP < weakest->HP))
             weakest = general;
-    const int amount = weakest ? payHpItem() : 0;
+    const int amount = weakest ? payHpItem(weakest->HpMax - weakest->HP) : 0;
     if (amount == 0) return false;
     units_.heal(*weakest, amount);
     return true;
 }
 
 // What it heals; 0 when there is nothing to pay with.
-int BattleContext::payHpItem() {
-    ZovadIzizData& setup = field_.setup;
-    HpItemVo item = setup.hpItemArr.empty() ? setup.boughtHp : setup.hpItemArr.front();
-    bool heals = false;
-    for (int i = 1; i <= 5; ++i) heals |= item.hp == GameUnits::BloodArray(i);
-    if (!heals) return 0;
-    if (!setup.hpItemArr.empty()) {
+int BattleContext::payHpItem(int missing) {
+    std::vector<HpItemVo>& owned = field_.setup.hpItemArr;
+    const HpItemVo item = owned.empty() ? field_.setup.boughtHp : owned.front();
+    if (!GameUnits::isBloodAmount(item.hp)) return 0;
+    const int healed = std::min(item.hp, missing);
+    if (!owned.empty()) {
         ++foodDic_[item.type];
-        if (--setup.hpItemArr.front().num == 0) setup.hpItemArr.erase(setup.hpItemArr.begin());
+        if (--owned.front().num == 0) owned.erase(owned.begin());
+        field_.log("玩家使用补血道具补血，补血道具类型：{0}，补血道具最多能补血量：{1}，该次玩家补血血量：{2}",
+                   item.type, item.hp, healed);
         return item.hp;
     }
     const int price = item.num;
-    if (price > setup.playMoney) return field_.tell({.kind = BattleEvent::TOAST, .text = "元宝不够！不能补血~"}), 0;
-    setup.playMoney -= price;
+    if (price > field_.setup.playMoney) {
+        field_.tell({.kind = BattleEvent::TOAST, .text = "元宝不够！不能补血~"});
+        return 0;
+    }
+    field_.setup.playMoney -= price;
     hpMoney_ += price;
+    field_.log("玩家使用元宝补血，花费元宝数{0}，补血类型：{1}，补血最多能补血量：{2}，该次玩家补血血量：{3}", price,
+               item.type, item.hp, healed);
     return item.hp;
 }
 
 // ---- the end
+
+// The kills of those who still fight; the enemy's general counts apart.
+kit::Value::List BattleContext::halvexOver() const {
+    using kit::Value;
+    const auto pairs = [](const std::map<int, int>& counts, const char* type, const char* number) {
+        Value list = Value::list();
+        for (const auto& [kind, count] : counts) list.add(Value::object({{type, kind}, {number, count}}));
+        return list;
+    };
+    Value killed = Value::list();
+    for (const EntityTankTwo* general : units_.playGenArr) {
+        const bool beatHim = general->gId == npcGenKillerGid_;
+        if (beatHim || !general->killDic.empty())
+            killed.add(Value::object({{"gid", general->gId},
+                                      {"dead", beatHim ? 1 : 0},
+                                      {"arr", pairs(general->killDic, "armtype", "armnum")}}));
+    }
+    return {field_.halvexResult, killed, pairs(foodDic_, "ptype", "pnum"), 0, hpMoney_};
+}
 
 std::uint64_t BattleContext::digest() const {
     std::uint64_t sum = 14695981039346656037u;

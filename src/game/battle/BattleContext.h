@@ -9,6 +9,7 @@
 #include "game/battle/GameUnits.h"
 #include "game/battle/KuangZhan.h"
 #include "game/battle/SkillstatusBar.h"
+#include "kit/base/Value.h"
 
 namespace game {
 
@@ -49,10 +50,10 @@ public:
 
     // The end, as the server wants to know it.
     bool isReported() const { return isSend_; }
+    kit::Value::List halvexOver() const;  // the arguments of its message
     int killNum() const { return killNum_; }
-    int npcGenKillerGid() const { return npcGenKillerGid_; }        // who beat the enemy's general, or 0
-    const std::map<int, int>& foodDic() const { return foodDic_; }  // healing items used, by type
-    int hpMoney() const { return hpMoney_; }                        // ingots spent on healing
+    const std::map<int, int>& foodDic() const { return foodDic_; }  // healing items used, by type: still in the bag
+    int hpMoney() const { return hpMoney_; }                        // ingots spent on healing: still in the purse
     std::uint64_t digest() const;                                   // of all that counts
 
 private:
@@ -67,7 +68,7 @@ private:
     bool shoot(ScenePoint at);
     bool canCast(const SkillButton& button) const;
     void cast(SkillButton& button, EntityTankTwo& caster);
-    int payHpItem();
+    int payHpItem(int missing);
 
     BattleField field_;
     GameUnits units_;

@@ -22,6 +22,7 @@ struct BattleEvent {
         SOUND,      // `text`
         MUSIC,      // `text`
         TOAST,      // the message `text`
+        LOG,        // the line `text`, for the server as well
         LEAD,       // `unit` leads from now on
         TRIUMPH,    // the enemy's general fell
         DECIDED,    // the battle is won or lost; `amount` is its halvexResult

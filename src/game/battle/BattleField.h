@@ -8,6 +8,7 @@
 #include "game/battle/BattleEvent.h"
 #include "game/battle/ViewEntity.h"
 #include "game/battle/ZovadIzizData.h"
+#include "game/core/StringUtil.h"
 
 namespace game {
 
@@ -34,6 +35,9 @@ struct BattleField {
 
     std::vector<BattleEvent> events;
     void tell(BattleEvent event) { events.push_back(std::move(event)); }
+    void log(std::string_view line, const auto&... arguments) {
+        tell({.kind = BattleEvent::LOG, .text = StringUtil::substitute(line, arguments...)});
+    }
     void sound(std::string_view name) { tell({.kind = BattleEvent::SOUND, .text = std::string(name)}); }
 
     void later(int milliseconds, std::function<void()> act);

@@ -90,7 +90,10 @@ Handle GameUnits::receiverOf(const EntityProps& drop) const {
 
 void GameUnits::take(EntityProps& drop) {
     if (drop.state != EntityProps::LYING || drop.mode == EntityProps::CHEST) return;
-    if (!isSilver(drop)) drop.receiver = receiverOf(drop);
+    if (isSilver(drop))
+        field.log("点击捡取银子，银子位置：{0}", drop.posX);
+    else
+        drop.receiver = receiverOf(drop);
     drop.flight = static_cast<int>(std::hypot(drop.posX - field.MAPX, drop.posY - TAKEN_RISE) / FLIGHT_SPEED) + 1;
     drop.enter(EntityProps::TAKEN);
 }

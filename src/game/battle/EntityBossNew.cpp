@@ -41,6 +41,7 @@ void EntityBossNew::update() {
         isMet_ = true;
         const char* music = units_.field.chance() > 0.5 ? "bossBegin1" : "bossBegin2";
         units_.field.tell({.kind = BattleEvent::MUSIC, .text = music});
+        units_.field.log("BOSS出场，当前位置：（{0}，{1}）", posX, posY);
     }
     stepSkillTime();
     const bool isFree = stepStatus();

@@ -87,6 +87,7 @@ public:
 
     void take(EntityProps& drop);     // somebody reached it, or the player tapped it
     static int BloodArray(int item);  // how much a healing item gives, by its number
+    static bool isBloodAmount(int life);
 
 private:
     void place(EntitySoldier& unit);

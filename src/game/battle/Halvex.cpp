@@ -189,6 +189,8 @@ bool isRecoverSkill(int type) {
 
 void creatHalvex(GameUnits& units, EntityBossNew& caster) {
     const int type = caster.skillType;
+    units.field.log("{0}释放【{1}({2})】技能，技能伤害：{3}", caster.side == 0 ? "副将" : "敌将", skillName(type), type,
+                    caster.skillHurt);
     if (const PetSkill* pet = petSkill(type)) return castPet(units, caster, *pet);
     if (type == BattleGlobal::ATTACK0) return units.field.sound(caster.isDirect() ? "skill8001" : "skill8002");
     const Skill* skill = std::ranges::find(SKILLS, type, &Skill::type);

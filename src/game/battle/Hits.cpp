@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 constexpr double LEAST_TO_HIT = 0.65;  // however well somebody evades
-constexpr int HEAL_FRAMES = 25;
+constexpr int HEAL_FRAMES = 25, HEALING_ITEMS = 5;
 
 }  // namespace
 
@@ -150,8 +150,14 @@ void GameUnits::createBlood(const EntitySoldier& over, int amount, BattleEvent::
 // ---- healing and dying
 
 int GameUnits::BloodArray(int item) {
-    const Rule_prop* rule = item >= 1 && item <= 5 ? Ini_Rules::rulePropDict().find(item) : nullptr;
+    const Rule_prop* rule = item >= 1 && item <= HEALING_ITEMS ? Ini_Rules::rulePropDict().find(item) : nullptr;
     return rule ? std::atoi(rule->strOutput.c_str()) : 0;
+}
+
+bool GameUnits::isBloodAmount(int life) {
+    for (int item = 1; item <= HEALING_ITEMS; ++item)
+        if (life == BloodArray(item)) return true;
+    return false;
 }
 
 void GameUnits::heal(EntitySoldier& unit, int amount) {

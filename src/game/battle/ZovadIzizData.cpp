@@ -5,12 +5,31 @@
 
 namespace game {
 
+namespace {
+
+// Pets and skills have tables of their own.
+auto withRule(int type, const auto& visit) {
+    return type >= BattleGlobal::SKILL_ATTACK_51 ? visit(Ini_Rules::rulePetTextDic().find(type))
+                                                 : visit(Ini_Rules::ruleSkillDict().find(type));
+}
+
+int hurtBy(const Rule_pet_text& rule, int lv, int attack) {
+    return petSkillAmount(rule, lv, attack);
+}
+int hurtBy(const Rule_skill_text& rule, int lv, int attack) {
+    return skillDamage(rule, lv, attack);
+}
+
+}  // namespace
+
 BattleSkill battleSkill(int type, int lv, int attack) {
-    const auto made = [&](const auto* rule, auto hurt) {
-        return rule ? BattleSkill{type, lv, rule->nTime * Global::FPS, hurt(*rule, lv, attack)} : BattleSkill();
-    };
-    return type >= BattleGlobal::SKILL_ATTACK_51 ? made(Ini_Rules::rulePetTextDic().find(type), petSkillAmount)
-                                                 : made(Ini_Rules::ruleSkillDict().find(type), skillDamage);
+    return withRule(type, [&](const auto* rule) {
+        return rule ? BattleSkill{type, lv, rule->nTime * Global::FPS, hurtBy(*rule, lv, attack)} : BattleSkill();
+    });
+}
+
+std::string skillName(int type) {
+    return withRule(type, [](const auto* rule) { return rule ? rule->strName : std::string(); });
 }
 
 int PlayMainGenVo::SkBigLv() const {

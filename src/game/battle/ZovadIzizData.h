@@ -22,6 +22,7 @@ struct BattleSkill {
 
 // As a general with this attack casts it. Nothing when there is no such skill.
 BattleSkill battleSkill(int type, int lv, int attack);
+std::string skillName(int type);  // … or none
 
 // Anybody who fights.
 struct HalvexRoleBaseVo {

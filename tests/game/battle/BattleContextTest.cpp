@@ -67,17 +67,150 @@ TEST(BattleContext, BeginsWithTheEnemyOnHisWay) {
     EXPECT_EQ(battle.field().seed, 2147481437u);
 }
 
-TEST(BattleContext, EndsOnceAndSlowly) {
+TEST(BattleContext, HasTheEnemyCloserToAWiderView) {
+    ZovadIzizData setup = firstLevel();
+    setup.SCENE_WIDTH = setup.STAGE_WIDTH = 1136;
+    BattleContext battle(setup);
+    battle.step();
+    std::vector<int> xs;
+    for (const EntitySoldier& unit : battle.units().fighters)
+        if (unit.isGen == BattleGlobal::SOLDIER) xs.push_back(static_cast<int>(unit.posX));
+    EXPECT_EQ(xs.size(), 3 + 11);
+    xs.resize(6);
+    EXPECT_THAT(xs, ElementsAre(860, 860, 860, 1240, 1620, 2205));
+}
+
+TEST(BattleContext, TheEnemysGeneralWaitsForHisTime) {
+    ZovadIzizData setup = firstLevel();
+    setup.sideAAssist[0].Hp = setup.sideAAssist[1].Hp = 1000000;
+    BattleContext battle(setup);
+    for (int update = 0; update < 583; ++update) battle.step();
+    const EntityBossNew& boss = *battle.units().enemyGen;
+    EXPECT_EQ(boss.posX, 6400);
+    EXPECT_EQ(boss.countHit(1000, 0), 0);
+    battle.step();
+    EXPECT_EQ(boss.posX, 6195);
+    EXPECT_GT(boss.countHit(1000, 0), 0);
+}
+
+TEST(BattleContext, PutsFirstWhoFightsHandToHand) {
     BattleContext battle(firstLevel());
-    int frames = 0, decided = 0;
-    for (; frames < 20000 && !battle.isReported(); ++frames) {
-        battle.step();
-        for (const BattleEvent& event : battle.events())
-            if (event.kind == BattleEvent::DECIDED) decided = frames;
+    EXPECT_EQ(battle.units().lead().gId, 12);
+    EXPECT_EQ(battle.units().lead().currentLine, 0);
+    EXPECT_EQ(battle.bar().vecAssBtn[0].gId, 12);
+}
+
+TEST(BattleContext, TellsTheServerWhoKilledWhom) {
+    BattleContext battle(firstLevel());
+    while (!battle.isReported()) battle.step();
+    const kit::Value::List told = battle.halvexOver();
+    ASSERT_EQ(told.size(), 5);
+    EXPECT_EQ(told[0].integer(), BattleGlobal::GAMEUNITS_WIN);
+    int kills = 0, beatHim = 0;
+    for (const kit::Value& general : told[1].items()) {
+        beatHim += general["dead"].integer();
+        for (const kit::Value& kind : general["arr"].items()) {
+            EXPECT_EQ(kind["armtype"].integer(), 1);  // the enemy's general is in no list
+            kills += kind["armnum"].integer();
+        }
     }
-    ASSERT_TRUE(battle.isReported());
-    EXPECT_EQ(battle.field().halvexResult, BattleGlobal::GAMEUNITS_WIN);
-    EXPECT_EQ(frames - 1 - decided, 181);
+    EXPECT_EQ(beatHim, 1);
+    EXPECT_EQ(kills, battle.killNum() - 1);
+}
+
+// How many frames lie between the decision and the report, and how often it is told.
+void expectEnd(BattleContext& battle, int result, int slow) {
+    int decided = 0, reports = 0, reported = 0;
+    for (int frame = 0; frame < 20000 && (!reports || frame < reported + 100); ++frame) {
+        battle.step();
+        for (const BattleEvent& event : battle.events()) {
+            if (event.kind == BattleEvent::DECIDED) decided = frame;
+            if (event.kind == BattleEvent::REPORT) ++reports, reported = frame;
+        }
+    }
+    EXPECT_EQ(battle.field().halvexResult, result);
+    EXPECT_EQ(reports, 1);
+    EXPECT_EQ(reported - decided, slow);
+}
+
+TEST(BattleContext, EndsOnceAndSlowly) {
+    BattleContext won(firstLevel());
+    expectEnd(won, BattleGlobal::GAMEUNITS_WIN, 181);
+    ZovadIzizData weak = firstLevel();
+    for (AssistVo& general : weak.sideAAssist) general.Hp = 1;
+    BattleContext lost(weak);
+    expectEnd(lost, BattleGlobal::GAMEUNITS_LOSE, 41);
+}
+
+TEST(BattleContext, AnArrowFallsOnWhoIsTapped) {
+    ZovadIzizData setup = firstLevel();
+    for (NpcArmVo& soldiers : setup.sideBSoldier) soldiers.Defend = 12;
+    BattleContext battle(setup);
+    battle.step();
+    const EntitySoldier* enemy = *std::ranges::find(battle.units().lanes.all(), true, &EntitySoldier::isFormation);
+    EXPECT_FALSE(battle.tap({100, 100}));
+    ASSERT_TRUE(battle.tap({enemy->posX, enemy->posY - 50}));
+    EXPECT_EQ(battle.arrow().left, 8);
+    const int before = enemy->HP;
+    for (int i = 0; i < 12 && enemy->HP == before; ++i) battle.step();
+    EXPECT_EQ(before - enemy->HP, 322);
+    for (int i = 0; i < 8; ++i) battle.tap({enemy->posX, enemy->posY - 50});
+    EXPECT_FALSE(battle.tap({enemy->posX, enemy->posY - 50}));
+}
+
+TEST(BattleContext, APotionIsSpentOnlyOnWhoNeedsIt) {
+    ZovadIzizData setup = firstLevel();
+    setup.hpItemArr = {{.type = 2, .hp = 2000, .num = 2}};
+    BattleContext battle(setup);
+    battle.step();
+    EXPECT_FALSE(battle.hpItemUse());
+    EXPECT_TRUE(battle.foodDic().empty());
+    while (battle.units().lead().HP == battle.units().lead().HpMax) battle.step();
+    EXPECT_TRUE(battle.hpItemUse());
+    EXPECT_EQ(battle.units().lead().HP, battle.units().lead().HpMax);
+    EXPECT_THAT(battle.foodDic(), ElementsAre(std::pair(2, 1)));
+}
+
+TEST(BattleContext, EachSkillIsCastOnce) {
+    ZovadIzizData setup = firstLevel();
+    setup.sideAAssist = {general(12, BattleGlobal::ATTACK3, 805)};
+    setup.sideAAssist[0].Hp = 10000000;
+    setup.sideAAssist[0].learn({.type = 812, .step = 90});
+    setup.sideAAssist[0].learn({.type = 852, .step = 90});
+    setup.sideBGen.Hp = 100000000;
+    BattleContext battle(setup);
+    std::vector<int> cast;
+    for (int i = 0; i < 2200; ++i) {
+        battle.step();
+        battle.assistSkill(0);
+        for (const BattleEvent& event : battle.events())
+            if (event.kind == BattleEvent::BANNER && event.unit == battle.units().lead().handle)
+                cast.push_back(event.id);
+    }
+    EXPECT_THAT(cast, testing::UnorderedElementsAre(805, 812, 852));
+    EXPECT_TRUE(battle.bar().vecAssBtn.empty());
+}
+
+TEST(BattleContext, TheGreatSkillTakesItsTimeAndStopsAllOthers) {
+    ZovadIzizData setup = firstLevel();
+    setup.sideAAssist[0].Hp = setup.sideAAssist[1].Hp = 10000000;
+    setup.sideBGen.Hp = 100000000;
+    setup.sideBGen.Att = 0;
+    BattleContext battle(setup);
+    int updates = 0;
+    for (battle.step(); !battle.bar().skill800.isOk; ++updates) battle.step();
+    EXPECT_EQ(updates, 2233);
+    ASSERT_TRUE(battle.skilling());
+    while (battle.swipe().phase != KuangZhan::WINDOW) battle.step();
+    const double x = battle.units().enemyGen->posX;
+    const int life = battle.units().enemyGen->HP;
+    for (; battle.swipe().phase == KuangZhan::WINDOW; battle.step()) battle.stroke({0, 400}, {960, 410});
+    while (battle.swipe().phase != KuangZhan::NONE) {
+        EXPECT_EQ(battle.units().enemyGen->posX, x);
+        battle.step();
+    }
+    EXPECT_LT(battle.units().enemyGen->HP, life);
+    EXPECT_FALSE(battle.field().isKuangZhaning);
 }
 
 }  // namespace
