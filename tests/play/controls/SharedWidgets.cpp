@@ -6,6 +6,7 @@
 #include "game/assets/UIFactory.h"
 #include "game/widgets/IntegratedResourceBar.h"
 #include "game/widgets/NPCTextureTool.h"
+#include "game/widgets/StarBar.h"
 #include "game/widgets/TipTitleBar.h"
 
 using namespace game;
@@ -24,6 +25,11 @@ void sharedWidgets(kit::Sprite& page) {
     }
     TipTitleBar::addChileTitleBarAndAutoUpLv(UIAssets::getTexture("gamesetTitle"), page, 1);
     IntegratedResourceBar::addchildResourceBar(page, IntegratedResourceBar::inviteTalentChart_type);
+
+    const auto stars = page.add<StarBar>(UIAssets::getTexture("star_bg"), UIAssets::getTexture("star"));
+    stars->x = 700, stars->y = 150;
+    stars->Ratings(8);
+    stars->tweenJump(0.1);
 
     const auto bubble = page.add<kit::SlicedImage>(UIAssets::getTexture("cityBg"), kit::Rect{70, 68, 80, 25});
     bubble->x = 300, bubble->y = 440;
