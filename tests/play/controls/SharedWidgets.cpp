@@ -1,5 +1,6 @@
 #include "ControlsPage.h"
 #include "Player.h"
+#include "game/assets/CCAssets.h"
 #include "game/assets/HaveHtmlImageLabel.h"
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
@@ -10,6 +11,21 @@
 #include "game/widgets/TipTitleBar.h"
 
 using namespace game;
+
+namespace {
+
+void addStars(kit::Sprite& page) {
+    const std::string hall = CCpath(AssetsConstant::SKILL_HALL);
+    CCAssets::instance().loadAssets(page.life(), {hall}, [&page, hall] {
+        const AtlasPtr atlas = CCAssets::instance().getAtlas(hall);
+        const auto stars = page.add<StarBar>(atlas->texture("star_bg"), atlas->texture("star"));
+        stars->x = 400, stars->y = 170;
+        stars->Ratings(8);
+        stars->tweenJump();
+    });
+}
+
+}  // namespace
 
 // What many screens show: the title on its board, what the player owns, people, and what they say.
 void sharedWidgets(kit::Sprite& page) {
@@ -26,10 +42,7 @@ void sharedWidgets(kit::Sprite& page) {
     TipTitleBar::addChileTitleBarAndAutoUpLv(UIAssets::getTexture("gamesetTitle"), page, 1);
     IntegratedResourceBar::addchildResourceBar(page, IntegratedResourceBar::inviteTalentChart_type);
 
-    const auto stars = page.add<StarBar>(UIAssets::getTexture("star_bg"), UIAssets::getTexture("star"));
-    stars->x = 700, stars->y = 150;
-    stars->Ratings(8);
-    stars->tweenJump(0.1);
+    addStars(page);
 
     const auto bubble = page.add<kit::SlicedImage>(UIAssets::getTexture("cityBg"), kit::Rect{70, 68, 80, 25});
     bubble->x = 300, bubble->y = 440;
