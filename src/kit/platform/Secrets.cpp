@@ -5,6 +5,8 @@
 #include <chrono>
 #include <future>
 #include <map>
+#include <thread>
+#include <utility>
 
 #include "kit/base/Scheduler.h"
 
@@ -49,14 +51,13 @@ public:
     using Store = Secrets::Store;
 
     explicit Keyring(std::string application) : application_(std::move(application)) {}
-    ~Keyring() { g_object_unref(patience_); }
 
     // Everything that the game has ever kept there.
     void open() {
         constexpr auto ALL = SecretSearchFlags(SECRET_SEARCH_ALL | SECRET_SEARCH_UNLOCK | SECRET_SEARCH_LOAD_SECRETS);
         GError* error = nullptr;
         GList* items =
-            secret_password_search_sync(&SCHEMA, ALL, patience_, &error, "application", application_.c_str(), nullptr);
+            secret_password_search_sync(&SCHEMA, ALL, nullptr, &error, "application", application_.c_str(), nullptr);
         store = error ? Store::Forgetful : Store::Lasting;
         for (GList* item = items; item; item = item->next) read(SECRET_RETRIEVABLE(item->data));
         g_list_free_full(items, g_object_unref);
@@ -66,18 +67,16 @@ public:
     void keep(const std::string& name, const std::string& secret) {
         if (store != Store::Lasting) return;
         const std::string label = application_ + " " + name;
-        if (!secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, label.c_str(), secret.c_str(), patience_,
+        if (!secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, label.c_str(), secret.c_str(), nullptr,
                                         nullptr, "application", application_.c_str(), "name", name.c_str(), nullptr))
             store = Store::Forgetful;
     }
 
     void forget(const std::string& name) {
         if (store != Store::Lasting) return;
-        secret_password_clear_sync(&SCHEMA, patience_, nullptr, "application", application_.c_str(), "name",
-                                   name.c_str(), nullptr);
+        secret_password_clear_sync(&SCHEMA, nullptr, nullptr, "application", application_.c_str(), "name", name.c_str(),
+                                   nullptr);
     }
-
-    void giveUp() { g_cancellable_cancel(patience_); }
 
     Store store = Store::Forgetful;
     std::map<std::string, std::string> found;
@@ -85,7 +84,7 @@ public:
 private:
     void read(SecretRetrievable* item) {
         GHashTable* attributes = secret_retrievable_get_attributes(item);
-        SecretValue* secret = secret_retrievable_retrieve_secret_sync(item, patience_, nullptr);
+        SecretValue* secret = secret_retrievable_retrieve_secret_sync(item, nullptr, nullptr);
         if (!secret)
             store = Store::Locked;
         else if (const auto* name = static_cast<const char*>(g_hash_table_lookup(attributes, "name")))
@@ -95,55 +94,54 @@ private:
     }
 
     std::string application_;
-    GCancellable* patience_ = g_cancellable_new();
 };
 
 // Knows at once what it was told; the keyring hears of it in the same order.
 class DesktopSecrets : public MemorySecrets {
 public:
-    explicit DesktopSecrets(const std::string& application) : keyring_(application) {
-        ask([this] { keyring_.open(); });
+    explicit DesktopSecrets(const std::string& application) : keyring_(std::make_shared<Keyring>(application)) {
+        ask(&Keyring::open);
     }
-    ~DesktopSecrets() override {
-        constexpr std::chrono::seconds PATIENCE(2);  // with a question that nobody answers
-        if (work_.wait_for(PATIENCE) != std::future_status::ready) keyring_.giveUp();
-        work_.wait();
-    }
+    // What is on its way arrives, but for a question that the player leaves unanswered.
+    ~DesktopSecrets() override { work_.wait_for(std::chrono::seconds(2)); }
 
     void open() override {
-        if (isIdle() && keyring_.store == Store::Locked) ask([this] { keyring_.open(); });
+        if (isIdle() && keyring_->store == Store::Locked) ask(&Keyring::open);
     }
     void settle(Life owner, std::function<void(Store)> done) override {
         const auto watch = std::make_shared<Timer>();
         *watch = Scheduler::current().everyFrame(owner, scope_.guard([this, watch, done = std::move(done)] {
             if (!isIdle()) return;
             watch->stop();
-            known_.merge(keyring_.found);
-            done(keyring_.store);
+            known_.merge(keyring_->found);
+            done(keyring_->store);
         }));
     }
     void keep(const std::string& name, const std::string& secret) override {
         if (find(name) == secret) return;  // the game saves every minute
         MemorySecrets::keep(name, secret);
-        ask([this, name, secret] { keyring_.keep(name, secret); });
+        ask([name, secret](Keyring& keyring) { keyring.keep(name, secret); });
     }
     void forget(const std::string& name) override {
         if (find(name).empty()) return;
         MemorySecrets::forget(name);
-        ask([this, name] { keyring_.forget(name); });
+        ask([name](Keyring& keyring) { keyring.forget(name); });
     }
 
 private:
-    void ask(std::function<void()> task) {
-        work_ = std::async(std::launch::async, [before = std::move(work_), task = std::move(task)] {
-            if (before.valid()) before.wait();
-            task();
-        });
+    void ask(std::function<void(Keyring&)> task) {
+        auto errand = [before = std::move(work_), keyring = keyring_, task = std::move(task)]() mutable {
+            if (before.valid()) std::exchange(before, {}).wait();
+            task(*keyring);
+        };
+        std::packaged_task<void()> work(std::move(errand));
+        work_ = work.get_future();
+        std::thread(std::move(work)).detach();
     }
     bool isIdle() const { return work_.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 
-    Keyring keyring_;         // only `work_` touches it, and who finds that idle
-    std::future<void> work_;  // the last task; it ends after all others
+    std::shared_ptr<Keyring> keyring_;  // only `work_` touches it, and who finds that idle
+    std::future<void> work_;            // the last task; it ends after all others
     Scope scope_;
 };
 
