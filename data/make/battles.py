@@ -63,13 +63,14 @@ def solo_level(number, campaign, values, names):
 def strength(number):
     """A level's enemies are measured by a player who has just come so far: how many of his blows they bear, and how many
     of theirs he does."""
-    own = {"nOwnNum": min(3 + (number + 1) // 7, 9), "nOwnLevel": min(number, TOP_LEVEL), "nOwnForce": 20 + 5 * number,
-           "nOwnDefend": 14 + 2 * number, "nOwnPower": 33 + 8 * number, "nOwnSpeed": 10 + number,
+    generals = min(1 + number // 4, 3 + (number + 1) // 7, 9)  # a new player has his captain alone
+    own = {"nOwnNum": generals, "nOwnLevel": min(number, TOP_LEVEL), "nOwnForce": 50 + 6 * number,
+           "nOwnDefend": 20 + 2 * number, "nOwnPower": 60 + 8 * number, "nOwnSpeed": 15 + number,
            "nOwnSkillLevel": 1 + number // 8}
     attack = 1.3 * (100 + own["nOwnForce"])
     defence = 0.5 * (100 + own["nOwnDefend"])
     life = 10 * (100 + own["nOwnPower"])
-    hard = 1 + number / 55
+    hard = (1 + number / 55) * min(1, (generals / 4) ** 1.5)
     blow = life * 0.02 * hard
     body = attack * 1.6 * hard
     return {
