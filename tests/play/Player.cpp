@@ -127,6 +127,17 @@ void Player::tapAt(kit::Point onStage) {
     frame();
 }
 
+void Player::drag(kit::Point from, kit::Point to) {
+    stage().touch(0, kit::TouchPhase::Began, from);
+    frame();
+    for (const kit::Point at : {kit::Point{(from.x + to.x) / 2, (from.y + to.y) / 2}, to}) {
+        stage().touch(0, kit::TouchPhase::Moved, at);
+        frame();
+    }
+    stage().touch(0, kit::TouchPhase::Ended, to);
+    frame();
+}
+
 void Player::type(const std::string& text) {
     const auto input = std::dynamic_pointer_cast<kit::TextInput>(stage().focused());
     if (!input) throw std::runtime_error("no text input has the focus");

@@ -28,6 +28,7 @@ public:
     void lookFor(std::string_view name, double seconds = 15);  // until he sees it
     void tap(std::string_view name);                           // looks for it; an error when something covers it
     void tapAt(kit::Point onStage);
+    void drag(kit::Point from, kit::Point to);
     void type(const std::string& text);  // in place of what the field holds
     void read(std::string_view text);    // waits until it stands somewhere on the screen
 

@@ -3,6 +3,7 @@
 #include "features/command_room/CommandRoomCommand.h"
 #include "features/command_room/EquipmentChange.h"
 #include "features/command_room/Offers.h"
+#include "features/command_room/Say.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/Companions.h"
@@ -52,13 +53,13 @@ void putOnRefused(int result) {
     EquipmentChange::putOnRefused(question);
     const EquipmentData* piece = EquipmentDictMode::find(question[1].integer());
     const Rule_equip* rule = piece ? Ini_Rules::ruleEquipmentDict().find(piece->typeId) : nullptr;
-    if (result == LEVEL_TOO_LOW && rule) GlobalMessage::showMsg(Language::msg("lv_not_full", rule->nLevel));
+    if (result == LEVEL_TOO_LOW && rule) say("lv_not_full", rule->nLevel);
 }
 
 void takeOff(const Value& reply) {
     const int piece = reply["equipid"].integer();
     Data_CommandRoom::equipTieOffResult(reply["gid"].integer(), piece);
-    if (!EquipmentChange::tookOff(piece)) GlobalMessage::showMsg(Language::msg("takeoff_equip_success"));
+    if (!EquipmentChange::tookOff(piece)) say("takeoff_equip_success");
 }
 
 void buyEquipment(const Value& reply) {

@@ -2,6 +2,7 @@
 
 #include "features/command_room/CommandRoomCommand.h"
 #include "features/command_room/Offers.h"
+#include "features/command_room/Say.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
@@ -33,10 +34,6 @@ GeneralPtr generalOf(const Value& reply) {
 
 void redraw(std::string_view dialog, const Value& news = {}) {
     sendNotification(notify::UPDATE_DIALOG, news, dialog);
-}
-
-void tell(std::string_view key, const auto&... arguments) {
-    GlobalMessage::showMsg(Language::msg(key, arguments...));
 }
 
 // ---- the formation
@@ -145,7 +142,7 @@ void levelRaised(const Value& reply) {
 void levelRefused(int result) {
     constexpr int NO_EXPERIENCE = -26;
     redrawLevels();
-    if (result == NO_EXPERIENCE && Global::CURRENT_SCENE == MenuType::COMMAND) tell("general_lv_0");
+    if (result == NO_EXPERIENCE && Global::CURRENT_SCENE == MenuType::COMMAND) say("general_lv_0");
 }
 
 void gainExperience(const Value& reply) {
@@ -157,7 +154,7 @@ void gainExperience(const Value& reply) {
     const int experience = std::atoi(item->strOutput.c_str());
     Data_CommandRoom::setNextLevels(*general);
     MathUtils::raise(general->lastExperience, experience);
-    tell("use_exp_tips", item->strName, MathUtils::numToDotString(experience));
+    say("use_exp_tips", item->strName, MathUtils::numToDotString(experience));
     redraw("LvUpDialog");
     if (!askedForNextLevel(*general)) Data_CommandRoom::dataUpAdd(general->nId);
 }

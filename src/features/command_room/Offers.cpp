@@ -2,16 +2,57 @@
 
 #include <algorithm>
 
+#include "features/command_room/Say.h"
+#include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
 
 namespace game {
+namespace {
+
+struct Sale {
+    int message;
+    const char *verb, *title;
+};
+constexpr Sale SALES[] = {{NET_COMM_GENERAL_BUY, "招募", "招募武将"},  // by kind, from 1
+                          {NET_COMM_EQUIP_BUY, "购买", "购买装备"},
+                          {NET_COMM_HORSE_BUY, "购买", "购买坐骑"}};
+
+// A new general takes the first place that is free.
+Value::List requestFor(const Rule_good_buy& offer) {
+    if (offer.nKind != Offers::GENERAL) return {offer.nType};
+    const std::vector<int>& places = UserInfoModel::generalFormation;
+    const auto free = std::ranges::find(places, 0);
+    if (free == places.end()) return {offer.nType, 0, -1};
+    return {offer.nType, 1, static_cast<int>(free - places.begin())};
+}
+
+void order(const Rule_good_buy& offer) {
+    if (UserInfoModel::gold < offer.nGold) return say("town_lbl_resTradeItem4");
+    if (UserInfoModel::money < offer.nMoney) return say("town_lbl_resTradeItem5");
+    Comm::instance().ask(SALES[offer.nKind - 1].message, requestFor(offer));
+}
+
+}  // namespace
 
 const Rule_good_buy* Offers::at(int place) {
     const int type = UserInfoModel::buyGoodsNow.at(static_cast<std::size_t>(place));
     for (const Rule_good_buy& good : Ini_Rules::ruleGoodBuy())
         if (good.nPos == place + 1 && good.nType == type) return &good;
     return nullptr;
+}
+
+std::string Offers::priceOf(const Rule_good_buy& offer) {
+    return offer.nGold > 0 ? MathUtils::numToDotString(offer.nGold) + "银子"
+                           : MathUtils::numToDotString(offer.nMoney) + "元宝";
+}
+
+void Offers::buy(const Rule_good_buy& offer) {
+    const Sale& sale = SALES[offer.nKind - 1];
+    GlobalAlert::show(
+        "确定要花费" + priceOf(offer) + sale.verb + offer.strName + "吗", sale.title, [offer] { order(offer); }, [] {});
 }
 
 const Rule_good_buy* Offers::sold(Kind kind, int type) {

@@ -1,6 +1,11 @@
 #include "features/command_room/CommandRoomCommand.h"
 #include "features/command_room/CommandRoomMediator.h"
+#include "features/command_room/EmbattleDialog.h"
 #include "features/command_room/EquipmentChange.h"
+#include "features/command_room/GeneralDialog.h"
+#include "features/command_room/GeneralTexts.h"
+#include "features/command_room/PlaceDialogs.h"
+#include "game/core/MenuType.h"
 #include "game/model/CommandRoom.h"
 #include "game/view/Registry.h"
 
@@ -9,6 +14,14 @@ namespace game {
 void enterCommandRoom(Registry& game) {
     game.command<CommandRoomCommand>(CommandRoomCommand::COMMANDROOM_COMMAND);
     game.mediator<CommandRoomMediator>();
+    game.dialog<EmbattleDialog>({.isKept = true});
+    game.dialog<GeneralDialog>();
+    game.dialog<EmbattleInfoDialog>();
+    game.dialog<EmbattleIntroDialog>();
+    game.dialog<IntroDialog>();
+    game.dialog<RenameDialog>();
+    game.scene<CommandingRoom>(
+        {.key = MenuType::COMMAND, .bar = SceneRow::Bar::Hidden, .whenLeft = SceneRow::Left::Ends, .song = "town"});
     game.onReset([] {
         EquipmentChange::forget();
         CommandRoom::forgetPicks();

@@ -12,6 +12,8 @@ struct CommandRoom {
     static inline std::vector<int> flyArr;
     static inline std::array<int, 6> flyItemArr{};
 
+    static inline bool isFromGeneral = false;  // the next level battle began with the room's training button
+
     static void forgetPicks() { flyArr.clear(), flyItemArr = {}; }
 };
 

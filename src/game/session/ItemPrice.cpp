@@ -89,7 +89,7 @@ bool ItemPrice::isWithinReach() const {
 }
 
 void payWith(const ItemPrice& price, std::function<void(int ingots)> then, std::function<void()> declined) {
-    if (!price.isWithinReach()) return refuse(price);
+    if (!price.onCredit && !price.isWithinReach()) return refuse(price);
     if (!mustAsk(price)) return then(price.ingots());
     const bool hasSome = PropDictMode::count(price.item) > 0;
     const std::string_view question = hasSome ? price.question : price.questionWithoutAny;

@@ -26,6 +26,7 @@ struct ItemPrice {
     std::string_view title = {};                 // of the question
     std::string_view poor = "not_enough_money";  // to a player who lacks the ingots …
     std::string_view failed = {};                // … or what he can't do, before the usual reason
+    bool onCredit = false;                       // the server refuses who lacks them
 
     int ingots() const;  // for what is missing now
     bool isWithinReach() const;

@@ -18,10 +18,9 @@ void DraggedGround::setSize(float width, float height) {
 }
 
 void DraggedGround::drag(const kit::Touch& touch) {
-    constexpr float SLIDING_VELOCITY = 0.8f;
     if (touch.phase != kit::TouchPhase::Moved) return;
-    x += SLIDING_VELOCITY * std::trunc(touch.position.x - touch.previous.x);
-    y += SLIDING_VELOCITY * std::trunc(touch.position.y - touch.previous.y);
+    x += pace * std::trunc(touch.position.x - touch.previous.x);
+    y += pace * std::trunc(touch.position.y - touch.previous.y);
     keepInside();
 }
 

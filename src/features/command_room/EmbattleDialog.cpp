@@ -1,0 +1,252 @@
+#include "features/command_room/EmbattleDialog.h"
+
+#include <algorithm>
+
+#include "features/command_room/Say.h"
+#include "game/assets/UIFactory.h"
+#include "game/building/BuildingUpgrade.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/model/CommandRoom.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr float GROUND_WIDTH = 1722;
+constexpr float BELOW_FINGER = 80;  // where the feet of a dragged general hang
+constexpr double WAY_BACK = 1;      // seconds
+
+// Buildings that the tutorial has not shown yet have no button here.
+bool isShown(int lesson) {
+    return UserInfoModel::bTownTaskInti || UserInfoModel::nNewerMenusCityLv >= lesson;
+}
+
+void openRoster() {
+    openDialog("CardView", Value::object({{"view", "card"}}));
+}
+
+}  // namespace
+
+void EmbattleDialog::construct() {
+    arranges_ = false;
+    layGround();
+    lay();
+    hearButtons();
+    addPlaces();
+    showData();
+    hear("COMPETEVISIBLE", [this](const Notification& news) {
+        sheet_.change(Value::object({{"hasTournament", news.body["vis"].boolean()}}));
+    });
+}
+
+// It opens at its right end, where the offers stand.
+void EmbattleDialog::layGround() {
+    ground_ = add<DraggedGround>();
+    UIFactory::image(ground_.get(),
+                     {.source = picture("embattleBg"), .width = GROUND_WIDTH, .height = Global::SCENE_HEIGHT});
+    ground_->setSize(GROUND_WIDTH, Global::SCENE_HEIGHT);
+    ground_->pace = 1;
+    ground_->x = static_cast<float>(Global::SCENE_WIDTH) - GROUND_WIDTH;
+    ground_->keepInside();
+}
+
+void EmbattleDialog::addPlaces() {
+    for (int i = 0; i < Formation::PLACES; ++i) {
+        const kit::Point feet = Formation::feetOf(i);
+        const auto ring = ground_->add<kit::Image>(picture("foot_blue"));
+        ring->pivotX = ring->width() / 2, ring->pivotY = ring->height() / 2;
+        ring->x = feet.x, ring->y = feet.y;
+        ring->touchable = false;
+        rings_[static_cast<std::size_t>(i)] = ring;
+    }
+    figures_ = ground_->add<kit::Sprite>();
+    for (std::size_t i = 0; i < heros_.size(); ++i) {
+        heros_[i] = figures_->add<EmbattlePosition>(static_cast<int>(i));
+        EmbattlePosition* place = heros_[i].get();
+        place->hitArea().onTouch(scope(), [this, place](const kit::Touch& touch) { drag(*place, touch); });
+        place->hitArea().onTap(scope(), [this, place] { tapped(*place); });
+    }
+}
+
+void EmbattleDialog::hearButtons() {
+    sheet_.on("changePos", [this] { switchMode(); });
+    sheet_.on("horseBtn", [this] { ride(); });
+    sheet_.on("closeBtn", [this] { onClose(); });
+    sheet_.on("horse_but", [] { openDialog("HorseHomeUI"); });
+    sheet_.on("god_pet", [] { openDialog("GodPetHomeUI"); });
+    sheet_.on("lieutenantBtn", openRoster);
+    sheet_.on("armyBtn", [] {
+        MusicPlayer::playEffect("gold");
+        sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
+    });
+    sheet_.on("compaBtn", [] { sendNotification(notify::MENU_COMMAND, MenuType::COMPETE); });
+    sheet_.on("trainBtn", [] { CommandRoom::isFromGeneral = openDialog("HalvexOnLineOnHook") != nullptr; });
+}
+
+// ---- shown
+
+// Who left by another way than the button finds his moves, unless the formation has changed meanwhile.
+void EmbattleDialog::onOpen() {
+    if (!constructed()) return;
+    drawnFrom_ == UserInfoModel::generalFormation ? showPlaces() : showData();
+}
+
+void EmbattleDialog::showData() {
+    formationArr_ = drawnFrom_ = UserInfoModel::generalFormation;
+    showPlaces();
+}
+
+void EmbattleDialog::showPlaces() {
+    int total = 0;
+    for (int i = 0; i < Formation::PLACES; ++i) {
+        const auto at = static_cast<std::size_t>(i);
+        const GeneralPtr general =
+            at < formationArr_.size() ? GeneralArrModel::getGeneralById(formationArr_[at]) : nullptr;
+        heros_[at]->show(general, Global::onHorse);
+        if (general) total += general->battle();
+    }
+    constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
+    for (std::size_t i = 0; i < Formation::OFFERS; ++i) heros_[Formation::PLACES + i]->show(Offers::at(ORDER[i]));
+    for (const Place& place : heros_) {
+        const kit::Point feet = Formation::feetOf(place->posNum);
+        place->x = feet.x, place->y = feet.y;
+    }
+    sortFigures();
+    sheet_.change(Value::object({{"total", total}}));
+    showButtons();
+}
+
+void EmbattleDialog::showButtons() {
+    constexpr int PETS = 6, HORSES = 14;
+    sheet_.change(Value::object({{"mode", Language::msg(arranges_ ? "ok" : "embattle")},
+                                 {"rests", !arranges_},
+                                 {"hasHorses", !arranges_ && isShown(HORSES)},
+                                 {"hasPets", !arranges_ && isShown(PETS)},
+                                 {"hasTournament", UserInfoModel::competeVis}}));
+    for (const auto& ring : rings_) ring->visible = arranges_;
+}
+
+// Who stands in front covers those behind him; the offers' plates lie over all.
+void EmbattleDialog::sortFigures() {
+    figures_->sort([](const kit::DisplayObject& one, const kit::DisplayObject& other) {
+        const auto depth = [](const kit::DisplayObject& place) {
+            const bool isOffer = static_cast<const EmbattlePosition&>(place).posNum >= Formation::PLACES;
+            return std::pair(isOffer, place.y);
+        };
+        return depth(one) < depth(other);
+    });
+}
+
+// ---- tapped
+
+void EmbattleDialog::tapped(EmbattlePosition& place) {
+    if (place.offer()) return Offers::buy(*place.offer());
+    if (arranges_ || place.posNum >= Formation::PLACES) return;
+    if (!place.general()) return openRoster();
+    tips_.report("command_gen1");
+    openDialog("GeneralDialog", Value::object({{"gid", place.general()->nId}, {"canFly", true}}));
+}
+
+void EmbattleDialog::ride() {
+    const bool hasHorse = std::ranges::any_of(UserInfoModel::generalFormation, [](int id) {
+        const GeneralPtr general = GeneralArrModel::getGeneralById(id);
+        return general && general->horse_type_id > 0;
+    });
+    if (!hasHorse) return say("genral_horse_2");
+    Global::onHorse = !Global::onHorse;
+    showPlaces();
+}
+
+void EmbattleDialog::switchMode() {
+    arranges_ = !arranges_;
+    ground_->pace = arranges_ ? 0 : 1;
+    if (arranges_) {
+        tips_.report("command_buzhen");
+        ground_->x = static_cast<float>(Global::SCENE_WIDTH) / 2 - Formation::middle();  // all nine within reach
+        ground_->keepInside();
+    } else {
+        Comm::instance().ask(NET_COMM_GENERAL_FORMATION,
+                             {ConstantGlobal::FORMATION_TYPE_1, Formation::records(formationArr_)});
+    }
+    showButtons();
+}
+
+// ---- dragged
+
+void EmbattleDialog::drag(EmbattlePosition& place, const kit::Touch& touch) {
+    if (!arranges_ || !place.general()) return;
+    switch (touch.phase) {
+        case kit::TouchPhase::Began:
+            figures_->moveTo(place, figures_->count() - 1 - Formation::OFFERS);
+            [[fallthrough]];
+        case kit::TouchPhase::Moved:
+            return follow(place, touch.at(*ground_));
+        case kit::TouchPhase::Cancelled:
+            target_ = -1;
+            [[fallthrough]];
+        case kit::TouchPhase::Ended:
+            return drop(place);
+        default:
+            return;
+    }
+}
+
+void EmbattleDialog::follow(EmbattlePosition& place, kit::Point finger) {
+    place.x = finger.x, place.y = finger.y + BELOW_FINGER;
+    target_ = Formation::placeAt({place.x, place.y}, place.posNum);
+    for (int i = 0; i < Formation::PLACES; ++i)
+        rings_[static_cast<std::size_t>(i)]->setTexture(picture(i == target_ ? "foot_green" : "foot_blue"));
+}
+
+void EmbattleDialog::drop(EmbattlePosition& place) {
+    const int from = place.posNum, to = std::exchange(target_, -1);
+    for (const auto& ring : rings_) ring->setTexture(picture("foot_blue"));
+    if (to < 0) return settle(heros_[static_cast<std::size_t>(from)]);
+    Place& mine = heros_[static_cast<std::size_t>(from)];
+    Place& other = heros_[static_cast<std::size_t>(to)];
+    const kit::Point feet = Formation::feetOf(to);
+    place.x = feet.x, place.y = feet.y;
+    std::swap(formationArr_[static_cast<std::size_t>(from)], formationArr_[static_cast<std::size_t>(to)]);
+    std::swap(mine->posNum, other->posNum);
+    std::swap(mine, other);
+    settle(mine);
+}
+
+// No second one is taken up while he walks.
+void EmbattleDialog::settle(const Place& place) {
+    const kit::Point feet = Formation::feetOf(place->posNum);
+    const auto stands = [this] {
+        figures_->touchable = true;
+        sortFigures();
+    };
+    if (!place->general()) {
+        place->x = feet.x, place->y = feet.y;
+        return stands();
+    }
+    figures_->touchable = false;
+    kit::animate(place, {.x = feet.x, .y = feet.y}, {.seconds = WAY_BACK, .onEnd = scope().guard(stands)});
+}
+
+// ---- left
+
+void EmbattleDialog::onClose() {
+    tips_.report("embattle_Close");
+    SheetDialog::onClose();
+    sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
+}
+
+void EmbattleDialog::destroy() {
+    SheetDialog::destroy();
+    sheet_ = {};
+    ground_.reset(), figures_.reset();
+    rings_ = {}, heros_ = {};
+}
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "features/command_room/Formation.h"
+
+#include <array>
+#include <cmath>
+
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/session/ItemPrice.h"
+
+namespace game {
+namespace {
+
+constexpr std::array<kit::Point, Formation::PLACES + Formation::OFFERS> FEET = {{{1071, 345},
+                                                                                 {952, 450},
+                                                                                 {804, 553},
+                                                                                 {686, 345},
+                                                                                 {567, 450},
+                                                                                 {452, 553},
+                                                                                 {355, 345},
+                                                                                 {231, 450},
+                                                                                 {107, 553},
+                                                                                 {1271, 365},
+                                                                                 {1571, 365},
+                                                                                 {1184, 553},
+                                                                                 {1484, 553}}};
+
+}  // namespace
+
+kit::Point Formation::feetOf(int place) {
+    return FEET.at(static_cast<std::size_t>(place));
+}
+
+float Formation::middle() {
+    return (feetOf(0).x + feetOf(PLACES - 1).x) / 2;
+}
+
+int Formation::placeAt(kit::Point feet, int from) {
+    constexpr int REACH = 50;
+    for (int place = 0; place < PLACES; ++place) {
+        const auto distance = static_cast<int>(std::hypot(feet.x - feetOf(place).x, feet.y - feetOf(place).y));
+        if (place != from && distance > 0 && distance < REACH) return place;
+    }
+    return -1;
+}
+
+kit::Value Formation::records(const std::vector<int>& generals) {
+    kit::Value records = kit::Value::list();
+    for (int place = 0; const int id : generals) {
+        if (id > 0) records.add(kit::Value::object({{"pos", place}, {"gid", id}}));
+        ++place;
+    }
+    return records;
+}
+
+bool Formation::canRaise(const GeneralData& general) {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
+    if (!rule || general.nLv == rule->nTopLv) return false;
+    if (general.lastExperience >= general.nTotalExp) return true;
+    const bool hasSilver = UserInfoModel::gold > general.nTotalExp - general.lastExperience;
+    return hasSilver && ItemPrice::pearls(levelNeed(*rule, general.nLv).pearls, "").isWithinReach();
+}
+
+}  // namespace game

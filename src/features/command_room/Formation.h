@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "game/model/GeneralArrModel.h"
+#include "kit/base/Value.h"
+#include "kit/display/Geometry.h"
+
+namespace game {
+
+// The places of the formation room: where the feet stand, and what follows from that.
+namespace Formation {
+
+constexpr int PLACES = 9, OFFERS = 4;  // the offers stand behind: equipment, a horse, two generals
+kit::Point feetOf(int place);          // 0 to 12
+float middle();                        // of the nine places
+
+int placeAt(kit::Point feet, int from);  // which takes somebody who is let go there; -1: none
+
+kit::Value records(const std::vector<int>& generals);  // what the server saves: pos and gid of everybody who stands
+
+// Whether experience, or silver in its place, and pearls, or ingots, are enough for the next level.
+bool canRaise(const GeneralData& general);
+
+}  // namespace Formation
+}  // namespace game

@@ -1,0 +1,283 @@
+#include "features/command_room/GeneralDialog.h"
+
+#include <algorithm>
+
+#include "features/command_room/GeneralInfo.h"
+#include "features/command_room/Say.h"
+#include "game/core/Notifications.h"
+#include "game/figures/GeneralView.h"
+#include "game/model/SkillDictModel.h"
+#include "game/model/StatKinds.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/session/ItemPrice.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+int attackTypeOf(const GeneralData& general) {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
+    return rule ? rule->nAttackType : 1;
+}
+
+}  // namespace
+
+GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
+    tips_.isThere = [this](std::string_view target) {
+        if (!target.starts_with("command_show")) return true;
+        if (tab_ == OTHER) return target == "command_show2_" + std::to_string(other_);
+        return target == "command_show" + std::to_string(tab_) || target == "command_show2-1";
+    };
+    tips_.isPast = [this](std::string_view target) {
+        return tab_ == OTHER && target == "command_othertab" + std::to_string(other_);
+    };
+}
+
+void GeneralDialog::construct() {
+    lay();
+    sheet_.on("bg", [this] { onClose(); });
+    const Sheet::Words<Choice> cardOf = [](const Choice& choice) { return choice.card; };
+    pieces_ = sheet_.list<Choice>("pieces", cardOf);
+    pieces_->onTap([this](const Choice& piece) { wear(piece); });
+    choices_ = sheet_.list<Choice>("choices", cardOf);
+    choices_->onTap([this](const Choice& choice) { take(choice); });
+    for (const char* place : {"levelLight", "soaringLight"}) addLight(place);
+    hearStatus();
+    hearTabs();
+    hearSlots();
+    tab_ = STATUS, kind_ = 0, shownType_ = 0;
+}
+
+void GeneralDialog::addLight(std::string_view place) {
+    const auto light = sheet_.find(place)->add<kit::Clip>(pictures("lv_"), 6);
+    light->pivotX = light->width() / 2, light->pivotY = light->height() / 2;
+    light->setWidth(178), light->setHeight(84);
+    light->touchable = false;
+}
+
+void GeneralDialog::hearStatus() {
+    const auto onButton = [this](std::string_view name, std::function<void()> call) {
+        sheet_.on(name, [this, call = std::move(call)] {
+            MusicPlayer::playEffect("btn");
+            if (genData_) call();
+        });
+    };
+    onButton("lvUpBtn", [this] {
+        tips_.report("command_show0");
+        GeneralInfo::raise(*genData_);
+    });
+    onButton("soaringBtn", [this] {
+        tips_.report("command_show2-1");
+        GeneralInfo::soar(*genData_);
+    });
+    onButton("introBtn", [this] { openDialog("IntroDialog", Value::object({{"gid", genData_->nId}})); });
+    onButton("appointBtn", [this] {
+        appoints_ = !appoints_;
+        sheet_.change(Value::object({{"appoints", appoints_}}));
+    });
+    onButton("nameBtn", [this] { GeneralInfo::rename(*genData_); });
+    onButton("poseBtn", [this] {
+        if (GeneralInfo::rest(*genData_)) onClose();
+    });
+}
+
+void GeneralDialog::hearTabs() {
+    sheet_.on("tab", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        show(static_cast<Tab>(tab));
+        tips_.report("command_tab" + std::to_string(tab));
+    });
+    sheet_.on("otherTab", [this](int other) {
+        MusicPlayer::playEffect("btn");
+        tips_.report("command_othertab" + std::to_string(other));
+        if (other != GeneralCards::SOLDIERS) return show(OTHER, other);
+        tappedCompanion(GeneralCards::SOLDIERS);
+        showPage();  // his soldiers have a dialog, the list stays
+    });
+    sheet_.on("kinds", [this](int kind) {
+        showKind(kind);
+        if (kind == 1) tips_.report("command_equip");
+    });
+}
+
+void GeneralDialog::hearSlots() {
+    sheet_.on("worn", [this](int slot) { tappedWorn(slot); });
+    sheet_.on("skills", [this](int slot) { tappedSkill(slot); });
+    sheet_.on("companions", [this](int slot) { tappedCompanion(slot); });
+}
+
+// ---- shown
+
+void GeneralDialog::update(const Value& news) {
+    const std::string& part = news[0]["type"].text();
+    if (news.has("gid")) {
+        genData_ = GeneralArrModel::getGeneralById(news["gid"].integer());
+        canFly_ = news["canFly"].boolean();
+        return show(STATUS);
+    }
+    if (genData_) genData_ = GeneralArrModel::getGeneralById(genData_->nId);
+    if (!genData_) return;
+    if (part == "rename") return sheet_.change(Value::object({{"name", genData_->strName}}));
+    if (part == "blood") return sheet_.change(Value::object({{"companions", GeneralCards::companions(*genData_)}}));
+    if (!news.isNull()) return;
+    skillNum_ = -1;
+    showPage();
+}
+
+void GeneralDialog::show(Tab tab, int other) {
+    const bool isOther = tab != tab_ || other != other_;
+    tab_ = tab, other_ = other;
+    showPage();
+    if (isOther) choices_->scrollTo({}), pieces_->scrollTo({});
+    tips_.showPending();
+}
+
+void GeneralDialog::showPage() {
+    if (!genData_) return;
+    showGeneral();
+    sheet_.change(Value::object({{"tab", int{tab_}},
+                                 {"other", other_},
+                                 {"isStatus", tab_ == STATUS},
+                                 {"isEquipment", tab_ == EQUIPMENT},
+                                 {"isOther", tab_ == OTHER}}));
+    if (tab_ == EQUIPMENT) showKind(kind_);
+    if (tab_ == OTHER) choices_->setItems(GeneralCards::others(static_cast<GeneralCards::Other>(other_)));
+}
+
+void GeneralDialog::showGeneral() {
+    appoints_ = false;
+    Value words = GeneralInfo::words(*genData_);
+    if (!canFly_) words.set("maySoar", false);
+    words.set("canFly", canFly_);
+    words.set("appoints", false);
+    words.set("level", "LV" + std::to_string(genData_->nLv));
+    words.set("name", genData_->strName);
+    words.set("worn", GeneralCards::worn(*genData_));
+    words.set("skills", GeneralCards::skills(*genData_));
+    words.set("companions", GeneralCards::companions(*genData_));
+    sheet_.change(words);
+    showFigure();
+}
+
+void GeneralDialog::showFigure() {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(genData_->nType);
+    if (!rule || std::exchange(shownType_, genData_->nType) == genData_->nType) return;
+    const auto place = sheet_.find("hero");
+    place->removeAll();
+    place->add<GeneralView>(rule->nHeadPic);
+}
+
+void GeneralDialog::showKind(int tab) {
+    kind_ = tab;
+    Value kinds = Value::list();
+    for (int i = 0; i < static_cast<int>(std::size(GeneralCards::KINDS)); ++i)
+        kinds.add(Value::object({{"picture", "COMMAIDROOM:" + std::to_string(i) + (i == tab ? "_1" : "_2")}}));
+    sheet_.change(Value::object({{"kinds", kinds}}));
+    pieces_->setItems(GeneralCards::pieces(GeneralCards::KINDS[tab]));
+}
+
+// ---- tapped on the left
+
+void GeneralDialog::openThing(std::string_view kind, int type, int id) {
+    openDialog("EquipmentInfo", Value::object({{"kind", kind}, {"type", type}, {"id", id}, {"gid", genData_->nId}}));
+}
+
+void GeneralDialog::tappedWorn(int slot) {
+    const int weapon = attackTypeOf(*genData_);
+    const int tabs[] = {0, weapon, 3, 4};
+    kind_ = tabs[slot];
+    const StatKind& stat = *statKind(GeneralCards::KINDS[kind_]);
+    if (const int id = (*genData_).*stat.slotId) {
+        tips_.report("command_stone");
+        return openThing("equipment", (*genData_).*stat.slotType, id);
+    }
+    show(EQUIPMENT);
+    tips_.report("command_equip");
+}
+
+void GeneralDialog::tappedSkill(int slot) {
+    if (slot >= genData_->skill_hole) return unlockSkill();
+    if (const SkillData* skill = SkillDictModel::find(genData_->arrSkill[static_cast<std::size_t>(slot)])) {
+        tips_.report("command_skill");
+        return openThing("skill", skill->skillType, skill->nId);
+    }
+    show(OTHER, GeneralCards::SKILLS);
+    skillNum_ = slot;
+}
+
+// The next slot, whichever of the locked ones it was. A second tap must not open another.
+void GeneralDialog::unlockSkill() {
+    tips_.report("command_lock");
+    if (!Comm::instance().onItsWay(NET_COMM_GENERAL_SKILL_HOLE).isNull()) return;
+    payWith(genData_->skill_hole == 2 ? ItemPrice::THIRD_SKILL_SLOT : ItemPrice::FOURTH_SKILL_SLOT,
+            [gid = genData_->nId](int ingots) {
+                Comm::instance().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots});
+            });
+}
+
+void GeneralDialog::tappedCompanion(int slot) {
+    enum { PET, HORSE, HEALING };
+    if (slot == PET && genData_->pet_id > 0) {
+        tips_.report("command_pet");
+        openThing("pet", genData_->pet_type_id, genData_->pet_id);
+    } else if (slot == HORSE && genData_->horse_id > 0) {
+        tips_.report("command_horse");
+        openThing("horse", genData_->horse_type_id, genData_->horse_id);
+    } else if (slot == PET || slot == HORSE) {
+        show(OTHER, slot == PET ? GeneralCards::PETS : GeneralCards::HORSES);
+    } else if (slot == HEALING) {
+        openDialog("BloodDialog");
+    } else {
+        openDialog("ArmySetDialog", Value::object({{"gid", genData_->nId}}));
+    }
+}
+
+// ---- chosen on the right
+
+void GeneralDialog::wear(const Choice& piece) {
+    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(piece.type);
+    if (!rule || piece.id == 0) return;
+    const int weapon = attackTypeOf(*genData_);
+    if (rule->nKind <= 2 && rule->nKind != weapon) return say(weapon == 2 ? "nearEquip" : "remoteEquip");
+    const StatKind& stat = *statKind(rule->nKind);
+    if (const int worn = (*genData_).*stat.slotId) {
+        openDialog("EquipmentInfo", Value::object({{"kind", "equipment"},
+                                                   {"type", (*genData_).*stat.slotType},
+                                                   {"id", worn},
+                                                   {"otherType", piece.type},
+                                                   {"otherId", piece.id},
+                                                   {"gid", genData_->nId}}));
+        return;
+    }
+    if (rule->nLevel > genData_->nLv) return say("lv_not_full", rule->nLevel);
+    Comm::instance().ask(NET_COMM_EQUIP_TAKEON, {genData_->nId, piece.id});
+}
+
+void GeneralDialog::take(const Choice& choice) {
+    if (choice.id == 0) return;
+    if (other_ == GeneralCards::SKILLS) return learn(choice);
+    const bool isPet = other_ == GeneralCards::PETS;
+    if ((isPet ? genData_->pet_id : genData_->horse_id) > 0) return say(isPet ? "pet_message_0" : "horse_message_0");
+    Comm::instance().ask(isPet ? NET_COMM_PET_TAKEON : NET_COMM_HORSE_TAKEON, {genData_->nId, choice.id});
+}
+
+void GeneralDialog::learn(const Choice& skill) {
+    const std::array<int, 4>& known = genData_->arrSkill;
+    const auto isSame = [&](int id) {
+        const SkillData* one = SkillDictModel::find(id);
+        return one && one->skillType == skill.type;
+    };
+    if (std::ranges::any_of(known, isSame)) return say("takeon_skill_same");
+    const int free = static_cast<int>(std::ranges::find(known, 0) - known.begin());
+    if (free == static_cast<int>(known.size())) return say("skill_hole_full");
+    if (free >= genData_->skill_hole) return say("skill_hole_no");
+    Comm::instance().ask(NET_COMM_SKILLTAKEON, {genData_->nId, skill.id, skillNum_ < 0 ? free : skillNum_});
+}
+
+void GeneralDialog::onClose() {
+    tips_.report("command_Close");
+    SheetDialog::onClose();
+}
+
+}  // namespace game

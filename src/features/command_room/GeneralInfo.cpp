@@ -1,0 +1,128 @@
+#include "features/command_room/GeneralInfo.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "features/command_room/Say.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
+#include "game/view/Dialog.h"
+
+namespace game {
+namespace {
+
+struct StatRow {
+    const char* text;
+    int GeneralData::*base;
+    int GeneralData::*soared;
+    int GeneralData::*total;
+    double Rule_general_text::*growth;
+};
+constexpr StatRow STATS[] = {
+    {"general_force", &GeneralData::Force, &GeneralData::flyForce, &GeneralData::nForce, &Rule_general_text::fForceAdd},
+    {"general_power", &GeneralData::Power, &GeneralData::flyPower, &GeneralData::nPower, &Rule_general_text::fPowerAdd},
+    {"general_defend", &GeneralData::Defend, &GeneralData::flyDefend, &GeneralData::nDefend,
+     &Rule_general_text::fDefendAdd},
+    {"general_speed", &GeneralData::Speed, &GeneralData::flySpeed, &GeneralData::nSpeed,
+     &Rule_general_text::fSpeedAdd}};
+
+const Rule_general_text& ruleOf(const GeneralData& general) {
+    static const Rule_general_text nobody;
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
+    return rule ? *rule : nobody;
+}
+
+bool isAtTop(const GeneralData& general) {
+    return general.nLv >= ConstantGlobal::GENERAL_TOP_LV;
+}
+
+ItemPrice pearlsFor(const GeneralData& general) {
+    ItemPrice price = ItemPrice::pearls(levelNeed(ruleOf(general), general.nLv).pearls, "lv_message_0");
+    price.onCredit = true;
+    return price;
+}
+
+Value stats(const GeneralData& general) {
+    Value rows = Value::list();
+    for (const StatRow& stat : STATS) {
+        const int own = general.*stat.base + general.*stat.soared;
+        const double next = std::round((own + ruleOf(general).*stat.growth) * 100) / 100;
+        rows.add(Value::object({{"k", Language::msg(stat.text)},
+                                {"v", own},
+                                {"gain", true},
+                                {"plus", "+" + std::to_string(general.*stat.total - own)},
+                                {"up", true},
+                                {"next", isAtTop(general) ? Value("属性已满") : Value(next)}}));
+    }
+    return rows;
+}
+
+int resting() {
+    const auto queued = std::ranges::count_if(UserInfoModel::generalQueue, [](int id) { return id > 0; });
+    return static_cast<int>(GeneralArrModel::arrGenerals.size() - queued);
+}
+
+}  // namespace
+
+bool GeneralInfo::mayRise(const GeneralData& general) {
+    if (isAtTop(general)) return false;
+    const bool hasScroll = std::ranges::any_of(
+        std::array{ConstantGlobal::PROP_EXP, ConstantGlobal::PROP_MID_EXP, ConstantGlobal::PROP_MAX_EXP},
+        [](int scroll) { return PropDictMode::count(scroll) > 0; });
+    return hasScroll ||
+           (pearlsFor(general).isWithinReach() && UserInfoModel::gold >= general.nTotalExp - general.lastExperience);
+}
+
+Value GeneralInfo::words(const GeneralData& general) {
+    constexpr int FULL_BAR = 386, ENOUGH_TO_SOAR = 5;
+    const bool isTop = isAtTop(general), isTopSoaring = general.flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV;
+    const int need = std::max(general.nTotalExp, 1), held = std::min(general.lastExperience, need);
+    return Value::object(
+        {{"stats", stats(general)},
+         {"soared", Language::msg("fly_message_8", general.flyLv)},
+         {"pearls", isTop ? 0 : pearlsFor(general).count},
+         {"pearlsColour", isTop || pearlsFor(general).isWithinReach() ? "#00AC14" : "#D00000"},
+         {"experience",
+          isTop ? "0/0" : std::to_string(general.lastExperience) + "/" + std::to_string(general.nTotalExp)},
+         {"bar", isTop ? FULL_BAR : static_cast<int>(1.0 * FULL_BAR * held / need)},
+         {"hasExperience", isTop || held > 0},
+         {"isBelowTop", !isTop},
+         {"isBelowTopSoaring", !isTopSoaring},
+         {"mayRise", mayRise(general)},
+         {"maySoar", !isTopSoaring && resting() > ENOUGH_TO_SOAR},
+         {"mayAppoint", general.nstate > 0}});
+}
+
+void GeneralInfo::raise(const GeneralData& general) {
+    if (isAtTop(general)) return say("general_lv_full");
+    const ItemPrice pearls = pearlsFor(general);
+    if (general.lastExperience < levelNeed(ruleOf(general), general.nLv).experience) {
+        if (!mayRise(general)) return say("general_lv_0");
+        openDialog("LvUpDialog", Value::object({{"gid", general.nId}, {"ingots", pearls.ingots()}}));
+        return;
+    }
+    payWith(pearls, [gid = general.nId](int ingots) { Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {gid, ingots}); });
+}
+
+void GeneralInfo::soar(const GeneralData& general) {
+    if (general.flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV) return say("fly_message_9");
+    openDialog("CardView", Value::object({{"view", "fly"}, {"gid", general.nId}}));
+}
+
+bool GeneralInfo::rest(const GeneralData& general) {
+    if (UserInfoModel::fuGeneral >= ConstantGlobal::FULL_GENERAL) return say("commandingroom_full"), false;
+    if (UserInfoModel::formationNum == 1) return say("change_main"), false;
+    return Comm::instance().ask(NET_COMM_GENERAL_FREE, {general.nId});
+}
+
+void GeneralInfo::rename(const GeneralData& general) {
+    if (!ItemPrice::NEW_NAME.isWithinReach()) return say("town_lbl_resTradeItem5");
+    openDialog("RenameDialog", Value::object({{"gid", general.nId}}));
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/model/GeneralArrModel.h"
+#include "kit/base/Value.h"
+
+namespace game {
+
+using kit::Value;
+
+// How a general is, and what can be done with him as a whole.
+namespace GeneralInfo {
+
+Value words(const GeneralData& general);  // for the status page of generals/general
+
+// Silver for the missing experience and pearls, or ingots, are enough; or an item that gives experience is there.
+bool mayRise(const GeneralData& general);
+
+void raise(const GeneralData& general);
+void soar(const GeneralData& general);
+bool rest(const GeneralData& general);  // true: the server was asked
+void rename(const GeneralData& general);
+
+}  // namespace GeneralInfo
+}  // namespace game

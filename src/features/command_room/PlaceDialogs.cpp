@@ -1,0 +1,48 @@
+#include "features/command_room/PlaceDialogs.h"
+
+#include <algorithm>
+
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
+
+namespace game {
+
+std::string_view EmbattleInfoDialog::adviceFor(const GeneralData& general) {
+    constexpr std::string_view NONE = "";
+    constexpr std::string_view TEXTS[4][4] = {
+        // by the strongest and the one that equals it, in the order below
+        {"embattle_info_1", "embattle_info_5", "embattle_info_10", "embattle_info_6"},
+        {NONE, "embattle_info_2", "embattle_info_7", "embattle_info_8"},
+        {NONE, NONE, "embattle_info_3", "embattle_info_9"},
+        {NONE, NONE, NONE, "embattle_info_4"}};
+    const std::array<int, 4> values = {general.nForce, general.nPower, general.nDefend, general.nSpeed};
+    const auto first = std::ranges::max_element(values);
+    const auto second = std::find(first + 1, values.end(), *first);
+    return TEXTS[first - values.begin()][(second == values.end() ? first : second) - values.begin()];
+}
+
+void EmbattleInfoDialog::update(const Value& news) {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(news["gid"].integer());
+    if (!general) return;
+    const std::pair<const char*, int> STATS[] = {{"general_force", general->nForce},
+                                                 {"general_power", general->nPower},
+                                                 {"general_defend", general->nDefend},
+                                                 {"general_speed", general->nSpeed}};
+    Value stats = Value::list();
+    for (const auto& [text, value] : STATS)
+        stats.add(Value::object({{"t", Language::msg(text) + "   " + std::to_string(value)}}));
+    sheet_.fill(Value::object({{"level", "LV" + std::to_string(general->nLv)},
+                               {"name", general->strName},
+                               {"stats", stats},
+                               {"advice", Language::msg(adviceFor(*general))}}));
+}
+
+void EmbattleIntroDialog::construct() {
+    lay();
+    sheet_.on("open", [] {
+        payWith(ItemPrice::FORMATION_SLOT, [](int ingots) { Comm::instance().ask(NET_COMM_GENERAL_HOLE, {ingots}); });
+    });
+}
+
+}  // namespace game

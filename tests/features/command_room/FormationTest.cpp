@@ -1,0 +1,92 @@
+#include "CommandRoomFixture.h"
+#include "features/command_room/Formation.h"
+#include "features/command_room/GeneralCards.h"
+#include "features/command_room/GeneralInfo.h"
+#include "features/command_room/Offers.h"
+#include "features/command_room/PlaceDialogs.h"
+
+namespace game {
+namespace {
+
+TEST_F(CommandRoomTest, WhoIsLetGoNearAPlaceTakesIt) {
+    EXPECT_EQ(Formation::placeAt({922, 490}, 0), -1) << "50 away";
+    EXPECT_EQ(Formation::placeAt({922, 489}, 0), 1);
+    EXPECT_EQ(Formation::placeAt({922, 489}, 1), -1) << "his own";
+    EXPECT_EQ(Formation::records({12, 0, 0, 0, 11, 0, 0, 0, 0, 13}),
+              Value::list({Value::object({{"pos", 0}, {"gid", 12}}), Value::object({{"pos", 4}, {"gid", 11}}),
+                           Value::object({{"pos", 9}, {"gid", 13}})}));
+}
+
+TEST_F(CommandRoomTest, TheRoomAndTheGeneralsPageTellWhetherALevelIsWithinReach) {
+    const auto set = [](int silver, int ingots, int pearls, int experience) {
+        Player::gold = silver, Player::money = ingots;
+        PropDictMode::dictProp = {{PEARL, pearls}};
+        GeneralData& one = *general(12);
+        one.nLv = 25, one.lastExperience = experience;
+        Data_CommandRoom::setNextLevels(one);
+        return one.nTotalExp;
+    };
+    const int need = set(0, 0, 0, 0);
+    const struct {
+        int silver, ingots, pearls, experience;
+        bool room, page;
+    } CASES[] = {
+        {need, 0, 43, 0, false, true},  // the last coin counts on one of them only
+        {need + 1, 0, 43, 0, true, true}, {need + 1, 0, 42, 0, false, false},
+        {need + 1, 1, 42, 0, true, true}, {0, 0, 0, need, true, false},
+    };
+    for (const auto& one : CASES) {
+        set(one.silver, one.ingots, one.pearls, one.experience);
+        EXPECT_EQ(Formation::canRaise(*general(12)), one.room) << one.silver << " " << one.pearls;
+        EXPECT_EQ(GeneralInfo::mayRise(*general(12)), one.page) << one.silver << " " << one.pearls;
+    }
+    set(0, 0, 0, need);
+    GeneralInfo::raise(*general(12));
+    EXPECT_EQ(asked(NET_COMM_GENERAL_UPGRADE), Value::list({12, 43})) << "whether he has them is for the server to say";
+}
+
+TEST_F(CommandRoomTest, AListShowsTheStrongestOfWhatNobodyWears) {
+    for (const auto& [id, type] : {std::pair(1, 3001), {2, 3061}, {3, 2111}, {4, 3031}}) own(id, type);
+    own(5, 3061, 13);
+    const std::vector<Choice> helmets = GeneralCards::pieces(3);
+    ASSERT_EQ(helmets.size(), 16U);
+    EXPECT_EQ((std::array{helmets[0].id, helmets[1].id, helmets[2].id, helmets[3].id}), (std::array{2, 4, 1, 0}));
+}
+
+TEST_F(CommandRoomTest, AnOfferIsBoughtForTheLastCoinAndTakesTheFirstFreePlace) {
+    const struct {
+        int place, silver;
+        std::string question;
+        int message;
+        Value request;
+    } CASES[] = {
+        {3, 9'999, "确定要花费1万银子购买义从白马吗", NET_COMM_HORSE_BUY, {}},
+        {3, 10'000, "确定要花费1万银子购买义从白马吗", NET_COMM_HORSE_BUY, Value::list({8})},
+        {0, 20'000, "确定要花费2万银子招募去卑吗", NET_COMM_GENERAL_BUY, Value::list({105, 1, 1})},
+    };
+    for (const auto& one : CASES) {
+        Player::gold = one.silver;
+        Offers::buy(*Offers::at(one.place));
+        EXPECT_EQ(witness->question->message, one.question);
+        witness->question->okHandler();
+        EXPECT_EQ(asked(one.message), one.request);
+    }
+    EXPECT_THAT(read(), testing::ElementsAre("您的银子数量不足!"));
+}
+
+TEST(EmbattleInfoDialog, AdvisesByTheTwoStrongestValues) {
+    const struct {
+        int force, power, defend, speed;
+        std::string_view text;
+    } CASES[] = {{300, 300, 300, 100, "embattle_info_5"},
+                 {100, 200, 300, 300, "embattle_info_9"},
+                 {1, 2, 3, 4, "embattle_info_4"},
+                 {9, 2, 9, 4, "embattle_info_10"}};
+    for (const auto& one : CASES) {
+        const GeneralData general{.nForce = one.force, .nDefend = one.defend, .nPower = one.power, .nSpeed = one.speed};
+        EXPECT_EQ(EmbattleInfoDialog::adviceFor(general), one.text);
+    }
+}
+
+}  // namespace
+}  // namespace game
