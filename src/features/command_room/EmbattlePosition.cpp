@@ -85,8 +85,9 @@ void EmbattlePosition::show(const Rule_good_buy* offer) {
     words.set("plateY", offer->nKind == Offers::HORSE ? -58 : -25);  // over the head of the general before it
     fill(words);
     if (isGeneral) stand(offer->nType, 0);
-    if (isPiece)  // it floats over its dish
-        kit::animate(sheet_.find("goods"), {.y = -20}, {.seconds = 2, .repeats = -1, .yoyo = true});
+    const auto floating = sheet_.find("goods");
+    floating->y = 0;
+    if (isPiece) kit::animate(floating, {.y = -20}, {.seconds = 2, .repeats = -1, .yoyo = true});
 }
 
 }  // namespace game

@@ -27,9 +27,10 @@ GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
     tips_.isThere = [this](std::string_view target) {
         if (!target.starts_with("command_show")) return true;
         if (tab_ == OTHER) return target == "command_show2_" + std::to_string(other_);
-        return target == "command_show" + std::to_string(tab_) || target == "command_show2-1";
+        return target == "command_show" + std::to_string(tab_) || (tab_ == STATUS && target == "command_show2-1");
     };
     tips_.isPast = [this](std::string_view target) {
+        if (target == "command_tab" + std::to_string(tab_)) return true;
         return tab_ == OTHER && target == "command_othertab" + std::to_string(other_);
     };
 }
@@ -72,11 +73,15 @@ void GeneralDialog::hearStatus() {
         GeneralInfo::soar(*genData_);
     });
     onButton("introBtn", [this] { openDialog("IntroDialog", Value::object({{"gid", genData_->nId}})); });
-    onButton("appointBtn", [this] {
-        appoints_ = !appoints_;
-        sheet_.change(Value::object({{"appoints", appoints_}}));
+    const auto showAppointments = [this](bool shown) {
+        appoints_ = shown;
+        sheet_.change(Value::object({{"appoints", shown}}));
+    };
+    onButton("appointBtn", [this, showAppointments] { showAppointments(!appoints_); });
+    onButton("nameBtn", [this, showAppointments] {
+        showAppointments(false);
+        GeneralInfo::rename(*genData_);
     });
-    onButton("nameBtn", [this] { GeneralInfo::rename(*genData_); });
     onButton("poseBtn", [this] {
         if (GeneralInfo::rest(*genData_)) onClose();
     });
@@ -109,18 +114,18 @@ void GeneralDialog::hearSlots() {
 
 // ---- shown
 
-void GeneralDialog::update(const Value& news) {
-    const std::string& part = news[0]["type"].text();
-    if (news.has("gid")) {
-        genData_ = GeneralArrModel::getGeneralById(news["gid"].integer());
-        canFly_ = news["canFly"].boolean();
+void GeneralDialog::update(const Value& about) {
+    const std::string& part = about[0]["type"].text();
+    if (about.has("gid")) {
+        genData_ = GeneralArrModel::getGeneralById(about["gid"].integer());
+        canFly_ = about["canFly"].boolean();
         return show(STATUS);
     }
     if (genData_) genData_ = GeneralArrModel::getGeneralById(genData_->nId);
     if (!genData_) return;
     if (part == "rename") return sheet_.change(Value::object({{"name", genData_->strName}}));
     if (part == "blood") return sheet_.change(Value::object({{"companions", GeneralCards::companions(*genData_)}}));
-    if (!news.isNull()) return;
+    if (!about.isNull()) return;
     skillNum_ = -1;
     showPage();
 }

@@ -13,7 +13,7 @@ public:
 
     GeneralDialog();
 
-    void update(const Value& news) override;
+    void update(const Value& about) override;
     void onClose() override;
 
     enum Tab { STATUS, EQUIPMENT, OTHER };

@@ -11,8 +11,8 @@
 
 namespace game {
 
-void IntroDialog::update(const Value& news) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(news["gid"].integer());
+void IntroDialog::update(const Value& about) {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
     const Rule_general_text* rule = general ? Ini_Rules::ruleGeneralDict().find(general->nType) : nullptr;
     if (!rule) return;
     const std::pair<const char*, double> GROWTH[] = {{"general_force", rule->fForceAdd},
@@ -37,8 +37,8 @@ void RenameDialog::construct() {
     sheet_.on("change", [this] { change(); });
 }
 
-void RenameDialog::update(const Value& news) {
-    gid_ = news["gid"].integer();
+void RenameDialog::update(const Value& about) {
+    gid_ = about["gid"].integer();
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
     sheet_.change(Value::object({{"name", general ? general->strName : ""}}));
 }

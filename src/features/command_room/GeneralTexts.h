@@ -11,7 +11,7 @@ public:
     static constexpr std::string_view ID = "IntroDialog";
 
     IntroDialog() : SheetDialog(ID, "generals/biography") {}
-    void update(const Value& news) override;
+    void update(const Value& about) override;
 
 protected:
     void construct() override { lay(); }
@@ -23,7 +23,7 @@ public:
     static constexpr std::string_view ID = "RenameDialog";
 
     RenameDialog() : SheetDialog(ID, "generals/rename") {}
-    void update(const Value& news) override;
+    void update(const Value& about) override;
 
 protected:
     void construct() override;

@@ -22,8 +22,8 @@ std::string_view EmbattleInfoDialog::adviceFor(const GeneralData& general) {
     return TEXTS[first - values.begin()][(second == values.end() ? first : second) - values.begin()];
 }
 
-void EmbattleInfoDialog::update(const Value& news) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(news["gid"].integer());
+void EmbattleInfoDialog::update(const Value& about) {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
     if (!general) return;
     const std::pair<const char*, int> STATS[] = {{"general_force", general->nForce},
                                                  {"general_power", general->nPower},

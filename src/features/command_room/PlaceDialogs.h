@@ -11,7 +11,7 @@ public:
     static constexpr std::string_view ID = "EmbattleInfoDialog";
 
     EmbattleInfoDialog() : SheetDialog(ID, "generals/advice") {}
-    void update(const Value& news) override;
+    void update(const Value& about) override;
 
     static std::string_view adviceFor(const GeneralData& general);  // the key of a text, by his two strongest values
 

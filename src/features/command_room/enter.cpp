@@ -5,6 +5,7 @@
 #include "features/command_room/GeneralDialog.h"
 #include "features/command_room/GeneralTexts.h"
 #include "features/command_room/PlaceDialogs.h"
+#include "features/command_room/TrainDialog.h"
 #include "game/core/MenuType.h"
 #include "game/model/CommandRoom.h"
 #include "game/view/Registry.h"
@@ -18,6 +19,7 @@ void enterCommandRoom(Registry& game) {
     game.dialog<GeneralDialog>();
     game.dialog<EmbattleInfoDialog>();
     game.dialog<EmbattleIntroDialog>();
+    game.dialog<TrainDialog>();
     game.dialog<IntroDialog>();
     game.dialog<RenameDialog>();
     game.scene<CommandingRoom>(
