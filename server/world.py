@@ -4,6 +4,7 @@ import ast
 import copy
 import hashlib
 import itertools
+import sys
 import time
 from dataclasses import dataclass, field
 
@@ -98,8 +99,11 @@ class World:
         if text == self.kept:
             return
         new = self.file.with_suffix(".new")
-        new.write_text(text, "utf-8")
-        new.replace(self.file)
+        try:
+            new.write_text(text, "utf-8")
+            new.replace(self.file)
+        except OSError as fault:  # a full disk ends no game; the next change tries again
+            return print(f"The world is not saved: {fault}", file=sys.stderr)
         self.kept = text
 
     def live_in(self, file):
