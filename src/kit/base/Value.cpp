@@ -63,8 +63,8 @@ std::int64_t Value::integer64(std::int64_t otherwise) const {
     if (const std::int64_t* value = std::get_if<std::int64_t>(&data_)) return *value;
     if (const double* value = std::get_if<double>(&data_)) return cut(*value, otherwise);
     if (const bool* value = std::get_if<bool>(&data_)) return *value;
-    if (std::int64_t value; isText() && parse(text(), value)) return value;
-    if (double value; isText() && parse(text(), value)) return cut(value, otherwise);
+    if (std::int64_t value = 0; isText() && parse(text(), value)) return value;
+    if (double value = 0; isText() && parse(text(), value)) return cut(value, otherwise);
     return otherwise;
 }
 
@@ -72,7 +72,7 @@ double Value::real(double otherwise) const {
     if (const double* value = std::get_if<double>(&data_)) return *value;
     if (const std::int64_t* value = std::get_if<std::int64_t>(&data_)) return static_cast<double>(*value);
     if (const bool* value = std::get_if<bool>(&data_)) return *value;
-    if (double value; isText() && parse(text(), value)) return value;
+    if (double value = 0; isText() && parse(text(), value)) return value;
     return otherwise;
 }
 
