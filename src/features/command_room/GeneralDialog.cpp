@@ -115,14 +115,16 @@ void GeneralDialog::hearSlots() {
 // ---- shown
 
 void GeneralDialog::update(const Value& about) {
-    const std::string& part = about[0]["type"].text();
-    if (about.has("gid")) {
-        genData_ = GeneralArrModel::getGeneralById(about["gid"].integer());
+    const bool isOpened = about.has("gid");
+    const int gid = isOpened ? about["gid"].integer() : genData_ ? genData_->nId : 0;
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
+    if (!general) return onClose();  // he was given up for another
+    genData_ = general;
+    if (isOpened) {
         canFly_ = about["canFly"].boolean();
         return show(STATUS);
     }
-    if (genData_) genData_ = GeneralArrModel::getGeneralById(genData_->nId);
-    if (!genData_) return;
+    const std::string& part = about[0]["type"].text();
     if (part == "rename") return sheet_.change(Value::object({{"name", genData_->strName}}));
     if (part == "blood") return sheet_.change(Value::object({{"companions", GeneralCards::companions(*genData_)}}));
     if (!about.isNull()) return;

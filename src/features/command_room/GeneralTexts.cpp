@@ -32,8 +32,9 @@ void IntroDialog::update(const Value& about) {
 void RenameDialog::construct() {
     constexpr std::size_t LONGEST = 4;
     lay();
-    sheet_.find<kit::TextInput>("newName")->setLongest(LONGEST,
-                                                       [](std::string_view text) { return kit::toUtf32(text).size(); });
+    const auto input = sheet_.find<kit::TextInput>("newName");
+    input->setLongest(LONGEST, [](std::string_view text) { return kit::toUtf32(text).size(); });
+    input->restyle().format.colour = kit::WHITE;  // the theme's ink is for paper
     sheet_.on("change", [this] { change(); });
 }
 
