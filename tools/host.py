@@ -62,7 +62,7 @@ def add_keyring(house, world, scratch):
         with open(os.open(key, os.O_WRONLY | os.O_CREAT, 0o600), "w") as file:
             file.write(secrets.token_hex())
     bus = house.enter_context(running("dbus-daemon", "--session", "--nofork", "--print-address", stdout=subprocess.PIPE,
-                                      stderr=subprocess.DEVNULL))
+                                      stderr=subprocess.DEVNULL, env=os.environ | {"XDG_RUNTIME_DIR": scratch}))
     address = {"DBUS_SESSION_BUS_ADDRESS": bus.stdout.readline().decode().strip()}
     house.enter_context(running("gnome-keyring-daemon", "--foreground", "--unlock", "--components=secrets", stdin=open(key),
                                 stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL,
