@@ -13,7 +13,8 @@ endif()
 set(CMAKE_UNITY_BUILD ON)
 if(SANITIZE)
   add_compile_options(-O1 -fsanitize=address,undefined -fno-sanitize=null,alignment,object-size
-                      -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+                      -fno-sanitize-recover=undefined -fno-omit-frame-pointer
+                      -Wno-maybe-uninitialized)  # here the compiler sees ghosts, in the standard library too
   add_link_options(-fsanitize=address,undefined)
 endif()
 
