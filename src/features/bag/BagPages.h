@@ -16,6 +16,8 @@ struct BagEntry {
     int id = 0;        // the server's; items have none
     int order = 0;     // by kind or type, then the strongest first
     int property = 0;  // the value that a piece of equipment is worn for
+
+    bool operator==(const BagEntry& other) const { return tab == other.tab && type == other.type && id == other.id; }
 };
 
 namespace BagPages {

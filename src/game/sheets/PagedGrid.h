@@ -8,6 +8,7 @@
 #include "kit/controls/List.h"
 #include "kit/controls/PageIndicator.h"
 #include "kit/display/Image.h"
+#include "kit/display/Stage.h"
 
 namespace game {
 
@@ -60,7 +61,7 @@ public:
         std::vector<Place> places(items.begin(), items.end());
         places.resize(static_cast<std::size_t>(placesFor(static_cast<int>(items.size()))));
         if (places.size() == places_->items().size()) {
-            for (std::size_t i = 0; i < places.size(); ++i) places_->replace(static_cast<int>(i), std::move(places[i]));
+            for (std::size_t i = 0; i < places.size(); ++i) put(static_cast<int>(i), std::move(places[i]));
             return;
         }
         const int before = page();
@@ -80,6 +81,14 @@ public:
 private:
     PagedGrid(const Look& look, std::shared_ptr<kit::ListOf<Place>> places)
         : PagedGridBase(look, places), places_(std::move(places)) {}
+
+    // Where another thing stands now, a finger has touched nothing.
+    void put(int index, Place place) {
+        kit::ListRow* row = places_->row(index);
+        const bool isOther = places_->items()[static_cast<std::size_t>(index)] != place;
+        if (isOther && row && row->stage()) row->stage()->letGo(*row);
+        places_->replace(index, std::move(place));
+    }
 
     std::shared_ptr<kit::ListOf<Place>> places_;
 };

@@ -106,5 +106,22 @@ TEST_F(SheetTest, RowsOfAListShowTheirEntriesAndWhichIsChosen) {
     EXPECT_EQ(shown(0), "a");
 }
 
+TEST_F(SheetTest, AFingerDoesNotTapWhatHasTakenThePlaceOfAnother) {
+    Sheet sheet = lay(R"([{"name": "goods", "columns": 2, "rows": 1, "dx": 100, "dy": 50, "flips": false,
+        "grid": [{"quad": "#000000", "w": 100, "h": 50}]}])");
+    const auto goods = sheet.grid<std::string>("goods", [](const std::string&) { return Value(); });
+    goods->onTap([&](const std::string& one) { heard.push_back(one); });
+    const auto renewUnderFinger = [&](const std::vector<std::string>& now) {
+        stage.touch(0, kit::TouchPhase::Began, {20, 20});
+        goods->setItems(now);
+        stage.touch(0, kit::TouchPhase::Ended, {20, 20});
+        clock.pass(400);
+    };
+    goods->setItems({"sword", "bow"});
+    renewUnderFinger({"sword", "axe"});
+    renewUnderFinger({"bow", "axe"});
+    EXPECT_THAT(heard, ElementsAre("sword"));
+}
+
 }  // namespace
 }  // namespace game
