@@ -8,6 +8,7 @@
 #include <cmath>
 #include <map>
 #include <span>
+#include <utility>
 
 namespace kit {
 namespace {
@@ -18,7 +19,15 @@ constexpr int BUFFER = 1024;                      // samples: 23 ms from a tap t
 constexpr float LOUDEST = 0.97F;                  // of what a speaker can give
 constexpr float RECOVERY = 1.F / (2 * RATE / 4);  // in a quarter of a second, both ears counted
 
-std::atomic<bool> songEnded = false;  // set on the mixer's thread
+constexpr int FRAMES_BETWEEN_TRIES = 60;  // to open the sound again
+
+std::atomic<bool> songEnded = false, deviceLost = false;  // set on the mixer's thread
+
+int listenForLoss(void*, SDL_Event* event) {
+    const bool isOurs = event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which > 0;
+    if (isOurs) deviceLost = true;
+    return 0;
+}
 
 int mixerVolume(float volume) {
     return static_cast<int>(std::clamp(volume, 0.F, 1.F) * MIX_MAX_VOLUME);
@@ -36,76 +45,123 @@ void stepBack(void* kept, Uint8* bytes, int length) {
 }  // namespace
 
 struct Sound::Impl {
-    bool open = false;
-    float gain = 1;
-    Mix_Music* song = nullptr;
+    struct Song {
+        std::string file = {};  // none: silence
+        bool loop = false, paused = false;
+        double second = 0;  // from which it is heard
+    };
+
+    bool isOpen = false, isLost = false;
+    int frames = 0;  // since it was lost
+    float gain = 1, songVolume = 1, effectVolume = 1;
+    Song song;
+    Mix_Music* playing = nullptr;
     std::map<std::string, Mix_Chunk*> effects;
+
+    void open() {
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+        isOpen = Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
+        if (!isOpen) return SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        Mix_AllocateChannels(VOICES);
+        Mix_SetPostMix(stepBack, &gain);
+        Mix_VolumeMusic(mixerVolume(songVolume));
+        Mix_Volume(-1, mixerVolume(effectVolume));
+    }
+
+    void close() {
+        if (!std::exchange(isOpen, false)) return;
+        freeSong();
+        Mix_HaltChannel(-1);
+        for (auto& [file, chunk] : effects) Mix_FreeChunk(chunk);
+        effects.clear();
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    void play() {
+        playing = isOpen && !song.file.empty() ? Mix_LoadMUS(song.file.c_str()) : nullptr;
+        if (!playing) return;
+        Mix_HookMusicFinished([] { songEnded = true; });
+        Mix_FadeInMusicPos(playing, song.loop ? -1 : 0, 0, song.second);
+        if (song.paused) Mix_PauseMusic();
+    }
 
     void freeSong() {
         Mix_HookMusicFinished(nullptr);
         Mix_HaltMusic();
-        if (song) Mix_FreeMusic(song);
-        song = nullptr;
+        if (playing) Mix_FreeMusic(playing);
+        playing = nullptr;
         songEnded = false;
+    }
+
+    // The sound server has gone. When it is back, the song goes on where it was.
+    void lose() {
+        song.second = playing ? std::max(Mix_GetMusicPosition(playing), 0.0) : 0;
+        close();
+        isLost = true, frames = 0;
+    }
+
+    void tryAgain() {
+        if (!isLost || ++frames % FRAMES_BETWEEN_TRIES != 0) return;
+        open();
+        isLost = !isOpen;
+        play();
     }
 };
 
 Sound::Sound() : impl_(std::make_unique<Impl>()) {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
-    impl_->open = Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
-    if (!impl_->open) return;
-    Mix_AllocateChannels(VOICES);
-    Mix_SetPostMix(stepBack, &impl_->gain);
+    impl_->open();
+    SDL_AddEventWatch(listenForLoss, nullptr);
 }
 
 Sound::~Sound() {
-    if (impl_->open) {
-        impl_->freeSong();
-        Mix_HaltChannel(-1);
-        for (auto& [file, chunk] : impl_->effects) Mix_FreeChunk(chunk);
-        Mix_CloseAudio();
-    }
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SDL_DelEventWatch(listenForLoss, nullptr);
+    impl_->close();
 }
 
 void Sound::playSong(const std::string& file, bool loop) {
-    if (!impl_->open) return;
-    impl_->freeSong();
-    impl_->song = Mix_LoadMUS(file.c_str());
-    if (!impl_->song) return;
-    Mix_HookMusicFinished([] { songEnded = true; });
-    Mix_PlayMusic(impl_->song, loop ? -1 : 0);
+    stopSong();
+    impl_->song = {.file = file, .loop = loop};
+    impl_->play();
 }
 
 void Sound::stopSong() {
-    if (impl_->open) impl_->freeSong();
+    if (impl_->isOpen) impl_->freeSong();
+    impl_->song = {};
 }
 
 void Sound::pauseSong(bool paused) {
-    if (impl_->open) paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+    impl_->song.paused = paused;
+    if (impl_->isOpen) paused ? Mix_PauseMusic() : Mix_ResumeMusic();
 }
 
 void Sound::setSongVolume(float volume) {
-    if (impl_->open) Mix_VolumeMusic(mixerVolume(volume));
+    impl_->songVolume = volume;
+    if (impl_->isOpen) Mix_VolumeMusic(mixerVolume(volume));
 }
 
 void Sound::playEffect(const std::string& file) {
-    if (!impl_->open) return;
+    if (!impl_->isOpen) return;
     const auto [found, isNew] = impl_->effects.try_emplace(file, nullptr);
     if (isNew) found->second = Mix_LoadWAV(file.c_str());
     if (found->second) Mix_PlayChannel(-1, found->second, 0);
 }
 
 void Sound::setEffectVolume(float volume) {
-    if (impl_->open) Mix_Volume(-1, mixerVolume(volume));
+    impl_->effectVolume = volume;
+    if (impl_->isOpen) Mix_Volume(-1, mixerVolume(volume));
 }
 
 void Sound::stopEffects() {
-    if (impl_->open) Mix_HaltChannel(-1);
+    if (impl_->isOpen) Mix_HaltChannel(-1);
 }
 
 void Sound::advance() {
-    if (songEnded.exchange(false) && ended_) ended_();
+    if (deviceLost.exchange(false)) impl_->lose();
+    impl_->tryAgain();
+    if (!songEnded.exchange(false)) return;
+    impl_->song = {};
+    if (ended_) ended_();
 }
 
 }  // namespace kit

@@ -23,7 +23,7 @@ public:
     void setEffectVolume(float volume);
     void stopEffects();
 
-    void advance();  // once a frame: reports the end of a song
+    void advance();  // once a frame: reports the end of a song, and opens the sound again when its server was away
 
 private:
     struct Impl;

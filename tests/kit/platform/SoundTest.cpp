@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -85,6 +86,21 @@ TEST_F(SoundTest, ManyBlowsAtOnceAreNotCutOff) {
     const auto atTheTop = std::count_if(ear.begin(), ear.end(), [](float at) { return std::abs(at) > 0.96F; });
     EXPECT_GT(*std::max_element(ear.begin(), ear.end()), 0.9F);
     EXPECT_LT(atTheTop, ear.size() / 5);  // a wave cut off at a third of its height lies there most of the time
+}
+
+TEST_F(SoundTest, GoesOnWhenTheSoundServerIsBack) {
+    Sound sound;
+    sound.playSong(tone(100), true);
+    listen(0.1);
+    SDL_Event gone{.type = SDL_AUDIODEVICEREMOVED};
+    gone.adevice.which = 2;
+    SDL_PushEvent(&gone);
+    sound.advance();
+    std::filesystem::remove(heard_);
+    for (int frame = 0; frame < 100; ++frame) sound.advance();
+    ASSERT_TRUE(std::filesystem::exists(heard_));
+    const std::vector<float> ear = listen(0.2);
+    EXPECT_NEAR(*std::max_element(ear.begin(), ear.end()), HEIGHT, 0.01);
 }
 
 TEST_F(SoundTest, AVolumeOfNothingIsSilent) {
