@@ -3,7 +3,6 @@
 #include "Bench.h"
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
-#include "game/battle/Arena.h"
 #include "game/core/Global.h"
 #include "game/widgets/Fire.h"
 #include "kit/display/Clip.h"
@@ -12,85 +11,119 @@
 
 namespace {
 
-constexpr int SOLDIERS = 200, KINDS = 26, A_ROW = 20, WOUNDED = 40;
+using game::AssetsConstant, game::AtlasPtr, game::CCloader;
 
-// A soldier as battles show him: his shadow, his running figure, his bar and his name.
-class Soldier : public kit::Sprite {
+constexpr int FIGHTERS = 200, KINDS = 20, A_ROW = 20, WOUNDED = 40, BLOWS = 30;
+constexpr float SMALLER = 0.6F, BAR = 24;
+
+AtlasPtr atlas(std::string_view path) {
+    AtlasPtr read = CCloader::readAtlas(game::CCpath(path));
+    if (!read) throw std::runtime_error("no pictures in " + std::string(path));
+    return read;
+}
+
+// What is alike lies in one layer, so that it is drawn at once. Only the figures must stand by their depth.
+struct Field {
+    explicit Field(kit::Sprite& stage)
+        : shadows(stage.add<kit::Sprite>()),
+          figures(stage.add<kit::Sprite>()),
+          blows(stage.add<kit::Sprite>()),
+          bars(stage.add<kit::Sprite>()),
+          words(stage.add<kit::Sprite>()) {}
+
+    std::shared_ptr<kit::Sprite> shadows, figures, blows, bars, words;
+};
+
+class Fighter {
 public:
-    Soldier(const game::AtlasPtr& figures, int number) {
-        const auto shadow = add<kit::Quad>(40.f, 10.f, kit::BLACK);
-        shadow->x = -20, shadow->opacity = 0.4f;
-        const auto figure = add<kit::Clip>(figures->textures("3_0_"), 60.f);
-        figure->pivotX = figure->width() / 2, figure->pivotY = figure->height();
-        figure->setFrame(number % figure->frames());
-        bar_ = add<kit::Quad>(40.f, 4.f, 0x30C030);
-        bar_->x = -20, bar_->y = -80;
-        const auto name = add<kit::TextField>("士兵" + std::to_string(number), kit::TextFormat{.size = 14});
-        name->x = -20, name->y = -100;
-        wound_ = add<kit::TextField>("", kit::TextFormat{.size = 16, .colour = 0xFF3030});
-        wound_->y = -120;
-        scaleX = scaleY = 0.6f;
-        x = static_cast<float>(40 + number % A_ROW * 46);
-        y = static_cast<float>(130 + number / A_ROW * 50);
+    Fighter(const Field& field, const AtlasPtr& pictures, int number)
+        : way_(number % 2 ? 1.F : -1.F), x_(40 + static_cast<float>(number % A_ROW) * 46), y_(130) {
+        y_ += static_cast<float>(number / A_ROW) * 50;
+        shadow_ = field.shadows->add<kit::Quad>(BAR, 6.F, kit::BLACK);
+        shadow_->opacity = 0.4F;
+        figure_ = field.figures->add<kit::Clip>(pictures->textures("3_0_"), 60.F);
+        figure_->pivotX = figure_->width() / 2, figure_->pivotY = figure_->height();
+        figure_->scaleX = SMALLER * way_, figure_->scaleY = SMALLER;
+        figure_->setFrame(number % figure_->frames());
+        lost_ = field.bars->add<kit::Quad>(BAR, 4.F, 0x602020);
+        left_ = field.bars->add<kit::Quad>(BAR, 4.F, 0x30C030);
+        name_ = field.words->add<kit::TextField>("士兵" + std::to_string(number), kit::TextFormat{.size = 10});
+        wound_ = field.words->add<kit::TextField>("", kit::TextFormat{.size = 12, .colour = 0xFF3030});
+        run(number);
     }
 
-    void run() { x = x < 980 ? x + 1 : -20; }
+    void run(int frame) {
+        x_ += way_;
+        if (x_ < -20 || x_ > 980) x_ = 960 - x_;
+        const float y = y_ + static_cast<float>(frame % 100) / 2;
+        const auto put = [&](kit::DisplayObject& part, float above) { part.x = x_ - BAR / 2, part.y = y - above; };
+        figure_->x = x_, figure_->y = y;
+        put(*shadow_, 3), put(*lost_, 48), put(*left_, 48), put(*name_, 62), put(*wound_, 74);
+    }
     void hurt(int points) {
         wound_->setText("-" + std::to_string(points));
-        bar_->setWidth(static_cast<float>(points % 40));
+        left_->setWidth(static_cast<float>(points % static_cast<int>(BAR)));
     }
 
 private:
-    std::shared_ptr<kit::Quad> bar_;
-    std::shared_ptr<kit::TextField> wound_;
+    float way_, x_, y_;
+    std::shared_ptr<kit::Quad> shadow_, lost_, left_;
+    std::shared_ptr<kit::Clip> figure_;
+    std::shared_ptr<kit::TextField> name_, wound_;
 };
 
-// 200 fighters whom nothing kills.
-void measureStep() {
-    game::ZovadIzizData setup = game::arenaBattle(60, 1);
-    setup.nTime = 30;
-    for (game::AssistVo& general : setup.sideAAssist) general.Hp = 1'000'000'000;
-    for (game::NpcArmVo& soldiers : setup.sideBSoldier) soldiers.Num = SOLDIERS / 3, soldiers.Hp = 1'000'000'000;
-    game::BattleContext battle(std::move(setup));
-    for (int i = 0; i < 900; ++i) battle.step();  // until all have come
-    row("battle_step", frameMs(cpuMs, [&] { battle.step(); }), "ms");
-}
+// 200 running fighters of 20 kinds, 40 of them hurt in every frame.
+class Battle {
+public:
+    explicit Battle(kit::Stage& stage) : field_(stage) {
+        std::vector<AtlasPtr> kinds;
+        for (int kind = 1; kind <= KINDS; ++kind)
+            kinds.push_back(atlas(std::string(AssetsConstant::SOLDIER) + game::twice(kind)));
+        for (int i = 0; i < FIGHTERS; ++i)
+            fighters_.emplace_back(field_, kinds[static_cast<std::size_t>(i * 7 % KINDS)], i);
+        const AtlasPtr blow = atlas(std::string(AssetsConstant::SKILL) + game::twice(806));
+        for (int i = 0; i < BLOWS; ++i) {
+            const auto flash = field_.blows->add<kit::Clip>(blow->textures(""), 30.F);
+            flash->x = static_cast<float>(i * 31), flash->y = static_cast<float>(100 + i * 97 % 500);
+            flash->setFrame(i % flash->frames());
+        }
+        const auto fire = stage.add(game::makeFire());
+        fire->x = stage.stageWidth() / 2, fire->y = stage.stageHeight();
+    }
+
+    void pass() {
+        ++frame_;
+        for (std::size_t i = 0; i < fighters_.size(); ++i) fighters_[i].run(frame_ + static_cast<int>(i) * 13);
+        for (int i = 0; i < WOUNDED; ++i) fighters_[static_cast<std::size_t>(i * 5)].hurt(frame_ * 7 + i);
+        field_.figures->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+    }
+
+private:
+    Field field_;
+    std::vector<Fighter> fighters_;
+    int frame_ = 0;
+};
 
 }  // namespace
 
 void measureBattle(const std::string&) {
-    measureStep();
     kit::ManualClock clock;
     kit::Scheduler scheduler(clock);
     kit::Display display({.title = "bench"}, scheduler);
-    game::AssetsConstant::initAssetsScale();
-    kit::registerFont(std::string(game::Global::FONT_NAME), game::CCloader::onDisk("/assets/fonts/SimHei.otf"),
-                      game::CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
-
-    std::vector<game::AtlasPtr> kinds;
-    for (int kind = 1; kind <= KINDS; ++kind) {
-        const std::string path = game::CCpath(std::string(game::AssetsConstant::SOLDIER) + game::twice(kind));
-        kinds.push_back(game::CCloader::readAtlas(path));
-        if (!kinds.back()) throw std::runtime_error("no figures in " + path);
-    }
-    std::vector<std::shared_ptr<Soldier>> soldiers;
-    for (int i = 0; i < SOLDIERS; ++i)
-        soldiers.push_back(display.stage().add<Soldier>(kinds[static_cast<std::size_t>(i % KINDS)], i));
-    const auto fire = display.stage().add(game::makeFire());
-    fire->x = display.stage().stageWidth() / 2, fire->y = display.stage().stageHeight();
-
-    int frame = 0;
+    AssetsConstant::initAssetsScale();
+    kit::registerFont(std::string(game::Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
+                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+    Battle battle(display.stage());
     const auto fight = [&] {
         clock.pass(16);
-        ++frame;
-        for (const auto& soldier : soldiers) soldier->run();
-        for (int i = 0; i < WOUNDED; ++i) soldiers[static_cast<std::size_t>(i * 5)]->hurt(frame * 7 + i);
+        battle.pass();
     };
     const auto show = [&] {
         fight();
         display.frame();
     };
-    while (frame < 60) show();  // every picture and letter has been seen
+    for (int i = 0; i < 60; ++i) show();  // every picture and letter has been seen
+
     kit::Renderer renderer;
     const auto prepare = [&] {
         fight();
@@ -99,7 +132,7 @@ void measureBattle(const std::string&) {
         display.stage().render(renderer, {});
     };
     const auto draw = [&] { renderer.end(); };
-    row("battle_200_soldiers", frameMs(cpuMs, prepare), "ms");
+    row("battle_200_fighters", frameMs(cpuMs, prepare), "ms");
     row("battle_upload_and_driver", frameMs(cpuMs, draw, prepare), "ms");
     row("battle_frames", 1000 / frameMs(wallMs, show), "1/s");
 }

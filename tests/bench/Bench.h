@@ -26,7 +26,7 @@ double frameMs(double (*clock)(), const std::function<void()>& frame, const std:
 
 // What is measured. Each runs in a process of its own.
 void measureScene(const std::string& pictures);     // 10,000 moving, turning, tinted images
-void measureBattle(const std::string& pictures);    // 200 running soldiers with bars, names, numbers and sparks
+void measureBattle(const std::string& pictures);    // 200 running fighters with bars, names, blows and sparks
 void measureEntry(const std::string& pictures);     // from nothing into the palace
 void measureLauncher(const std::string& pictures);  // from its first picture to the login
 void measureCodec(const std::string& pictures);     // a large message, beside another library's MessagePack of the same

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int IMAGES = 10'000, GROUP = 100;
+constexpr int IMAGES = 10'000, FEWER = 2'000, GROUP = 100;
 constexpr int WIDTH = 1280, HEIGHT = 720;
 constexpr float SIZE = 16, STEP = 0.02f;
 
@@ -35,10 +35,11 @@ std::vector<Mover> movers() {
 
 class Tree {
 public:
-    explicit Tree(kit::Sprite& root) {
+    Tree(kit::Sprite& root, std::size_t count) {
         const kit::TexturePtr texture = kit::Texture::fromColour(kit::WHITE, SIZE, SIZE);
         std::shared_ptr<kit::Sprite> group;
         for (const Mover& mover : movers()) {
+            if (images_.size() == count) break;
             if (images_.size() % GROUP == 0) group = root.add<kit::Sprite>();
             const auto image = group->add<kit::Image>(texture);
             image->pivotX = image->pivotY = SIZE / 2;
@@ -106,6 +107,15 @@ private:
     std::vector<SDL_Vertex> vertices_;
 };
 
+// Gives the card as many quads as the tree does, and has it draw none.
+double uploadMs() {
+    constexpr kit::Rect ALL = {0, 0, WIDTH, HEIGHT};
+    kit::Gpu gpu;
+    const kit::DrawList list = {
+        .layers = {{.part = ALL}}, .clips = {ALL}, .batches = {}, .quads = std::vector<kit::DrawList::Quad>(IMAGES)};
+    return frameMs(cpuMs, [&] { gpu.draw(list); });
+}
+
 double sdlFrameMs() {
     SDL_Window* window = SDL_CreateWindow("SDL", 0, 0, WIDTH, HEIGHT, SDL_WINDOW_OPENGL);
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
@@ -138,7 +148,7 @@ void measureScene(const std::string&) {
     kit::Scheduler scheduler(clock);
     {
         kit::Display display({.title = "bench", .width = WIDTH, .height = HEIGHT}, scheduler);
-        Tree tree(display.stage());
+        Tree tree(display.stage(), IMAGES);
         kit::Renderer renderer;
         NoPainter noPainter;
         Array array;
@@ -156,9 +166,13 @@ void measureScene(const std::string&) {
         row("tree_10000_images", frameMs(cpuMs, batchMoved), "ms");
         row("tree_moving", frameMs(cpuMs, [&] { tree.move(); }), "ms");
         row("tree_matrices", frameMs(cpuMs, [&] { display.stage().render(noPainter, {}); }), "ms");
+        row("tree_upload", uploadMs(), "ms");
         row("tree_upload_and_driver", frameMs(cpuMs, draw, batchMoved), "ms");
         row("tree_unchanged_frame", frameMs(cpuMs, [&] { display.frame(); }), "ms");
         row("tree_frames", 1000 / frameMs(wallMs, drawMoved), "1/s");
+        display.stage().removeAll();
+        tree = Tree(display.stage(), FEWER);
+        row("tree_2000_frames", 1000 / frameMs(wallMs, drawMoved), "1/s");
     }
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     row("sdl_geometry_frames", 1000 / sdlFrameMs(), "1/s");
