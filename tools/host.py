@@ -61,12 +61,13 @@ def add_keyring(house, world, scratch):
     if not key.exists():
         with open(os.open(key, os.O_WRONLY | os.O_CREAT, 0o600), "w") as file:
             file.write(secrets.token_hex())
-    bus = house.enter_context(running("dbus-daemon", "--session", "--nofork", "--print-address", stdout=subprocess.PIPE,
-                                      stderr=subprocess.DEVNULL, env=os.environ | {"XDG_RUNTIME_DIR": scratch}))
+    own = os.environ | {"XDG_DATA_HOME": str(world), "XDG_RUNTIME_DIR": scratch}
+    quiet = {"stderr": subprocess.DEVNULL}
+    bus = house.enter_context(running("dbus-daemon", "--session", "--nofork", "--print-address", env=own,
+                                      stdout=subprocess.PIPE, **quiet))
     address = {"DBUS_SESSION_BUS_ADDRESS": bus.stdout.readline().decode().strip()}
-    house.enter_context(running("gnome-keyring-daemon", "--foreground", "--unlock", "--components=secrets", stdin=open(key),
-                                stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL,
-                                env=os.environ | address | {"XDG_DATA_HOME": str(world), "XDG_RUNTIME_DIR": scratch}))
+    house.enter_context(running("gnome-keyring-daemon", "--foreground", "--unlock", "--components=secrets",
+                                env=own | address, stdin=open(key), stdout=subprocess.DEVNULL, **quiet))
     wait_for_keyring(**address)
     return address
 

@@ -40,8 +40,6 @@ void comeBackToALockedKeyring(Player& player) {
     player.picture("locked-keyring");
     run("tests/play/open_keyring.py");
     player.tap("loginBtn");
-    player.wait(1);
-    player.tap("loginBtn");
     player.waitForPalace();
 }
 

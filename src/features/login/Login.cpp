@@ -25,6 +25,8 @@ constexpr float PORTRAIT_X = -230, HIDDEN_X = -700, CONTROLS_X = 520, CONTROLS_W
 
 bool channelAsked = false;  // once a run
 
+std::function<void()> whenKnown;  // the player has tapped before the channel knew him
+
 void takeIdentity(const std::string& code, const std::string& level) {
     if (code != ChannelSdk::LOGGED_IN) return;
     ChannelSdk::Identity identity;
@@ -33,6 +35,7 @@ void takeIdentity(const std::string& code, const std::string& level) {
     Global::QWusername = identity.username;
     Global::QWnickname = identity.nickname;
     Global::QWtoken = identity.token;
+    if (const auto goOn = std::exchange(whenKnown, {})) goOn();
 }
 
 int otherPortrait(int current) {
@@ -125,7 +128,14 @@ void Login::startChannelLogin() {
 
 void Login::enter() {
     MusicPlayer::playEffect("btn");
-    if (Global::QWusername.empty() || Global::QWtoken.empty()) return ChannelSdk::instance().login();
+    if (!Global::QWusername.empty() && !Global::QWtoken.empty()) return logIn();
+    whenKnown = scope().guard([this] {
+        if (stage()) logIn();
+    });
+    ChannelSdk::instance().login();
+}
+
+void Login::logIn() {
     sendNotification(
         LoginCommand::LOGIN_COMMAND,
         Value::object({{"username", Global::QWusername}, {"password", Global::QWtoken}, {"remember", false}}),

@@ -25,6 +25,7 @@ private:
     void addServerBox(kit::Sprite& box);
     void startChannelLogin();
     void enter();
+    void logIn();
     void showServer();
     void changePortrait();
     void showAfterimage();  // flies off the one that has just come

@@ -38,7 +38,6 @@ void meetRefusals(Player& player, std::initializer_list<Refusal> refusals, std::
         player.read(refusal.told);
         player.wait(0.3);
         player.picture(refusal.picture);
-        if (button == "loginBtn") player.tap("返回");
     }
 }
 
@@ -50,6 +49,10 @@ void failToLogIn(Player& player) {
                   {"/entry/login=-3", "账号密码有误", "login-wrong-password"},
                   {"/entry/login=-9", "您的网络不稳定，登陆失败", "login-unknown-fault"}},
                  "loginBtn");
+    game::sendNotification("LOGINDIALOG_SHOW");  // for who has a name and a password
+    player.wait(1);
+    player.picture("login-form");
+    player.tap("返回");
 }
 
 void failToRegister(Player& player) {
@@ -92,8 +95,8 @@ void createRole(Player& player) {
 void deleteAccount(Player& player) {
     game::CCAssets::instance().clean(true);  // as after a long game
     game::sendNotification("GAME_COMMAND", {}, "RESET_GAME");
-    player.order("/entry/login=-3");
-    player.tap("loginBtn");
+    player.lookFor("loginBtn");
+    game::sendNotification("LOGINDIALOG_SHOW");
     player.tap("accountBtn");
     player.read("角色名:  雁门铁骑");
     player.picture("accounts");
