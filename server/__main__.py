@@ -10,6 +10,7 @@ from urllib.parse import parse_qsl, urlsplit
 sys.path.insert(0, str(Path(__file__).resolve().parent))
 
 import answers  # noqa: E402
+import mischief  # noqa: E402
 import packs  # noqa: E402
 import pages  # noqa: E402
 from connection import Connection  # noqa: E402
@@ -22,8 +23,10 @@ async def serve_http(reader, writer):
         request = (await reader.readuntil(b"\r\n\r\n")).decode("latin-1")
         address = urlsplit(request.split(" ", 2)[1])
         answer = pages.answer(address.path, dict(parse_qsl(address.query, keep_blank_values=True)))
-        if not answer:
+        delays = [0] if address.path.startswith("/test/") else mischief.delays()
+        if not answer or not delays:
             return await reader.read()  # until the client gives up
+        await asyncio.sleep(delays[0])
         status, body = answer
         world.keep()
         writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)

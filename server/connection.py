@@ -6,6 +6,7 @@ import sys
 import traceback
 
 import answers
+import mischief
 from answers.player import login
 from pages import WRONG_PASSWORD
 from schema import CHAT, Schema
@@ -49,7 +50,14 @@ class Connection:
         world.keep()
         body = struct.pack(">h", number - CHAT * self.is_chat) + schema.write_reply(number, reply)
         size, form = (2, "<H") if self.is_chat else (4, "<I")
-        self.writer.write(struct.pack(form, size + len(body)) + body)
+        for delay in mischief.delays():
+            self.write(delay, struct.pack(form, size + len(body)) + body)
+
+    def write(self, delay, frame):
+        if delay:
+            asyncio.get_running_loop().call_later(delay, self.writer.write, frame)
+        else:
+            self.writer.write(frame)
 
     def hear(self, number, reply):
         """What the player is told unasked; his other connection takes the rest."""

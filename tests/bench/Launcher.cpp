@@ -3,7 +3,7 @@
 #include "launcher/qarnShell.h"
 
 void measureLauncher(const std::string& pictures) {
-    Player player(pictures, {}, launcher::qarnShell::launch);
+    Player player(pictures, {.enter = launcher::qarnShell::launch});
     player.hurries = false;
     player.wait(0);
     const Stopwatch start;

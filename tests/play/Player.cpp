@@ -13,20 +13,20 @@
 #include "shell/LogLine.h"
 #include "shell/ShellConfig.h"
 
-Player::Player(std::string pictures) : Player(std::move(pictures), {}, game::qarn::play) {}
-
-Player::Player(std::string pictures, const std::string& order, const shell::Enter& enter)
-    : display_({.title = "雁岭星戈"}, scheduler_), folder_(std::move(pictures)) {
+Player::Player(std::string pictures, const Options& options)
+    : display_({.title = "雁岭星戈", .width = options.width, .height = options.height}, scheduler_),
+      folder_(std::move(pictures)) {
     std::filesystem::create_directories(folder_);
-    if (!order.empty()) this->order(order);
-    entry_ = enter(display_);
+    if (!options.order.empty()) order(options.order);
+    entry_ = options.enter(display_);
 }
 
 void Player::waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds) {
-    using Clock = std::chrono::steady_clock;
-    const auto end = Clock::now() + std::chrono::duration<double>(seconds);
+    using Day = std::chrono::steady_clock;
+    const auto end = Day::now() + std::chrono::duration<double>(seconds);
+    const std::int64_t last = clock_.ticks() + static_cast<std::int64_t>(seconds * 1000);
     while (!isThere()) {
-        if (Clock::now() > end) {
+        if (Day::now() > end && clock_.ticks() > last) {  // a slow machine and a quick game both get their time
             picture("missing");
             throw std::runtime_error("it never came: " + what);
         }
@@ -35,14 +35,13 @@ void Player::waitFor(const std::string& what, const std::function<bool()>& isThe
 }
 
 void Player::frame() {
-    constexpr std::chrono::milliseconds LENGTH{1000 / 30};
-    const auto next = std::chrono::steady_clock::now() + LENGTH;
+    const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(Clock::FRAME);
     display_.frame();
-    clock_.passed += LENGTH.count();
     if (hurries)
         std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server needs a moment, too
     else
         std::this_thread::sleep_until(next);
+    clock_.nextFrame();
 }
 
 void Player::wait(double seconds) {
@@ -52,9 +51,7 @@ void Player::wait(double seconds) {
 
 namespace {
 
-// The foremost object that can be seen and is what somebody looks for.
-template <class Test>
-kit::DisplayObject* search(kit::DisplayObject& object, const Test& isIt) {
+kit::DisplayObject* search(kit::DisplayObject& object, const Player::Test& isIt) {
     if (!object.visible) return nullptr;
     if (isIt(object)) return &object;
     if (const auto* sprite = dynamic_cast<const kit::Sprite*>(&object))
@@ -64,6 +61,10 @@ kit::DisplayObject* search(kit::DisplayObject& object, const Test& isIt) {
 }
 
 }  // namespace
+
+kit::DisplayObject* Player::find(const Test& isIt) const {
+    return search(const_cast<kit::Display&>(display_).stage(), isIt);
+}
 
 void Player::enterPalace() {
     constexpr const char* MAKE_ROLE = "创建角色";
@@ -79,13 +80,12 @@ void Player::waitForPalace() {
         const auto* view = dynamic_cast<const game::BaseUI*>(&object);
         return view && !view->constructed();
     };
-    waitFor("the palace",
-            [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME && !search(stage(), loads); });
+    waitFor("the palace", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME && !find(loads); });
     wait(1);
 }
 
 kit::DisplayObject* Player::see(std::string_view name) const {
-    return search(const_cast<kit::Display&>(display_).stage(), [name](const kit::DisplayObject& object) {
+    return find([name](const kit::DisplayObject& object) {
         const auto* button = dynamic_cast<const kit::Button*>(&object);
         return object.name == name || (button && button->label() == name);
     });
@@ -101,7 +101,7 @@ void Player::read(std::string_view text) {
         const auto* field = dynamic_cast<const kit::TextField*>(&object);
         return field && field->text() == text;
     };
-    waitFor(std::string(text), [&] { return search(stage(), saysIt) != nullptr; });
+    waitFor(std::string(text), [&] { return find(saysIt) != nullptr; });
 }
 
 void Player::tap(std::string_view name) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <stdexcept>
 #include <string>
@@ -14,8 +15,13 @@
 // Plays the whole client as a person does: sees what is on the screen, taps it, types, waits.
 class Player {
 public:
-    explicit Player(std::string pictures);                                              // of the game itself
-    Player(std::string pictures, const std::string& order, const shell::Enter& enter);  // after an order to the server
+    struct Options {
+        std::string order = {};  // to the server, before anything starts
+        shell::Enter enter = game::qarn::play;
+        int width = 960, height = 640;
+    };
+    explicit Player(std::string pictures) : Player(std::move(pictures), Options()) {}
+    Player(std::string pictures, const Options& options);
 
     // Until it is true, or the player gives up with an error that names it.
     void waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds = 15);
@@ -24,6 +30,8 @@ public:
     void wait(double seconds);
     void skip(double seconds) { clock_.passed += static_cast<std::int64_t>(seconds * 1000); }
 
+    using Test = std::function<bool(const kit::DisplayObject&)>;
+    kit::DisplayObject* find(const Test& isIt) const;          // the foremost that can be seen
     kit::DisplayObject* see(std::string_view name) const;      // an object of that name, or a button with that text
     void lookFor(std::string_view name, double seconds = 15);  // until he sees it
     void tap(std::string_view name);                           // looks for it; an error when something covers it
@@ -37,19 +45,23 @@ public:
     void push(int message, const std::string& reply);  // lets it say unasked, in JSON, what the player would hear
 
     kit::Stage& stage() { return display_.stage(); }
+    bool plays() const { return display_.running(); }                      // until he leaves the game
+    void take(const kit::WindowEvent& event) { display_.onEvent(event); }  // as from the window
+    void frame();
 
-    bool hurries = true;  // each frame is a thirtieth of a second to the game, however soon the next one follows
+    bool hurries = true;  // the next frame follows at once
 
 private:
     void ask(const std::string& page);
 
+    // Each frame is as long to the game as a player's would be. Within one, time passes as it does.
     struct Clock : kit::SystemClock {
-        std::int64_t ticks() const override { return passed; }
-        std::int64_t wall() const override { return start + passed; }
-        std::int64_t start = SystemClock::wall(), passed = 0;
+        static constexpr int FRAME = 1000 / 30;
+        std::int64_t ticks() const override { return passed + std::min(SystemClock::ticks() - began, FRAME - 1L); }
+        std::int64_t wall() const override { return start + ticks(); }
+        void nextFrame() { passed += FRAME, began = SystemClock::ticks(); }
+        std::int64_t start = SystemClock::wall(), passed = 0, began = SystemClock::ticks();
     };
-
-    void frame();
 
     Clock clock_;
     kit::Scheduler scheduler_{clock_};

@@ -116,7 +116,7 @@ bool plays(const std::string& pictures, const Start& start) {
     const pid_t child = fork();
     if (child == 0) {
         try {
-            Player player(pictures + "/" + start.name, start.order, start.enter);
+            Player player(pictures + "/" + start.name, {.order = start.order, .enter = start.enter});
             start.story(player);
             _exit(0);
         } catch (const std::exception& fault) {

@@ -53,7 +53,7 @@ void Display::run(int framesPerSecond) {
     using Clock = std::chrono::steady_clock;
     const auto length = std::chrono::microseconds(1'000'000 / framesPerSecond);
     auto next = Clock::now();
-    for (running_ = true; running_;) {
+    while (running_) {
         frame();
         next = std::max(next + length, Clock::now() - length);  // a late frame is not made up for
         std::this_thread::sleep_until(next);

@@ -25,6 +25,7 @@ public:
     void frame();                   // takes events, lets time pass, draws
     void run(int framesPerSecond);  // until stop()
     void stop() { running_ = false; }
+    bool running() const { return running_; }
 
     bool savePicture(const std::string& file);  // what the player sees, as PNG
 
@@ -36,7 +37,7 @@ private:
     Scheduler& scheduler_;
     Renderer renderer_;
     std::shared_ptr<Stage> stage_;
-    bool running_ = false;
+    bool running_ = true;
     float textScale_ = 1;
     Timer sharpening_;
     Scope scope_;

@@ -1,0 +1,17 @@
+"""What a bad line makes of the server's words, from the moment that a test has ordered it: /test/order?mischief=17"""
+
+import itertools
+import random
+
+from world import world
+
+words = itertools.count()
+
+
+def delays():
+    """In how many seconds something arrives: at once or, with mischief, late, twice or never."""
+    seed = world.orders.get("mischief")
+    if not seed:
+        return [0]
+    luck = random.Random(f"{seed} {next(words)}")
+    return luck.choices([[0], [luck.uniform(0, 1.5)], [0, luck.uniform(0, 1)], []], weights=[70, 20, 6, 4])[0]
