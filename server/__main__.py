@@ -39,8 +39,8 @@ async def serve_http(reader, writer):
 
 def misbehave():
     """On a test's order: the server is gone, or sends bytes that mean harm."""
-    if world.orders.pop("quit", None):
-        sys.exit()
+    if world.orders.pop("quit", None):  # once who ordered it has his answer
+        asyncio.get_running_loop().call_later(0.5, sys.exit)
     if world.orders.pop("harm", None):
         for connection in Connection.everybody:
             connection.writer.write(b"\xff" * 64)

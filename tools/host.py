@@ -15,6 +15,7 @@ import socket
 import subprocess
 import sys
 import tempfile
+import time
 
 HOME = pathlib.Path(__file__).resolve().parent.parent
 PORTS = ("httpPort", "gamePort", "chatPort")
@@ -72,13 +73,25 @@ def add_keyring(house, world, scratch):
     return address
 
 
+def listens(server, log):
+    """Waits until it does; False: it has ended before."""
+    while server.poll() is None:
+        if "listening on" in log.read_text("utf-8"):
+            return True
+        time.sleep(0.02)
+    return False
+
+
 def add_server(house, world, scratch):
-    ports, key = free_ports(), pathlib.Path(scratch) / "key.pem"
+    key, log = pathlib.Path(scratch) / "key.pem", world / "log"
     public = make_key(key)
-    options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)]
-    options += [f"--signing-key={key}", f"--world={world / 'world'}"]
-    log = house.enter_context(open(world / "log", "w"))
-    house.enter_context(running(sys.executable, "-X", "utf8", HOME / "server", *options, stdout=log))
+    for _ in range(5):  # somebody may take a free port before the server does
+        ports = free_ports()
+        options = [f"--{name}={port}" for name, port in zip(("http", "game", "chat"), ports)]
+        options += [f"--signing-key={key}", f"--world={world / 'world'}"]
+        out = house.enter_context(open(log, "w"))
+        if listens(house.enter_context(running(sys.executable, "-X", "utf8", HOME / "server", *options, stdout=out)), log):
+            break
     (world / "settings.json").write_text(json.dumps(settings(ports) | {"packKey": public}), "utf-8")
 
 

@@ -3,9 +3,17 @@
 
 #include "kit/platform/Window.h"
 
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+using Forgiven = __lsan::ScopedDisabler;
+#else
+struct Forgiven {};
+#endif
+
 namespace {
 
 TEST(Window, TouchesFindTheirPlaceInAPictureOfAnySize) {
+    [[maybe_unused]] const Forgiven driver;  // that of the graphics keeps some memory for itself
     kit::Window window({.title = "test", .width = 96, .height = 64, .isLarge = true});
     const kit::Window::View view = window.view();
     EXPECT_GT(view.scale, 5);
