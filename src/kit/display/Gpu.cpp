@@ -29,8 +29,8 @@ void main() {
 constexpr unsigned GREY = 1, GLOWING = 2;
 
 constexpr const char* FRAGMENT = R"(
-precision mediump float;
-uniform sampler2D picture;
+precision highp float;  // without a graphics card, less costs more
+uniform highp sampler2D picture;
 uniform vec4 glow;   // colour and strength
 uniform vec2 reach;  // of the glow, on the picture
 in vec2 at;
