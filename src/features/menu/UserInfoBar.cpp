@@ -1,5 +1,8 @@
 #include "features/menu/UserInfoBar.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
@@ -18,6 +21,8 @@ kit::TextFormat numbers(const char* font) {
     return format;
 }
 
+constexpr float NAME_WIDTH = 136;
+
 const char* flagOf(int country) {
     constexpr const char* FLAGS[] = {"wei", "wei", "wu", "shu"};
     return country >= 1 && country <= 3 ? FLAGS[country] : FLAGS[0];
@@ -26,6 +31,15 @@ const char* flagOf(int country) {
 std::string warsLeft() {
     const int most = privileges(UserInfoModel::vipLv).battlesADay;
     return std::to_string(most - UserInfoModel::warNum) + "/" + std::to_string(most);
+}
+
+// As large as others, or as small as it has to be to stay whole.
+kit::TextFormat fitting(const std::string& name, float room) {
+    constexpr float SMALLEST = 14;
+    kit::TextFormat format = textFormat(22, kit::WHITE, kit::Align::Centre);
+    const float width = kit::TextField(name, format).textBounds().width;
+    if (width > room) format.size = std::max(std::floor(format.size * room / width), SMALLEST);
+    return format;
 }
 
 }  // namespace
@@ -61,7 +75,7 @@ void UserInfoBar::addLabels() {
         return made;
     };
     const kit::TextFormat white = textFormat(22, kit::WHITE, kit::Align::Centre);
-    nickname_ = label(12, 12, 136, 36, white);
+    nickname_ = label(12, 12, NAME_WIDTH, 36, white);
     nickname_->setCut(true);
     level_ = label(150, 12, 60, 36, white);
     title_ = label(300, 12, 130, 36, white);
@@ -77,6 +91,7 @@ void UserInfoBar::userInfoUpdata() {
     if (!constructed()) return;
     const int title = UserInfoModel::getCurrentTitle();
     nickname_->setText(UserInfoModel::strNickName);
+    nickname_->setFormat(fitting(UserInfoModel::strNickName, NAME_WIDTH));
     money_->setText(std::to_string(UserInfoModel::money));
     gold_->setText(std::to_string(UserInfoModel::gold));
     level_->setText(std::to_string(title + 1) + "级");
