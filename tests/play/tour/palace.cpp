@@ -1,7 +1,9 @@
 #include "Tour.h"
 
+// The player's home, and a door that is still closed.
 const Stage palace("palace", [](Player& player) {
-    player.tap("shop");
-    player.wait(0.5);
-    player.picture("palace-no-shop-yet");
+    player.picture("palace");
+    player.tap("map");
+    player.read("此处尚未开放");
+    player.picture("map-not-open-yet");
 });
