@@ -100,7 +100,11 @@ void RandomPlayer::playRound() {
 }
 
 void RandomPlayer::comeBack() {
-    answerQuestions();
+    const auto isSomewhere = [&] {
+        answerQuestions();  // the game may give up an answer that was lost only now
+        return player_.find(isTitle) || game::Global::GAME_STATUS == game::GameStatus::GAME;
+    };
+    player_.waitFor("the way back", isSomewhere, 60);
     if (!player_.find(isTitle)) return player_.waitForPalace();
     game::sendNotification(game::notify::LOGIN_SHOW);
     player_.enterPalace();
