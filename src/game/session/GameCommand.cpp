@@ -47,11 +47,10 @@ void returnToPalace() {
 void start() {
     if (!CacheObject::instance().assetsLoaded) return GameCommand::awaitAssets(start);
     resumeTutorial();
-    const bool isReturn = Global::GAME_STATUS == GameStatus::RESET && !Global::CURRENT_SCENE.empty();
-    if (isReturn)
-        returnToPalace();
-    else
+    if (Global::CURRENT_SCENE.empty())
         Global::CURRENT_SCENE = MenuType::PALACE;
+    else if (Global::GAME_STATUS == GameStatus::RESET)
+        returnToPalace();  // after a lost connection he stays where he is
     Global::GAME_STATUS = GameStatus::INIT;
     sendNotification(GameMediator::ENTER_GAME);
     GameLoop::loop();

@@ -1,4 +1,6 @@
 #include "ServerBeside.h"
+#include "game/core/CacheObject.h"
+#include "game/core/MenuType.h"
 
 namespace game {
 namespace {
@@ -69,6 +71,17 @@ TEST_F(ReconnectionTest, WhatMayHaveChangedIsAskedForAndTheTimeAwayCounts) {
     EXPECT_THAT(asked(),
                 ElementsAre(NET_COMM_USERINFO, NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO));
     EXPECT_EQ(lessons->count, 0);
+}
+
+TEST_F(ReconnectionTest, WhoLosesTheLineWhileHisThingsLoadStaysWhereHeIs) {
+    CacheObject::instance().assetsLoaded = true;
+    Global::CURRENT_SCENE.clear();
+    logIn();
+    EXPECT_EQ(Global::CURRENT_SCENE, MenuType::PALACE);
+    Global::CURRENT_SCENE = MenuType::COMMAND;
+    lose();
+    comeBack();
+    EXPECT_EQ(Global::CURRENT_SCENE, MenuType::COMMAND) << "else its way back leads nowhere";
 }
 
 TEST_F(ReconnectionTest, AnAnswerThatNeverComesEndsTheConnection) {
