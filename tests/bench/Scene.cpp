@@ -25,9 +25,9 @@ struct Mover {
     }
 };
 
-std::vector<Mover> movers() {
+std::vector<Mover> movers(int count) {
     std::vector<Mover> all;
-    for (int i = 0; i < IMAGES; ++i)
+    for (int i = 0; i < count; ++i)
         all.push_back({static_cast<float>(i * 37 % WIDTH), static_cast<float>(i * 91 % HEIGHT),
                        static_cast<float>(i) * STEP, static_cast<kit::Colour>(0x808080 + i * 97)});
     return all;
@@ -35,11 +35,10 @@ std::vector<Mover> movers() {
 
 class Tree {
 public:
-    Tree(kit::Sprite& root, std::size_t count) {
+    Tree(kit::Sprite& root, int count) {
         const kit::TexturePtr texture = kit::Texture::fromColour(kit::WHITE, SIZE, SIZE);
         std::shared_ptr<kit::Sprite> group;
-        for (const Mover& mover : movers()) {
-            if (images_.size() == count) break;
+        for (const Mover& mover : movers(count)) {
             if (images_.size() % GROUP == 0) group = root.add<kit::Sprite>();
             const auto image = group->add<kit::Image>(texture);
             image->pivotX = image->pivotY = SIZE / 2;
@@ -78,6 +77,8 @@ public:
 // The least that can be done for the same picture.
 class Array {
 public:
+    explicit Array(int count) : movers_(movers(count)) {}
+
     void frame() {
         vertices_.clear();
         for (Mover& mover : movers_) {
@@ -103,7 +104,7 @@ private:
         corner(1, 1);
     }
 
-    std::vector<Mover> movers_ = movers();
+    std::vector<Mover> movers_;
     std::vector<SDL_Vertex> vertices_;
 };
 
@@ -116,7 +117,7 @@ double uploadMs() {
     return frameMs(cpuMs, [&] { gpu.draw(list); });
 }
 
-double sdlFrameMs() {
+double sdlFrameMs(int images) {
     SDL_Window* window = SDL_CreateWindow("SDL", 0, 0, WIDTH, HEIGHT, SDL_WINDOW_OPENGL);
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
     if (!renderer) throw std::runtime_error(SDL_GetError());
@@ -126,13 +127,13 @@ double sdlFrameMs() {
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     std::vector<int> indices;
-    for (int at = 0; at < IMAGES * 4; at += 4)
+    for (int at = 0; at < images * 4; at += 4)
         indices.insert(indices.end(), {at, at + 1, at + 2, at + 1, at + 3, at + 2});
-    Array array;
+    Array array(images);
     const double length = frameMs(wallMs, [&] {
         array.frame();
         SDL_RenderClear(renderer);
-        SDL_RenderGeometry(renderer, texture, array.vertices().data(), IMAGES * 4, indices.data(), IMAGES * 6);
+        SDL_RenderGeometry(renderer, texture, array.vertices().data(), images * 4, indices.data(), images * 6);
         SDL_RenderPresent(renderer);
     });
     SDL_DestroyTexture(texture);
@@ -151,7 +152,7 @@ void measureScene(const std::string&) {
         Tree tree(display.stage(), IMAGES);
         kit::Renderer renderer;
         NoPainter noPainter;
-        Array array;
+        Array array(IMAGES);
         const auto batchMoved = [&] {
             tree.move();
             renderer.begin(WIDTH, HEIGHT, kit::BLACK);
@@ -175,6 +176,7 @@ void measureScene(const std::string&) {
         row("tree_2000_frames", 1000 / frameMs(wallMs, drawMoved), "1/s");
     }
     SDL_InitSubSystem(SDL_INIT_VIDEO);
-    row("sdl_geometry_frames", 1000 / sdlFrameMs(), "1/s");
+    row("sdl_geometry_frames", 1000 / sdlFrameMs(IMAGES), "1/s");
+    row("sdl_geometry_2000_frames", 1000 / sdlFrameMs(FEWER), "1/s");
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }

@@ -105,6 +105,7 @@ void RandomPlayer::comeBack() {
         return player_.find(isTitle) || game::Global::GAME_STATUS == game::GameStatus::GAME;
     };
     player_.waitFor("the way back", isSomewhere, 60);
+    player_.wait(5);  // his last tap at the title may have been the one that logs in
     if (!player_.find(isTitle)) return player_.waitForPalace();
     game::sendNotification(game::notify::LOGIN_SHOW);
     player_.enterPalace();
