@@ -1,0 +1,40 @@
+#include "game/walking/BaseView.h"
+
+#include <cmath>
+
+#include "game/assets/QARNTheme.h"
+#include "game/assets/UIFactory.h"
+
+namespace game {
+
+RoleAnimate::RoleAnimate(Pictures texturesDic, float fps)
+    : kit::Clip(texturesDic[STATUS_STAND], fps), texturesDic_(std::move(texturesDic)) {
+    standOnFeet();
+}
+
+void RoleAnimate::changeState(int state) {
+    setFrames(texturesDic_[state]);
+    standOnFeet();
+}
+
+void RoleAnimate::standOnFeet() {
+    pivotX = std::floor(width() / 2);
+    pivotY = height();
+}
+
+RoleAnimate::Pictures BaseView::standAndRun() const {
+    return {{STATUS_STAND, pictures("2_0_")}, {STATUS_RUN, pictures("3_0_")}};
+}
+
+void BaseView::addName(const std::string& name, float y, kit::Colour colour) {
+    constexpr float WIDTH = 240, SIZE = 18;
+    nameLabel = UIFactory::label(this, {.text = name,
+                                        .x = -WIDTH / 2,
+                                        .y = y,
+                                        .width = WIDTH,
+                                        .textFormat = textFormat(SIZE, colour, kit::Align::Centre),
+                                        .own = [](kit::Label& label) { label.setOutline(kit::BLACK, 3); }});
+    nameLabel->touchable = false;
+}
+
+}  // namespace game

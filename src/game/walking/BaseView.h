@@ -1,0 +1,52 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/view/BaseUI.h"
+#include "kit/display/Clip.h"
+
+namespace kit {
+class Label;
+}
+
+namespace game {
+
+// What a figure does. The names of its pictures begin with the same number: "3_0_1" is the first step of a walk.
+enum RoleStatus : int { STATUS_STAND = 2, STATUS_RUN = 3, STATUS_FIGHT = 6 };
+
+// A figure who does one thing or another, again and again. He looks to the left, and his feet are at his place.
+//
+//     animate_ = add<RoleAnimate>(RoleAnimate::Pictures{{STATUS_STAND, pictures("2_0_")}, {STATUS_RUN,
+//     pictures("3_0_")}}); animate_->changeState(STATUS_RUN);
+class RoleAnimate : public kit::Clip {
+public:
+    using Pictures = std::map<int, std::vector<kit::TexturePtr>>;  // by status
+
+    explicit RoleAnimate(Pictures texturesDic, float fps = 12);  // he stands
+
+    void changeState(int state);  // from its first picture on
+
+private:
+    void standOnFeet();
+
+    Pictures texturesDic_;
+};
+
+// A figure on one of the grounds that people walk on: the street, the map of the countries, the tournament's field.
+class BaseView : public BaseUI {
+public:
+    using BaseUI::BaseUI;
+
+protected:
+    // Above him, readable on every ground.
+    void addName(const std::string& name, float y, kit::Colour colour = kit::WHITE);
+    // Both from his atlas.
+    RoleAnimate::Pictures standAndRun() const;
+
+    std::shared_ptr<kit::Label> nameLabel;
+};
+
+}  // namespace game
