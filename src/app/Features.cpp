@@ -22,6 +22,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterSettings);
     ENTER(enterShop);
     ENTER(enterShrines);
+    ENTER(enterTown);
     ENTER(enterUniversity);
     ENTER(enterVip);
 }

@@ -9,6 +9,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/session/Appraisal.h"
 #include "kit/controls/NumericStepper.h"
 
 namespace game {
@@ -47,15 +48,6 @@ void hint(int type) {
         if (hint.type == type) return say(hint.text);
     CClog("prop", "PropInfoDialog", Language::msg("prop_tips_1"));
     say("prop_tips_1");
-}
-
-// The server picks the mysterious thing; the player pays with a pearl that sees through it, or with ingots.
-void appraise() {
-    const auto ask = [](int ingots) { Comm::instance().ask(NET_COMM_APPRECIATEPROP, {ingots}); };
-    if (PropDictMode::count(Known::PROP_JIANDINGZHU) > 0) return ask(0);
-    const Rule_prop& pearl = ruleOf(Known::PROP_JIANDINGZHU);
-    const auto pay = [ask, price = pearl.nMoney] { UserInfoModel::money < price ? say("eno_money") : ask(price); };
-    GlobalAlert::show(Language::msg("prop_message_1", pearl.strName, pearl.nMoney), {}, pay, [] {});
 }
 
 void lightArrows() {

@@ -5,6 +5,7 @@
 
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
+#include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
@@ -80,7 +81,8 @@ std::string CityInside::nameOf(int type) {
     return row ? Language::msg(row->name) : "";
 }
 
-CityInside::CityInside() : BaseUI({AssetsConstant::INSIDE, AssetsConstant::CITY_INSIDE, AssetsConstant::CITY_ANIME}) {
+CityInside::CityInside()
+    : BaseUI({AssetsConstant::INSIDE, AssetsConstant::CITY_INSIDE, AssetsConstant::CITY_ANIME, AssetsConstant::TOWN}) {
     waitsToBeTold = true;
     UserInfoModel::RestFirstOpen();
 }
@@ -92,6 +94,7 @@ void CityInside::construct() {
     addBuildings();
     addLoops();
     for (const Building& building : buildings_) container_->moveTo(*building.badge, container_->count());
+    if (UserInfoModel::bTownTaskInti) addWayOut();
     hearGame();
     fit();
     if (!UserInfoModel::bTownTaskInti) startTutorial();
@@ -131,6 +134,15 @@ void CityInside::addLoops() {
         loop->touchable = false;
         if (row.still > 0) loop->setDuration(0, row.still);
     }
+}
+
+// At the foot of the stairs, where the street begins.
+void CityInside::addWayOut() {
+    const auto board = UIFactory::button(
+        container_.get(), {.x = 828, .y = 566, .skins = {.normal = picture("outside")}, .onTriggered = [] {
+                               sendNotification(notify::SCENES_COMMAND, MenuType::TOWN);
+                           }});
+    board->name = "outside";
 }
 
 void CityInside::startTutorial() {

@@ -37,6 +37,7 @@ private:
     void hearGame();
     void addBuildings();
     void addLoops();
+    void addWayOut();
     void startTutorial();
     void lockForTutorial();
 

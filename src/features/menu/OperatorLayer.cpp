@@ -188,6 +188,8 @@ void OperatorLayer::setMode(Mode mode) {
     }
     if (MenuItem* back = item(MenuType::BACK)) back->visible = !atHome;
     if (MenuItem* palace = item(MenuType::PALACE); palace && atHome) palace->visible = false;
+    constexpr float ABOVE_STICK = 292;
+    if (MenuItem* contest = item(MenuType::COMPETE); contest && mode == Mode::Town) contest->y = ABOVE_STICK;
     if (MenuItem* tasks = item(MenuType::NEWER); tasks && mode == Mode::War) tasks->x = -205, tasks->y = -200;
 }
 
@@ -294,6 +296,7 @@ void OperatorMediator::onSceneChanged() {
     using Mode = OperatorLayer::Mode;
     static const std::map<std::string_view, Mode> MODES = {{MenuType::PALACE, Mode::Palace},
                                                            {MenuType::BACK, Mode::Palace},
+                                                           {MenuType::TOWN, Mode::Town},
                                                            {MenuType::MAP, Mode::Map},
                                                            {MenuType::CITY, Mode::City},
                                                            {MenuType::COUNTRY_WAR, Mode::War}};

@@ -49,7 +49,7 @@ class OperatorLayer : public BaseUI {
 public:
     OperatorLayer();
 
-    enum class Mode { Palace, Map, City, War };
+    enum class Mode { Palace, Town, Map, City, War };
     void setMode(Mode mode);
     void onMenusVisible(const Value& visible);  // by key, as the tutorial unlocks them
     void glowAsAtFirst();                       // what the last player has not looked at is not this one's

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/view/BaseUI.h"
+#include "game/walking/RoleStatus.h"
 #include "kit/display/Clip.h"
 
 namespace kit {
@@ -13,9 +14,6 @@ class Label;
 }
 
 namespace game {
-
-// What a figure does. The names of its pictures begin with the same number: "3_0_1" is the first step of a walk.
-enum RoleStatus : int { STATUS_STAND = 2, STATUS_RUN = 3, STATUS_FIGHT = 6 };
 
 // A figure who does one thing or another, again and again. He looks to the left, and his feet are at his place.
 //

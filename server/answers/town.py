@@ -1,0 +1,15 @@
+"""Who is in the town."""
+
+from answers import answers
+from world import world
+
+
+@answers(76)
+def join(role):
+    return {"result": 1}
+
+
+@answers(78)
+def others(role):
+    return {"players": [{"nickname": one.name, "gen_pic": one.captain if one.captain <= 26 else 1}
+                        for one in world.roles.values()][:20]}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+namespace game {
+
+// One of those who stand before the houses and offer something.
+struct TownNpc {
+    std::string_view name;  // a text's key
+    int imgId;
+    bool isSold;  // a soldier's figure, not a general's
+    int x, y;     // his feet
+    int shawX = 0, shawY = 0;
+};
+
+constexpr int TOWN_NPCS = 6;
+const TownNpc& townNpc(int id);  // from 1
+
+void talkTo(int id);
+// The strategist says something, and explains a riddle that was solved.
+void questionInfo();
+void questionAnswer(int question);
+
+}  // namespace game

@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include "features/town/TownWorld.h"
+#include "game/core/Global.h"
+
+namespace game {
+namespace {
+
+constexpr int SECOND = Global::FPS;
+
+struct TownWorldTest : testing::Test {
+    TownWorld world;
+
+    void SetUp() override { enter(); }
+    void enter() { world.enter({.name = "赵云"}, {{.name = "张飞", .id = "1"}, {.name = "关羽", .id = "2"}}); }
+    void pass(int frames) {
+        while (frames-- > 0) world.steer(0, 0), world.frameScript(false);
+    }
+    std::vector<TownWorld::Person> others(int count) {
+        std::vector<TownWorld::Person> all = {{.name = "赵云"}};
+        for (int i = 0; i < count; ++i) all.push_back({.name = "p" + std::to_string(i)});
+        return all;
+    }
+    int count(RoleVO::Type type) const {
+        return static_cast<int>(std::count_if(world.players().begin(), world.players().end(),
+                                              [type](const RoleVO& role) { return role.type == type; }));
+    }
+};
+
+TEST_F(TownWorldTest, TheHeroWalksByWholeUnitsAndEndsOnTheSpot) {
+    EXPECT_EQ(world.hero().position, (TownSpot{1300, 500}));
+    world.moveTo({1500, 570});
+    pass(10);
+    EXPECT_EQ(world.hero().position, (TownSpot{1390, 530}));
+    pass(13);
+    EXPECT_EQ(world.hero().position, (TownSpot{1500, 570}));
+    EXPECT_FALSE(world.hero().walking);
+}
+
+TEST_F(TownWorldTest, HeComesBackBesideTheEndThatHeLeftBy) {
+    const struct {
+        TownWorld::Exit exit;
+        int edge, frames, inside, left;
+    } ENDS[] = {{TownWorld::Exit::CITY, 0, 107, 400, 0},
+                {TownWorld::Exit::MAP, TownConstant::TOWN_WIDTH, 111, 2100, TownConstant::TOWN_WIDTH - 960}};
+    for (const auto& end : ENDS) {
+        world.forget(), enter();
+        world.moveTo({end.edge, 500});
+        pass(end.frames - 1);
+        EXPECT_EQ(world.exit(), TownWorld::Exit::NONE);
+        pass(1);
+        EXPECT_EQ(world.exit(), end.exit);
+        world.leave();
+        world.passExit(end.exit, true);
+        enter();
+        EXPECT_EQ(world.hero().position, (TownSpot{end.inside, 500}));
+        EXPECT_EQ(world.left(), end.left);
+    }
+}
+
+TEST_F(TownWorldTest, TheTalkThatHeWentForOpensWhereHisWalkEnds) {
+    world.seekNpc(5);
+    pass(3);
+    world.moveTo({1500, 500});
+    pass(60);
+    EXPECT_EQ(world.takeTalk(), 5);
+    world.moveTo({1300, 500});
+    pass(60);
+    EXPECT_EQ(world.takeTalk(), 0);
+}
+
+TEST_F(TownWorldTest, TheButtonTalksToTheNearest) {
+    const struct {
+        TownSpot at;
+        int npc;
+    } PLACES[] = {{{1773, 500}, 5}, {{1772, 500}, 4}, {{600, 549}, 1}, {{600, 550}, 0}};
+    for (const auto& place : PLACES) {
+        world.moveTo(place.at);
+        pass(200);
+        EXPECT_EQ(world.talkNpc(), place.npc) << place.at.x << ", " << place.at.y;
+    }
+}
+
+TEST_F(TownWorldTest, OneLeavesAndTheOneWhoIsAwayComesBack) {
+    world.addOtherPlayers(others(3));
+    EXPECT_EQ(count(RoleVO::PLAYER), 3);
+    pass(35 * SECOND);
+    EXPECT_EQ(count(RoleVO::PLAYER), 2);
+    pass(6 * SECOND);
+    EXPECT_EQ(count(RoleVO::PLAYER), 3);
+}
+
+TEST_F(TownWorldTest, AnHourWithManyPlayersLeavesNothingBehind) {
+    world.addOtherPlayers(others(200));
+    for (int minute = 0; minute < 60; ++minute) {
+        pass(60 * SECOND);
+        EXPECT_LE(count(RoleVO::PLAYER), 4);
+        EXPECT_LE(count(RoleVO::PATROL), 5);
+        EXPECT_EQ(count(RoleVO::ASSIST), 2);
+        for (const RoleVO& role : world.players())
+            EXPECT_TRUE(role.type == RoleVO::PATROL || (role.position.x >= 0 && role.position.x <= 2600)) << role.name;
+    }
+}
+
+}  // namespace
+}  // namespace game
