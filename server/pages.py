@@ -4,6 +4,7 @@ import json
 
 import answers
 import packs
+from belongings import add_equipment, add_gem, add_horse, add_pet, add_skill, give
 from schema import DATA
 from world import Role, sealed, world
 
@@ -71,6 +72,22 @@ def push(query):
     return {"result": 1}
 
 
+GIFTS = {"equipment": add_equipment, "gems": add_gem, "generals": Role.recruit, "horses": add_horse, "items": give,
+         "pets": add_pet, "skills": add_skill}
+LISTS = (22, 9, 48, 152, 222, 40, 33)  # what the client asks at its login, generals first
+
+
+def give_all(query):
+    """Gives things to all who play, by their types, for a test: /test/give?equipment=1001,3001&items=31,31,31"""
+    for role in list(world.roles.values()):
+        for name, kinds in query.items():
+            for kind in kinds.split(","):
+                GIFTS[name](role, int(kind))
+        for number in LISTS:
+            answers.push(role, number, answers.handlers[number](role))
+    return {"result": 1}
+
+
 PAGES = {
     "/serverlist": server_list,
     "/version": version,
@@ -80,6 +97,7 @@ PAGES = {
     "/log/log": log,
     "/test/order": order,
     "/test/push": push,
+    "/test/give": give_all,
 }
 
 

@@ -12,6 +12,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterBuildings);
     ENTER(enterCity);
     ENTER(enterCommandRoom);
+    ENTER(enterFurnace);
     ENTER(enterLogin);
     ENTER(enterMenu);
     ENTER(enterNotice);

@@ -150,6 +150,10 @@ void Player::order(const std::string& query) {
     ask("/test/order?" + query);
 }
 
+void Player::give(const std::string& things) {
+    ask("/test/give?" + things);
+}
+
 void Player::push(int message, const std::string& reply) {
     ask("/test/push?number=" + std::to_string(message) + "&reply=" + shell::UrlEncode(reply));
 }

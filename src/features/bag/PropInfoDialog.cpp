@@ -89,7 +89,8 @@ void PropInfoDialog::construct() {
     sheet_.fill(words);
     sheet_.on("use", [this] {
         if (entry_.tab != BagTab::Gems) return useProp(entry_.type);
-        if (!openDialog("GemCompoundInfo")) GlobalMessage::showMsg("此处尚未开放");
+        openDialog("GemCompoundInfo", Value::object({{"stoneId", entry_.id}}));
+        onClose();
     });
     sheet_.on("drop", [this] { drop(); });
 }

@@ -16,7 +16,6 @@ constexpr PlainBuilding::Room ROOMS[] = {
     {"SkillHallUI", Assets::SKILL_HALL, "skillhall_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
     {"BlacksmithShop", Assets::BLACKSMITH_SHOP, "blacksmithShop_title", "bg", Assets::BLACKSMITH_SHOP},
     {"GodPetPatronSaint", Assets::PATRONSAINT, "pet_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
-    {"IntensifyFurnace", Assets::INTENSIFY_FURNACE, "intensify_title", "bg", Assets::BLACKSMITH_SHOP},
     {"GemShopUI", Assets::SKILL_HALL, "GemShop_title", "bg", Assets::WINEBAR},
 };
 

@@ -6,9 +6,13 @@ namespace {
 using General = GeneralData;
 using Piece = EquipmentData;
 
-constexpr StatKind weapon(int kind, const char* gem, const char* gemGives) {
+constexpr StatKind weapon(int kind, const char* caption, const char* given, const char* extra, const char* gem,
+                          const char* gemGives) {
     return {.kind = kind,
             .name = "pet_message_19",
+            .caption = caption,
+            .given = given,
+            .extra = extra,
             .slot = "weapon",
             .gem = gem,
             .gemGives = gemGives,
@@ -24,10 +28,13 @@ constexpr StatKind weapon(int kind, const char* gem, const char* gemGives) {
 }  // namespace
 
 const std::array<StatKind, 5> STAT_KINDS = {{
-    weapon(1, "ston_message_5", "ston_message_0"),
-    weapon(2, "ston_message_6", "ston_message_1"),
+    weapon(1, "general_force_1", "general_force", "arrowPower", "ston_message_5", "ston_message_0"),
+    weapon(2, "general_Att_1", "general_force2", "miniAttack", "ston_message_6", "ston_message_1"),
     {.kind = 3,
      .name = "pet_message_20",
+     .caption = "general_power_1",
+     .given = "general_power",
+     .extra = "miniPower",
      .slot = "helmet",
      .gem = "ston_message_7",
      .gemGives = "ston_message_2",
@@ -40,6 +47,9 @@ const std::array<StatKind, 5> STAT_KINDS = {{
      .slotId = &General::helmetId},
     {.kind = 4,
      .name = "pet_message_21",
+     .caption = "general_defend_1",
+     .given = "general_defend",
+     .extra = "miniDef",
      .slot = "uniform",
      .gem = "ston_message_8",
      .gemGives = "ston_message_3",
@@ -52,6 +62,9 @@ const std::array<StatKind, 5> STAT_KINDS = {{
      .slotId = &General::armorId},
     {.kind = 5,
      .name = "pet_message_22",
+     .caption = "general_speed_1",
+     .given = "general_speed",
+     .extra = "miniSpeed",
      .slot = "boots",
      .gem = "ston_message_9",
      .gemGives = "ston_message_4",

@@ -15,6 +15,9 @@ namespace game {
 struct StatKind {
     int kind;  // 1 swords and lances, 2 bows, 3 helmets, 4 armour, 5 boots; also of the UI's hole_1 … gen_1 …
     const char* name;      // texts: 武力, 体力, 防御, 闪避
+    const char* caption;   //        武    力: … the same beside a value, bows apart
+    const char* given;     //        武力: … and in a line of text
+    const char* extra;     //        武力, 弓武 … of the one more value that a piece may have
     const char* slot;      //        武器, 战盔, 战甲, 战靴
     const char* gem;       //        红宝石 …
     const char* gemGives;  //        红宝石:武力+{0} …

@@ -95,7 +95,10 @@ void payWith(const ItemPrice& price, std::function<void(int ingots)> then, std::
     const std::string_view question = hasSome ? price.question : price.questionWithoutAny;
     GlobalAlert::show(
         Language::msg(question, price.ingots(), price.also), price.title.empty() ? "" : Language::msg(price.title),
-        [price, then = std::move(then)] { then(price.ingots()); }, std::move(declined));  // his bag may have changed
+        [price, agreed = price.ingots(), then = std::move(then)] {
+            then(std::min(agreed, price.ingots()));  // his bag may have changed
+        },
+        std::move(declined));
 }
 
 }  // namespace game

@@ -60,13 +60,17 @@ int PagedGridBase::placesFor(int entries) const {
     return look_.blanks ? std::max((entries + onOne - 1) / onOne, 1) * onOne : entries;
 }
 
+int PagedGridBase::dots() const {
+    return look_.perDot ? std::max((list_->size() + look_.perDot - 1) / look_.perDot, 1) : pages();
+}
+
 void PagedGridBase::pagesChanged() {
     back_->opacity = page() > 0 ? 1 : LEADS_NOWHERE;
     forth_->opacity = page() + 1 < pages() ? 1 : LEADS_NOWHERE;
-    dots_->visible = pages() > 1;
+    dots_->visible = dots() > 1;
     back_->visible = forth_->visible = look_.flips && pages() > 1;
-    dots_->setPages(pages());
-    dots_->setPage(page());
+    dots_->setPages(dots());
+    dots_->setPage(std::min(page(), dots() - 1));
     dots_->pivotX = dots_->width() / 2, dots_->pivotY = dots_->height() / 2;
 }
 

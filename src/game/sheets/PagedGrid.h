@@ -22,6 +22,7 @@ public:
         bool draggable = true;  // by a finger; the buttons always turn it
         bool blanks = true;     // a page is filled up with empty places
         bool flips = true;      // it has the buttons; else the screen has others
+        int perDot = 0;         // entries that one dot below stands for; 0: a page
     };
 
     int page() const;
@@ -39,6 +40,7 @@ protected:
 
 private:
     std::shared_ptr<kit::Image> addFlip(float x, int direction);
+    int dots() const;
 
     Look look_;
     std::shared_ptr<kit::List> list_;

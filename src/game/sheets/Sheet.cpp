@@ -207,7 +207,8 @@ PagedGridBase::Look Sheet::gridLook(const Value& item) {
             .lastGap = static_cast<float>(item["lastGap"].real()),
             .draggable = item["draggable"].boolean(true),
             .blanks = item["blanks"].boolean(true),
-            .flips = item["flips"].boolean(true)};
+            .flips = item["flips"].boolean(true),
+            .perDot = item["perDot"].integer()};
 }
 
 }  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/building/BaseBuildingDialog.h"
+#include "game/core/AppFacade.h"
+
+namespace game {
+
+class MergeShelf;
+
+// The furnace, in which a piece of equipment takes in another of its kind and grows stronger.
+class IntensifyFurnace : public BaseBuildingDialog {
+public:
+    static constexpr std::string_view ID = "IntensifyFurnace";
+
+    IntensifyFurnace();
+    ~IntensifyFurnace() override;
+
+    void update(const Value& news) override;
+    void onClose() override;
+
+protected:
+    void construct() override;
+    void onUpBuilding() override;
+
+private:
+    bool isIn_ = false;  // the welcome is over
+    std::unique_ptr<MergeShelf> shelf_;
+};
+
+class IntensifyFurnaceCommand : public Command {
+public:
+    static constexpr std::string_view INTENSIFYFURNACE_COMMAND = "intensifyfurnace_command",
+                                      INTENSIFYFURNACE_EQUIP_ARTIFICE = "intensifyfurnace_equip_artifice";
+
+    IntensifyFurnaceCommand();
+};
+
+}  // namespace game

@@ -1,0 +1,158 @@
+#include "game/crafting/MergeDialog.h"
+
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/core/StringUtil.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/StatKinds.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
+#include "game/sheets/ItemCard.h"
+#include "game/sheets/SheetFile.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+constexpr int STONE = ConstantGlobal::PROP_MS;
+
+kit::TexturePtr pictureOf(int type) {
+    return SheetFile::picture(ItemCard::ofType(type)["picture"].text());
+}
+
+// What it is, beside what it will be.
+Value factsOf(const Merging& kind, const MergeItem& item, int grown) {
+    Value facts = Value::list();
+    const StatKind* stat = statKind(item.kind);
+    if (!stat) return facts;
+    const auto fact = [&](std::string_view name, const std::string& now, const std::string& next, bool grows) {
+        facts.add(Value::object({{"what", Language::msg(name)}, {"now", now}, {"next", next}, {"grows", grows}}));
+    };
+    if (kind.hasSlot) fact("equipStyle", Language::msg(stat->slot), Language::msg(stat->slot), false);
+    fact(stat->caption, std::to_string(item.value), grown ? std::to_string(grown) : "", true);
+    return facts;
+}
+
+// Green when the player has it, else red.
+std::string priced(const std::string& price, bool isHeld, int size) {
+    return StringUtil::substitute("<font color='{0}' size='{1}'>{2}</font>", isHeld ? "#7FE08A" : "#FF5A48", size,
+                                  price);
+}
+
+}  // namespace
+
+MergeDialog::MergeDialog(const Merging& kind) : SheetDialog(kind.dialog, "workshops/merge"), kind_(kind) {}
+
+void MergeDialog::construct() {
+    lay();
+    stove_ = sheet_.find("stove")->add<BlacksmithShopEffect>();
+    sheet_.on("slot", [this] { openChoice(); });
+    sheet_.on("merge", [this] { merge(); });
+}
+
+void MergeDialog::update(const Value& news) {
+    if (news.has(kind_.id)) {
+        kept_ = news[kind_.id].integer();
+        used_ = 0;
+    }
+    if (news.has("kept") && news["kept"].integer() == kept_)
+        showStove(news["used"].integer() == used_ ? usedType_ : STONE);
+    refresh();
+}
+
+void MergeDialog::refresh() {
+    const auto kept = kind_.find(kept_);
+    if (!kept) return;
+    const auto used = kind_.find(used_);
+    if (!used) used_ = 0;
+    Value words = kind_.card(*kept);
+    if (!kind_.hasSlot) words.set("name", ItemCard::ofType(kept->type)["name"]);
+    words.set("title", kind_.title);
+    words.set("top", kind_.hasSlot ? 156 : 180);
+    words.set("now", "+" + std::to_string(kept->level));
+    words.set("next", used ? "+" + std::to_string(kept->level + 1) : "");
+    words.set("facts", factsOf(kind_, *kept, used ? kept->value + kind_.gain(*kept, *used) : 0));
+    words.set("ready", used.has_value());
+    words.set("usedPicture", used ? ItemCard::ofType(used->type)["picture"] : Value());
+    if (used) {  // the last price stays until there is another one
+        const MergeCost cost = mergeCost(*kept, *used);
+        words.set("silver", priced(std::to_string(cost.silver), cost.silver <= UserInfoModel::gold, 30) + " " +
+                                Language::msg("gold"));
+        words.set("stones", priced("X" + std::to_string(cost.stones), cost.stones <= PropDictMode::count(STONE), 26));
+    }
+    sheet_.change(words);
+    const float end = sheet_.find("name")->width();  // the levels follow the names
+    sheet_.change(Value::object({{"levelX", end + 10}}));
+}
+
+void MergeDialog::openChoice() {
+    const auto kept = kind_.find(kept_);
+    const std::vector<MergeItem> partners = kept ? kind_.partnersOf(*kept) : std::vector<MergeItem>();
+    if (partners.empty()) return GlobalMessage::showMsg(Language::msg("intensify_noEquipToSelected"));
+    openDialog(std::make_shared<MergeChoice>(kind_, partners, scope().guard([this](const MergeItem& item) {
+        used_ = item.id, usedType_ = item.type;
+        refresh();
+    })));
+    tips_.report("IntensifyInfo_selected");
+}
+
+void MergeDialog::merge() {
+    const auto kept = kind_.find(kept_), used = kind_.find(used_);
+    if (!kept || !used) return GlobalMessage::showMsg(Language::msg("equipIntensify_unselected"));
+    const MergeCost cost = mergeCost(*kept, *used);
+    if (cost.silver > UserInfoModel::gold) return GlobalMessage::showMsg(Language::msg("equipIntensify_gold_lack"));
+    const ItemPrice stones = {.item = STONE,
+                              .count = cost.stones,
+                              .each = 1,
+                              .asks = ItemPrice::AS_SET,
+                              .question = "intensify_tips_01",
+                              .title = "HalvexTeam_tips_0",
+                              .poor = "equipIntensify_money_lack"};
+    if (stones.ingots() == 0) MusicPlayer::playEffect("gold");
+    payWith(stones, scope().guard([this, kept = kept_, used = used_](int ingots) { send(kept, used, ingots); }));
+}
+
+void MergeDialog::send(int kept, int used, int ingots) {
+    if (!kind_.find(kept) || !kind_.find(used)) return;  // gone while the player was asked
+    Value::List arguments = {kept, used, ingots};
+    arguments.insert(arguments.end(), kind_.ending.begin(), kind_.ending.end());
+    Comm::instance().ask(kind_.message, std::move(arguments));
+}
+
+void MergeDialog::showStove(int usedType) {
+    const auto kept = kind_.find(kept_);
+    if (!kept) return;
+    sheet_.change(Value::object({{"burns", true}}));
+    stove_->showEffectReload(pictureOf(STONE), pictureOf(kept->type), pictureOf(usedType), [this] {
+        sheet_.change(Value::object({{"burns", false}}));
+    });
+}
+
+void MergeDialog::onClose() {
+    SheetDialog::onClose();
+    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+}
+
+MergeChoice::MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chosen chosen)
+    : SheetDialog(kind.choice, "workshops/merge-choice"),
+      kind_(kind),
+      items_(std::move(items)),
+      chosen_(std::move(chosen)) {}
+
+void MergeChoice::construct() {
+    lay();
+    sheet_.fill(Value::object({{"hint", Language::msg(kind_.hint)}}));
+    const auto grid = sheet_.grid<MergeItem>("things", kind_.card);
+    grid->setItems(items_);
+    grid->onTap([this](const MergeItem& item) {
+        tips_.report("IntensifySelectEquip_selected");
+        const Chosen chosen = chosen_;
+        onClose();
+        chosen(item);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#include "game/crafting/MergeShelf.h"
+
+#include "game/sheets/SheetFile.h"
+#include "game/view/Dialog.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+
+MergeShelf::MergeShelf(kit::Sprite& holder, const Merging& kind, std::string_view sheet, std::function<void()> goBack)
+    : kind_(kind), sheet_(holder, SheetFile::items(sheet)) {
+    things_ = sheet_.grid<MergeItem>("things", kind_.card);
+    things_->onTap([this](const MergeItem& item) {
+        openDialog(kind_.dialog, Value::object({{std::string(kind_.id), item.id}}));
+        if (onOpen) onOpen();
+    });
+    sheet_.on("kinds", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        tab_ = tab;
+        refresh();
+        things_->turnTo(0, 0);
+    });
+    sheet_.on("back", [goBack = std::move(goBack)] {
+        MusicPlayer::playEffect("btn");
+        goBack();
+    });
+    refresh();
+}
+
+void MergeShelf::refresh() {
+    things_->setItems(kind_.onTab(tab_));
+}
+
+}  // namespace game
