@@ -162,11 +162,4 @@ struct UserInfoModel {
     static void clear();                  // another account will play
 };
 
-// A city of the country war that a player holds.
-struct CountryWarPointVo {
-    int index = 0;
-    int play_stime = 0;  // seconds left of the hold
-    bool isMine = false;
-};
-
 }  // namespace game

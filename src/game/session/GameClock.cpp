@@ -10,6 +10,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
+#include "game/model/CountryWarPointModel.h"
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -74,7 +75,7 @@ void countHolds(int seconds) {
         if (ticks() - holdAsked < ASK_AGAIN_AFTER) return;
         holdAsked = ticks();
         Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
-        if (city->isMine) Comm::instance().sendCommand(NET_COMM_TASK_INFO, 3);
+        if (city->index == CountryWarPointModel::myPoint) Comm::instance().sendCommand(NET_COMM_TASK_INFO, 3);
         return;
     }
 }
@@ -129,6 +130,11 @@ void GameClock::logIn() {
     today = ServerClock::today();
     sinceSaved = sinceAsked = 0;
     probed = 0;
+    hearHolds();
+}
+
+void GameClock::hearHolds() {
+    holdAsked = ticks() - ASK_AGAIN_AFTER;
 }
 
 void GameClock::catchUp() {

@@ -8,13 +8,30 @@
 namespace game {
 
 RoleAnimate::RoleAnimate(Pictures texturesDic, float fps)
-    : kit::Clip(texturesDic[STATUS_STAND], fps), texturesDic_(std::move(texturesDic)) {
+    : kit::Clip(texturesDic[STATUS_STAND], fps), texturesDic_(std::move(texturesDic)), fps_(fps) {
     standOnFeet();
 }
 
 void RoleAnimate::changeState(int state) {
+    countdown_.stop();
     setFrames(texturesDic_[state]);
     standOnFeet();
+}
+
+void RoleAnimate::changeState(int state, int totalFrame, std::function<void()> func) {
+    changeState(state);
+    countdown_ = kit::Scheduler::current().animate(
+        life(), [left = (totalFrame + 1) / double{fps_}, func = std::move(func)](double seconds) mutable {
+            left -= seconds;
+            if (left >= 0) return true;
+            func();
+            return false;
+        });
+}
+
+void RoleAnimate::setRate(float framesPerSecond) {
+    fps_ = framesPerSecond;
+    kit::Clip::setRate(framesPerSecond);
 }
 
 void RoleAnimate::standOnFeet() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -26,11 +27,16 @@ public:
     explicit RoleAnimate(Pictures texturesDic, float fps = 12);  // he stands
 
     void changeState(int state);  // from its first picture on
+    // The same, and tells once when he has gone on by so many pictures and one more.
+    void changeState(int state, int totalFrame, std::function<void()> func);
+    void setRate(float framesPerSecond);
 
 private:
     void standOnFeet();
 
     Pictures texturesDic_;
+    float fps_;
+    kit::Timer countdown_;
 };
 
 // A figure on one of the grounds that people walk on: the street, the map of the countries, the tournament's field.

@@ -65,5 +65,37 @@ TEST(Cities, AreAllReachedByRoadsThatAvoidTheCapitals) {
     EXPECT_EQ(seen.size(), open);
 }
 
+// Steps between two cities, found the plain way: everybody goes one road further, until somebody arrives.
+std::size_t stepsBetween(const Rule_CountryWarPoint& from, const Rule_CountryWarPoint& to,
+                         const std::set<int>& closed) {
+    std::set<const Rule_CountryWarPoint*> seen{&from}, front{&from};
+    for (std::size_t steps = 1; !front.empty(); ++steps) {
+        std::set<const Rule_CountryWarPoint*> next;
+        for (const Rule_CountryWarPoint* city : front)
+            for (const Rule_CountryWarPoint* other : neighbours(*city)) {
+                if (other == &to) return steps;
+                const bool isOpen = other->lv != CAPITAL && !closed.contains(other->index);
+                if (isOpen && seen.insert(other).second) next.insert(other);
+            }
+        front = next;
+    }
+    return 0;
+}
+
+TEST(Cities, AreFoundByTheShortestWayFromEverywhere) {
+    for (const std::set<int>& closed : {std::set<int>{}, {215, 222}, {204, 216, 226, 228}})
+        for (const Rule_CountryWarPoint& from : cities())
+            for (const Rule_CountryWarPoint& to : cities()) {
+                if (&from == &to) continue;
+                const auto way = pathfinding(from.index, to.index, [&](int city) { return !closed.contains(city); });
+                const std::size_t steps = stepsBetween(from, to, closed);
+                EXPECT_EQ(way.size(), steps ? steps + 1 : 0) << from.name << " to " << to.name;
+                for (std::size_t i = 1; i < way.size(); ++i)
+                    EXPECT_EQ(std::ranges::count(roadsFrom(way[i - 1]), way[i]), 1) << from.name << " to " << to.name;
+                for (std::size_t i = 1; i + 1 < way.size(); ++i) EXPECT_FALSE(closed.contains(way[i]));
+            }
+    EXPECT_EQ(pathfinding(212, 204, [](int) { return true; }), (std::vector<int>{212, 213, 207, 204}));
+}
+
 }  // namespace
 }  // namespace game

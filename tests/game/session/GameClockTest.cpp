@@ -3,6 +3,7 @@
 #include "ServerBeside.h"
 #include "game/core/GameLoop.h"
 #include "game/model/BuildBuff.h"
+#include "game/model/CountryWarPointModel.h"
 
 namespace game {
 namespace {
@@ -103,12 +104,28 @@ TEST_F(GameClockTest, AsksForTheTimeWhenThePlayersClockJumps) {
 
 TEST_F(GameClockTest, AnExpiredHoldIsAskedForOnceInAWhile) {
     begin();
-    User::arrTimerNpc = {std::make_shared<CountryWarPointVo>(CountryWarPointVo{.play_stime = 1, .isMine = true})};
+    User::arrTimerNpc = {std::make_shared<CountryWarPointVo>(CountryWarPointVo{.index = 212, .play_stime = 1})};
+    CountryWarPointModel::myPoint = 212;
     seconds(2);
     EXPECT_EQ(timesAsked(NET_COMM_CAPTURE_NPC_INFO), 0U);
     seconds(20);
     EXPECT_EQ(timesAsked(NET_COMM_CAPTURE_NPC_INFO), 1U);
     seconds(20);
+    EXPECT_EQ(asked(), (std::vector<int>{NET_COMM_CAPTURE_NPC_INFO, NET_COMM_TASK_INFO}));
+}
+
+TEST_F(GameClockTest, AHoldThatEndsSoonAfterAnotherIsNoticedAtOnce) {
+    begin();
+    CountryWarPointModel::myPoint = 212;
+    const auto hold = [](int city, int left) {
+        return Value::object({{"halvexLevel", city}, {"nickname", "甲"}, {"stime", left}});
+    };
+    CountryWarPointModel::upCAPTURE_NPC(Value::list({hold(207, 1), hold(212, 5)}));
+    seconds(3);
+    EXPECT_EQ(asked(), (std::vector<int>{NET_COMM_CAPTURE_NPC_INFO}));
+    CountryWarPointModel::upCAPTURE_NPC(Value::list({hold(212, 2)}));
+    GameClock::hearHolds();
+    seconds(4);
     EXPECT_EQ(asked(), (std::vector<int>{NET_COMM_CAPTURE_NPC_INFO, NET_COMM_TASK_INFO}));
 }
 

@@ -1,0 +1,108 @@
+#include "game/model/CountryWarPointModel.h"
+
+#include <algorithm>
+
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Ini_Rules.h"
+
+namespace game {
+namespace {
+
+CountryWarPointVo lastLeft;  // the city that somebody left last, as he held it
+
+std::map<int, CityPtr>& all() {
+    static std::map<int, CityPtr> ALL = [] {
+        std::map<int, CityPtr> made;
+        for (const Rule_CountryWarPoint& rule : Ini_Rules::rule_countryWarPoint())
+            made[rule.index] =
+                std::make_shared<CountryWarPointVo>(CountryWarPointVo{.index = rule.index, .rule = &rule});
+        return made;
+    }();
+    return ALL;
+}
+
+// A free city may still bear the name of somebody who governed it earlier, so one that is held counts first.
+void leave(const std::string& npcName) {
+    bool isHeld = false;
+    for (const auto& [index, city] : all()) {
+        if (city->play_name != npcName) continue;
+        if (!isHeld) lastLeft = *city;
+        isHeld |= city->play_capture_bl;
+        city->play_capture_bl = false;
+        city->play_name.clear();
+        city->play_country = 0;
+    }
+}
+
+}  // namespace
+
+const std::map<int, CityPtr>& CountryWarPointModel::cities() {
+    return all();
+}
+
+CityPtr CountryWarPointModel::find(int city) {
+    const auto found = all().find(city);
+    return found == all().end() ? nullptr : found->second;
+}
+
+void CountryWarPointModel::standAt(int index) {
+    myPoint = index;
+    const CityPtr city = find(index);
+    if (!city) return;
+    city->play_name = UserInfoModel::strNickName;
+    city->play_country = UserInfoModel::country;
+}
+
+void CountryWarPointModel::upCAPTURE_NPC(const Value& captueArr) {
+    if (captueArr.size() == 0) return;
+    UserInfoModel::arrTimerNpc.clear();
+    for (const auto& [index, city] : all()) city->play_capture_bl = false;
+    for (const Value& hold : captueArr.items()) {
+        const CityPtr city = find(hold["halvexLevel"].integer());
+        if (!city) continue;
+        city->play_capture_bl = true;
+        city->play_name = hold["nickname"].text();
+        city->play_lv = hold["playLevel"].integer();
+        city->play_bat = hold["battle"].integer();
+        city->play_country = hold["country"].integer();
+        city->play_stime = hold["stime"].integer();
+        if (city->play_stime > 0) UserInfoModel::arrTimerNpc.push_back(city);
+    }
+}
+
+bool CountryWarPointModel::capture_npc_notify(const std::string& npcName, int index) {
+    if (index == 0) return leave(npcName), true;
+    const CityPtr city = find(index);
+    if (!city || lastLeft.play_name != npcName) return false;
+    city->play_capture_bl = lastLeft.play_capture_bl;
+    city->play_name = npcName;
+    city->play_country = lastLeft.play_country;
+    city->play_lv = lastLeft.play_lv;
+    city->play_bat = lastLeft.play_bat;
+    city->play_stime = 0;
+    return true;
+}
+
+std::vector<int> CountryWarPointModel::pathfinding(int begin, int end, int country) {
+    return game::pathfinding(begin, end, [country](int index) {
+        const CityPtr city = find(index);
+        return !city->play_capture_bl || city->play_country == country;
+    });
+}
+
+bool CountryWarPointModel::chackTask(int taskid) {
+    const auto& tasks = saveTask_arr.items();
+    const auto task =
+        std::find_if(tasks.begin(), tasks.end(), [&](const Value& one) { return one["taskid"].integer() == taskid; });
+    return task != tasks.end() && (*task)["isfinish"].integer() != 0;
+}
+
+void CountryWarPointModel::restart() {
+    myPoint = 0;
+    lastLeft = {};
+    saveTask_arr = {};
+    UserInfoModel::arrTimerNpc.clear();
+    for (const auto& [index, city] : all()) *city = {.index = index, .rule = city->rule};
+}
+
+}  // namespace game

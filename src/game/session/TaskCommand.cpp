@@ -1,0 +1,103 @@
+#include "game/session/TaskCommand.h"
+
+#include <utility>
+
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/CountryWarPointModel.h"
+#include "game/model/Gains.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/view/Dialog.h"
+
+namespace game {
+namespace {
+
+struct Task {
+    int kind = 0, id = 0;
+    bool operator==(const Task&) const = default;
+};
+Task done;  // he reads of it when he closes a screen
+
+void tell(const Task& task) {
+    const std::string name = TaskCommand::nameOf(task.kind, task.id);
+    if (!name.empty()) GlobalMessage::showMsg(Language::msg("task_complete_msg", name));
+}
+
+template <class Row>
+std::string nameIn(const Table<Row>& tasks, int id) {
+    const Row* task = tasks.find(id);
+    return task ? task->strName : "";
+}
+
+void takeReward(const Value& reply) {
+    const int silver = reply["gold"].integer(), id = reply["propid"].integer(), type = reply["ptype"].integer();
+    UserInfoModel::gold += silver;
+    if (!type) return GlobalMessage::showMsg(Language::msg("task_encourage_5", silver));
+    const Gain gain{
+        .what = id ? Gain::EQUIPMENT : Gain::ITEM, .type = type, .count = id ? 1 : reply["pnum"].integer(), .id = id};
+    grant(gain);
+    GlobalMessage::showMsg(Language::msg("task_encourage", silver, nameOf(gain), gain.count));
+}
+
+}  // namespace
+
+std::string TaskCommand::nameOf(int kind, int taskid) {
+    switch (kind) {
+        case DAILY:
+            return nameIn(Ini_Rules::ruleNormalTaskDict(), taskid);
+        case BATTLE:
+            return nameIn(Ini_Rules::ruleNpcTaskDict(), taskid);
+        case GOVERNOR:
+            return nameIn(Ini_Rules::ruleDefendTaskDict(), taskid);
+        case ARENA:
+            return nameIn(Ini_Rules::ruleRaceTaskDict(), taskid);
+        default:
+            return {};
+    }
+}
+
+TaskCommand::TaskCommand() {
+    on(NET_COMM_TASK_INFO, &TaskCommand::onNET_COMM_TASK_INFO);
+    on(NET_COMM_TASK_ENCOURAGE, &TaskCommand::onNET_COMM_TASK_ENCOURAGE);
+    on(NET_COMM_TASK_NOTIFY, &TaskCommand::onNET_COMM_TASK_NOTIFY);
+    on(TASK_HALVEX_RESULT, [](const Value&) { tell(std::exchange(done, {})); });
+}
+
+void TaskCommand::onNET_COMM_TASK_INFO(const Value& reply) {
+    const int kind = reply["task_type"].integer();
+    const Value news = Value::object({{"type", kind}, {"arr", reply["arr"]}});
+    sendNotification(notify::UPDATE_DIALOG, news, kind == NEWER ? "NewerTask" : "Task");
+    if (kind == GOVERNOR && UserInfoModel::inCountryWarMap) CountryWarPointModel::saveTask_arr = reply["arr"];
+}
+
+void TaskCommand::onNET_COMM_TASK_ENCOURAGE(const Value& reply) {
+    if (reply["result"].integer() != 1) return;
+    takeReward(reply);
+    const Task task{reply["task_type"].integer(), reply["taskid"].integer()};
+    if (task == done) done = {};
+    if (task.kind == NEWER) return Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER);
+    if (UserInfoModel::inCountryWarMap) return;
+    closeDialog("TaskInfoDialog");
+    openDialog("Task");
+    Comm::instance().sendCommand(NET_COMM_TASK_INFO, task.kind);
+}
+
+void TaskCommand::onNET_COMM_TASK_NOTIFY(const Value& news) {
+    const Task task{news["task_type"].integer(), news["taskid"].integer()};
+    CClog("task", "TaskCommand", "任务完成通知type={0},id={1}", task.kind, task.id);
+    Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
+    if (task.kind == NEWER) {
+        if (!UserInfoModel::bTownTaskInti) Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER);
+    } else if (task.kind == DAILY || task.kind == BATTLE) {
+        done = task;
+    } else if (!Global::in_turnBased && !Global::in_halvex) {
+        tell(task);
+    }
+}
+
+}  // namespace game

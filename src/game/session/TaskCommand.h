@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/core/AppFacade.h"
+
+namespace game {
+
+// The tasks that the server keeps for the player, in five kinds: their lists, rewards, and word of each that is done. A
+// dialog gets a list as {type, arr}: "Task" those of the kinds 1 to 4, "NewerTask" that of kind 5.
+class TaskCommand : public Command {
+public:
+    static constexpr std::string_view TASK_COMMAND = "TASK_COMMAND";
+    static constexpr std::string_view TASK_HALVEX_RESULT = "TASK_HALVEX_RESULT";  // a screen closes: now he may read it
+
+    enum Kind { DAILY = 1, BATTLE, GOVERNOR, ARENA, NEWER };
+
+    TaskCommand();
+
+    static std::string nameOf(int kind, int taskid);  // empty: there is none, or it has no name
+
+private:
+    void onNET_COMM_TASK_INFO(const Value& reply);
+    void onNET_COMM_TASK_ENCOURAGE(const Value& reply);
+    void onNET_COMM_TASK_NOTIFY(const Value& news);
+};
+
+}  // namespace game
