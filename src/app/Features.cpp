@@ -9,6 +9,7 @@ namespace game {
 
 void enterFeatures(Registry& game) {
     ENTER(enterBag);
+    ENTER(enterBattle);
     ENTER(enterBuildings);
     ENTER(enterCity);
     ENTER(enterCommandRoom);

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr std::string_view FONTS[] = {"num1", "num3", "num4", "num5", "num6", "num7", "num9"};
+constexpr std::string_view FONTS[] = {"num1", "num3", "num4", "num5", "num6", "num7", "num8", "num9", "skill"};
 
 }  // namespace
 

@@ -2,7 +2,8 @@
 
 namespace game {
 
-// Numbers in pictures, by the names "num1", "num3" to "num7" and "num9". A text format that names one is written in it.
+// Letters in pictures: numbers by the names "num1" and "num3" to "num9", and "skill", the brush in which the names of
+// skills are written. A text format that names one is written in it.
 void registerNumberFonts();
 
 }  // namespace game

@@ -14,7 +14,7 @@ const std::map<int, std::vector<BattleGlobal::Emitter>>& BattleGlobal::screenEff
         {9, PLAIN},
         {10, FOREST},
         {11, FOREST},
-        {12, {{10, 0, 471, 0, 1}, {765, 175, 758, 0, 3}}},
+        {12, {{10, 0, 471, 0, 1}, {765, 175, 758, 250, 3}}},
         {13,
          {{270, 45, 0, 0, 2},
           {383, 245, 0, 0, 2},

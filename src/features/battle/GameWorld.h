@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/battle/BattleContext.h"
+#include "game/battle_scene/Battleground.h"
+#include "game/view/BaseUI.h"
+
+namespace game {
+
+class BattleOverlay;
+
+// A battle of the lanes as it is seen and played. It lets its BattleContext take a step thirty times a second, shows
+// what lies between two of them, and hands over the player's taps and strokes.
+class GameWorld : public BaseUI {
+public:
+    explicit GameWorld(ZovadIzizData setup);
+
+    int level() const { return level_; }
+    const BattleContext* battle() const { return battle_.get(); }  // null until its pictures are loaded
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    // A fighter as he was seen last.
+    struct Seen {
+        Handle handle = {};
+        std::shared_ptr<ViewManagerRole> view = {};
+        double x = 0, y = 0, lastX = 0, lastY = 0;
+        double thrown = 0;  // by how much he is still seen where he was
+    };
+
+    bool pass(double seconds);
+    void step();
+    void follow();
+    void show(const BattleEvent& event);
+    void showEffect(const BattleEvent& event);
+    void sound(const BattleEvent& event) const;
+    void showAll(double part, double frames);  // of the way from the last step to this one
+    void showFighters(double part);
+    void showWeapons(double part);
+    void showDrops(double part);
+    void touched(const kit::Touch& touch);
+
+    std::shared_ptr<ViewManagerRole> viewOf(Handle unit);
+    Figure figureOf(const EntitySoldier& unit) const;
+
+    ZovadIzizData setup_;
+    int level_;
+    std::unique_ptr<BattleContext> battle_;
+    std::shared_ptr<Battleground> ground_;
+    std::shared_ptr<BattleOverlay> overlay_;
+    std::vector<Seen> seen_;  // by slot
+    double due_ = 0;          // steps
+    int frameCount_ = 0, stepsSince_ = 0;
+    double shown_ = 0, left_ = 0, lastLeft_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/battle/BattleContext.h"
+#include "game/view/BaseUI.h"
+
+namespace game {
+
+// The way into a battle, for whoever has its record: its scene opens, loads what it shows, and fights.
+//
+//     if (auto setup = ZovadIzizDataModel::getHalvexData(reply)) startBattle(std::move(*setup));
+void startBattle(ZovadIzizData setup);
+
+// What lies over a battle of the lanes, as bars and buttons do. The battle belongs to the scene below, which makes the
+// overlay with it and takes it away with it.
+//
+//     class StatusBar : public BattleOverlay {
+//         using BattleOverlay::update;
+//         void update(BattleContext& battle) override { for (const BattleEvent& event : battle.events()) … }
+//     };
+//     BattleOverlay::make = [] { return std::make_shared<StatusBar>(); };  // where its feature is entered
+class BattleOverlay : public BaseUI {
+public:
+    using BaseUI::BaseUI;
+
+    // After each step, from the first on. What it taps, it tells the battle: battle.assistSkill(2). A notification that
+    // ends the battle may be sent from here.
+    using BaseUI::update;
+    virtual void update(BattleContext& battle) = 0;
+
+    static inline std::function<std::shared_ptr<BattleOverlay>()> make;  // empty: there is none
+};
+
+namespace battleStart {
+
+constexpr std::string_view TANK_DATA_UPDATA = "TANK_DATA_UPDATA";  // to the scene: a record waits
+std::unique_ptr<ZovadIzizData> take();                             // null: none
+
+}  // namespace battleStart
+}  // namespace game

@@ -1,0 +1,267 @@
+#include "game/battle_scene/Battleground.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/assets/CCAssets.h"
+#include "game/battle_scene/EntityEffect.h"
+#include "game/battle_scene/EntityEffectNumText.h"
+#include "game/battle_scene/EntityTalk.h"
+#include "game/battle_scene/GameScene.h"
+#include "game/battle_scene/SkillBanner.h"
+#include "game/core/Global.h"
+#include "game/figures/ArtBank.h"
+
+namespace game {
+namespace {
+
+using Ids = BattleGlobal;
+constexpr kit::Colour DARK = 0x8E8490;
+constexpr double DARKENS = 6, LIGHTENS = 9, STAYS_DARK = 66;  // frames
+
+// How large a picture is, and how far its middle is above the place that it belongs to.
+struct Size {
+    int id;
+    float scale, above = 0;
+};
+constexpr Size EFFECTS[] = {{Ids::SKILL_EFFECT, 0.7F},        {Ids::EFFECT, 0.6F},
+                            {Ids::BOSS_EFFECT, 0.45F},        {Ids::ADD_BLOOD, 0.75F},
+                            {Ids::SKILL_EFFECT_6, 0.6F},      {Ids::SKILL_EFFECT_7, 0.42F},
+                            {Ids::SKILL_EFFECT_8, 0.5F, 62},  {Ids::SKILL_EFFECT_9, 0.5F},
+                            {Ids::SKILL_EFFECT_10, 0.7F, 84}, {Ids::SECONDSKILL_EFFECT, 0.6F}};
+constexpr Size RAIN[] = {{812, 0.62F}, {814, 0.62F}, {815, 0.62F}, {817, 0.62F},
+                         {818, 0.62F}, {819, 0.62F}, {820, 0.62F}};
+constexpr float FLYING = 0.55F;
+
+template <std::size_t N>
+Size sizeOf(const Size (&rows)[N], int id, float usual) {
+    const Size* found = std::ranges::find(rows, id, &Size::id);
+    return found == std::end(rows) ? Size{id, usual} : *found;
+}
+
+bool isPet(int id) {
+    return id >= Ids::SKILL_ATTACK_51 && id <= Ids::SKILL_ATTACK_81;
+}
+
+std::string skillAtlas(int skill) {
+    return CCpath(std::string(AssetsConstant::SKILL) + twice(skill));
+}
+
+std::vector<kit::TexturePtr> pictures(const std::string& file, std::string_view prefix) {
+    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(file);
+    return atlas ? atlas->textures(prefix) : std::vector<kit::TexturePtr>();
+}
+
+std::vector<EntityEffect::Sequence> sequencesOf(int id, int picture, double frames) {
+    const std::string status = CCpath(AssetsConstant::STATUSBAR);
+    if (id == Ids::EFFECT) return {{pictures(status, "hurt" + std::to_string(picture) + "_"), frames}};
+    if (id == Ids::SECONDSKILL_EFFECT) return {{pictures(status, "Secondskill_1_"), frames}};
+    if (id == Ids::SKILL_EFFECT_10)
+        return {{pictures(skillAtlas(810), "sword_"), 30}, {pictures(skillAtlas(810), "smoke_"), 40}};
+    return {{ArtBank::weapon(id), frames}};
+}
+
+kit::Colour mixed(kit::Colour one, kit::Colour other, double part) {
+    kit::Colour colour = 0;
+    for (const int shift : {16, 8, 0}) {
+        const double from = one >> shift & 0xFF, to = other >> shift & 0xFF;
+        colour |= static_cast<kit::Colour>(std::lround(from + (to - from) * part)) << shift;
+    }
+    return colour;
+}
+
+}  // namespace
+
+// Pictures that are told anew in each frame.
+class Battleground::Pool {
+public:
+    explicit Pool(kit::Sprite& layer) : layer_(layer) {}
+
+    kit::Image& next(const kit::TexturePtr& picture) {
+        if (used_ == images_.size()) images_.push_back(layer_.add<kit::Image>(nullptr));
+        kit::Image& image = *images_[used_++];
+        image.visible = true;
+        image.setTexture(picture);
+        image.fitTexture();
+        image.pivotX = image.texture() ? image.texture()->width() / 2 : 0;
+        image.pivotY = image.texture() ? image.texture()->height() / 2 : 0;
+        return image;
+    }
+    void finish() {
+        for (std::size_t i = used_; i < images_.size(); ++i) images_[i]->visible = false;
+        used_ = 0;
+    }
+
+private:
+    kit::Sprite& layer_;
+    std::vector<std::shared_ptr<kit::Image>> images_;
+    std::size_t used_ = 0;
+};
+
+std::vector<std::string> Battleground::filesOf(const Files& files) {
+    std::vector<std::string> all = GameScene::filesOf(files.scene);
+    all.push_back(CCpath(AssetsConstant::STATUSBAR));
+    for (const std::string& figure : files.figures)
+        for (std::string& file : FigurePictures::filesOf(figure)) all.push_back(std::move(file));
+    for (const int skill : files.skills)
+        if (skill > Ids::SKILL_ATTACK_5) all.push_back(skillAtlas(skill));
+    std::ranges::sort(all);
+    all.erase(std::unique(all.begin(), all.end()), all.end());
+    return all;
+}
+
+Battleground::Battleground(int scene, bool isAlive)
+    : status_(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR))) {
+    touchable = false;
+    for (auto& layer : layers_) layer = add<kit::Sprite>();
+    scene_ = layers_[GROUND]->add<GameScene>(scene, GameScene::BEHIND);
+    front_ = layers_[FRONT]->add<GameScene>(scene, GameScene::BEFORE);
+    if (isAlive) alive_ = layers_[LYING]->add<ScreenEffectManager>(scene);
+    things_ = std::make_shared<Pool>(*layers_[LYING]->add<kit::Sprite>());
+    shots_ = std::make_shared<Pool>(*layers_[SHOTS]->add<kit::Sprite>());
+    look(0);
+}
+
+std::shared_ptr<ViewManagerRole> Battleground::enter(const Figure& figure) {
+    const auto picturesOf = [&](const std::string& key) {
+        auto& known = pictures_[key];
+        if (!known) known = std::make_shared<FigurePictures>(key);
+        return known;
+    };
+    const auto view = std::make_shared<ViewManagerRole>(
+        figure, picturesOf(figure.key), figure.horse ? picturesOf("genHorse_" + std::to_string(figure.horse)) : nullptr,
+        ViewManagerRole::Layers{*layers_[SHADOWS], *layers_[FIGURES], *layers_[BARS], *layers_[NAMES]});
+    figures_.push_back(view);
+    return view;
+}
+
+// ---- what is told anew
+
+void Battleground::shot(const Shot& shot) {
+    auto& sequence = weapons_[shot.id];
+    if (sequence.empty()) sequence = ArtBank::weapon(shot.id);
+    if (sequence.empty()) return;
+    const auto last = sequence.size() - 1;
+    const auto frame =
+        shot.landed > 0 ? std::min(last, 1 + static_cast<std::size_t>(shot.landed * static_cast<double>(last))) : 0;
+    kit::Image& image = shots_->next(sequence[frame]);
+    const float size = sizeOf(RAIN, shot.id, FLYING).scale * static_cast<float>(shot.scale);
+    image.x = static_cast<float>(shot.x), image.y = static_cast<float>(shot.y);
+    image.rotation = static_cast<float>(shot.angle);
+    image.scaleX = size;
+    image.scaleY = std::cos(shot.angle) < 0 ? -size : size;  // never on its back
+    image.opacity = static_cast<float>(shot.opacity * (last == 0 ? 1 - shot.landed : 1));
+}
+
+void Battleground::thing(const Thing& thing) {
+    kit::Image& image = things_->next(status_ ? status_->texture(thing.picture) : nullptr);
+    image.x = static_cast<float>(thing.x), image.y = static_cast<float>(thing.y);
+    image.rotation = static_cast<float>(thing.turn);
+    image.scaleX = static_cast<float>(thing.scaleX), image.scaleY = static_cast<float>(thing.scaleY);
+    image.opacity = static_cast<float>(thing.opacity);
+}
+
+// ---- what passes by itself
+
+template <class View>
+std::shared_ptr<View> Battleground::passing(Layer layer, std::shared_ptr<View> view) {
+    layers_[layer]->add(view);
+    view->pass(0);
+    passing_.push_back(view);
+    return view;
+}
+
+void Battleground::effect(const Effect& effect) {
+    if (isPet(effect.id)) {
+        const auto picture = pictures(skillAtlas(effect.id), "pet");
+        if (picture.empty()) return;
+        const auto pet = passing(BEHIND, std::make_shared<PetEffect>(picture.front(), effect.isMirrored));
+        pet->x = static_cast<float>(effect.x - left_), pet->y = static_cast<float>(effect.y);
+        return;
+    }
+    const Size size = sizeOf(EFFECTS, effect.id, 0.6F);
+    const double ahead = effect.id == Ids::SKILL_EFFECT_7 ? 50 * size.scale : 0;
+    const auto view = passing(effect.follows ? SHOTS : BLOWS,
+                              std::make_shared<EntityEffect>(sequencesOf(effect.id, effect.picture, effect.frames),
+                                                             effect.frames, effect.follows, ahead));
+    if (!effect.follows) view->x = static_cast<float>(effect.x - left_);
+    view->y = static_cast<float>(effect.y) - size.above;
+    view->scaleX = effect.isMirrored ? -size.scale : size.scale;
+    view->scaleY = size.scale;
+}
+
+void Battleground::number(Look look, int amount, double x, double y, bool driftsRight) {
+    passing(NUMBERS, std::make_shared<EntityEffectNumText>(static_cast<EntityEffectNumText::Look>(look), amount, x, y,
+                                                           driftsRight));
+}
+
+void Battleground::talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames) {
+    passing(NUMBERS, std::make_shared<EntityTalk>(speaker, text, frames));
+}
+
+void Battleground::callOut(const std::shared_ptr<ViewManagerRole>& caster, const std::string& skill) {
+    if (const auto older = calledOut_.lock()) older->visible = false;
+    passing(SHOTS, std::make_shared<CastRings>(caster));
+    calledOut_ = passing(WORDS, std::make_shared<SkillName>(skill));
+    darken(static_cast<int>(STAYS_DARK));
+}
+
+void Battleground::darken(int frames) {
+    darkFor_ = std::max<double>(darkFor_, frames);
+}
+
+// ---- each frame
+
+void Battleground::look(double left) {
+    left_ = left;
+    scene_->position(left);
+    front_->position(left);
+    for (const Layer layer : {SHADOWS, LYING, FIGURES, SHOTS, BARS, NAMES, NUMBERS})
+        layers_[layer]->x = -static_cast<float>(left);
+}
+
+void Battleground::place(double toX, double toY, double size) {
+    x = static_cast<float>(toX);
+    y = static_cast<float>(toY);
+    scaleX = scaleY = static_cast<float>(size);
+}
+
+void Battleground::pass(double frames) {
+    std::erase_if(figures_, [](const auto& figure) { return figure.expired(); });
+    for (const auto& figure : figures_) figure.lock()->pass(frames);
+    layers_[FIGURES]->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+    coverNames();
+    std::erase_if(passing_, [&](const std::shared_ptr<PassingView>& view) {
+        if (view->pass(frames)) return false;
+        view->removeFromParent();
+        return true;
+    });
+    things_->finish();
+    shots_->finish();
+
+    darkFor_ = std::max(darkFor_ - frames, 0.0);
+    dark_ = std::clamp(dark_ + (darkFor_ > 0 ? frames / DARKENS : -frames / LIGHTENS), 0.0, 1.0);
+    layers_[GROUND]->tint = layers_[FRONT]->tint = mixed(kit::WHITE, DARK, dark_);
+
+    liveOn_ += frames;
+    for (; liveOn_ >= 1; --liveOn_)
+        if (alive_) alive_->update(left_);
+}
+
+// A name that lies on the face of somebody behind fades until they part.
+void Battleground::coverNames() {
+    constexpr double HALF_NAME = 30, HALF_FACE = 16, FACE = 40, LINE = 13, ABOVE = 26;
+    std::vector<ViewManagerRole*> named;
+    for (const auto& figure : figures_)
+        if (const auto view = figure.lock(); view->hasName()) named.push_back(view.get());
+    for (ViewManagerRole* one : named) {
+        const double y = one->pose().y - one->height() - ABOVE;
+        one->coverName(std::ranges::any_of(named, [&](const ViewManagerRole* other) {
+            const double head = other->pose().y - other->height();
+            return other != one && other->pose().y < one->pose().y && y + LINE > head && y - LINE < head + FACE &&
+                   std::abs(other->pose().x - one->pose().x) < HALF_NAME + HALF_FACE;
+        }));
+    }
+}
+
+}  // namespace game

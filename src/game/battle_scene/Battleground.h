@@ -1,0 +1,100 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/battle_scene/PassingView.h"
+#include "game/battle_scene/ScreenEffectManager.h"
+#include "game/battle_scene/ViewManagerRole.h"
+
+namespace game {
+
+class GameScene;
+
+// A battlefield with everybody on it, as both kinds of battle show it. Whoever runs the battle tells in each frame
+// where they stand and what they do; here nothing is decided.
+//
+//     CCAssets::instance().loadAssets(Battleground::filesOf({.scene = 4, .figures = {"gen_23", "sol_3"}}), …);
+//
+//     const auto ground = add<Battleground>(4);
+//     const auto hero = ground->enter({.key = "gen_23", .name = "赵云"});
+//     hero->show({.x = 400, .y = 485, .action = BattleGlobal::VIEW_STATUS_WALK, .step = 12});
+//     ground->effect({.id = BattleGlobal::EFFECT, .x = 480, .y = 420, .frames = 8});
+//     ground->look(120);  // the left edge of the view
+//     ground->pass(1);    // a thirtieth of a second is over
+//
+// x runs to the right over the whole map, y down; figures stand with their feet at their place.
+class Battleground : public kit::Sprite {
+public:
+    struct Files {
+        int scene = 4;
+        std::vector<std::string> figures;  // by their keys
+        std::vector<int> skills;           // that may be cast
+    };
+    static std::vector<std::string> filesOf(const Files& files);
+
+    explicit Battleground(int scene, bool isAlive = true);  // alive: with leaves, butterflies and fire
+
+    // Somebody comes. He is gone as soon as nobody keeps his view any more.
+    std::shared_ptr<ViewManagerRole> enter(const Figure& figure);
+
+    // What flies, and what lies on the ground, is told anew in each frame, before `pass`.
+    struct Shot {
+        int id = 0;                      // the weapon's
+        double x = 0, y = 0, angle = 0;  // 0 flies to the right, a quarter turn down
+        double scale = 1, opacity = 1;
+        double landed = 0;  // how much of its end is over, from 0 to 1
+    };
+    void shot(const Shot& shot);
+    struct Thing {
+        std::string_view picture;  // of the atlas with the status bars
+        double x = 0, y = 0, turn = 0, scaleX = 1, scaleY = 1, opacity = 1;
+    };
+    void thing(const Thing& thing);
+
+    // What passes by itself.
+    struct Effect {
+        int id = 0;  // BattleGlobal::EFFECT and the like; from 851 on a pet
+        double x = 0, y = 0;
+        int frames = 8;
+        bool isMirrored = false;
+        int picture = 1;                                // which of the sparks
+        std::shared_ptr<ViewManagerRole> follows = {};  // else it keeps its place in the view
+    };
+    void effect(const Effect& effect);
+    enum Look { PLAIN, CRITICAL, HEAL, MISS };
+    void number(Look look, int amount, double x, double y, bool driftsRight = false);
+    void talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames);
+    void callOut(const std::shared_ptr<ViewManagerRole>& caster, const std::string& skill);  // and the scene darkens
+    void darken(int frames);
+
+    void look(double left);                        // the left edge of the view, on the map
+    void place(double x, double y, double scale);  // of the whole picture: it shakes, and zooms
+    void pass(double frames);
+    double left() const { return left_; }
+
+private:
+    enum Layer { GROUND, SHADOWS, LYING, BEHIND, FIGURES, SHOTS, BLOWS, FRONT, BARS, NAMES, NUMBERS, WORDS, LAYERS };
+    class Pool;
+
+    template <class View>
+    std::shared_ptr<View> passing(Layer layer, std::shared_ptr<View> view);
+    void coverNames();
+
+    std::array<std::shared_ptr<kit::Sprite>, LAYERS> layers_;
+    std::shared_ptr<GameScene> scene_, front_;
+    std::shared_ptr<ScreenEffectManager> alive_;
+    std::vector<std::weak_ptr<ViewManagerRole>> figures_;
+    std::map<std::string, std::shared_ptr<const FigurePictures>, std::less<>> pictures_;
+    std::vector<std::shared_ptr<PassingView>> passing_;
+    std::shared_ptr<Pool> shots_, things_;
+    std::map<int, std::vector<kit::TexturePtr>> weapons_;
+    std::weak_ptr<PassingView> calledOut_;
+    AtlasPtr status_;
+    double left_ = 0, dark_ = 0, darkFor_ = 0, liveOn_ = 0;
+};
+
+}  // namespace game

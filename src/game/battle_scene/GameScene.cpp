@@ -1,0 +1,57 @@
+#include "game/battle_scene/GameScene.h"
+
+#include <cmath>
+
+#include "game/assets/CCAssets.h"
+#include "game/core/Global.h"
+#include "game/figures/ArtBank.h"
+
+namespace game {
+namespace {
+
+constexpr float ENLARGED = 2, OVERLAP = 2;  // the seam between two pieces
+constexpr float EDGE = 16;                  // above and below, seen while the screen shakes
+
+std::string file(std::string_view folder, int number) {
+    return CCpath(std::string(folder) + twice(number));
+}
+
+std::string fileOf(int scene, GameScene::Part part) {
+    return part == GameScene::BEHIND ? file(AssetsConstant::FIGHT_BG, scene)
+                                     : file(AssetsConstant::FIGHT_FRONT, ArtBank::getFrontImgId(scene));
+}
+
+}  // namespace
+
+std::vector<std::string> GameScene::filesOf(int scene) {
+    return {fileOf(scene, BEHIND), fileOf(scene, BEFORE)};
+}
+
+GameScene::GameScene(int scene, Part part) {
+    touchable = false;
+    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(fileOf(scene, part));
+    const kit::TexturePtr picture = atlas ? atlas->texture(part == BEHIND ? "map" : "front") : nullptr;
+    if (!picture) return;
+    length_ = picture->width() * ENLARGED - OVERLAP;
+    const float height = picture->height() * ENLARGED;
+    const auto piece = [&](const kit::TexturePtr& texture, float x, float y, float size) {
+        const auto image = add<kit::Image>(texture);
+        image->setWidth(length_ + OVERLAP);
+        image->setHeight(size);
+        image->x = x, image->y = y;
+    };
+    const auto copies = static_cast<int>(std::ceil(static_cast<float>(Global::SCENE_WIDTH) / length_)) + 1;
+    for (int i = 0; i < copies; ++i) {
+        const float x = length_ * static_cast<float>(i);
+        const float top = part == BEHIND ? 0 : Global::SCENE_HEIGHT - height;
+        piece(picture, x, top, height);
+        if (part == BEHIND) piece(picture->part({0, 0, picture->width(), 1}), x, -EDGE, EDGE);
+        piece(picture->part({0, picture->height() - 1, picture->width(), 1}), x, Global::SCENE_HEIGHT, EDGE);
+    }
+}
+
+void GameScene::position(double left) {
+    x = -static_cast<float>(std::fmod(left, length_));
+}
+
+}  // namespace game

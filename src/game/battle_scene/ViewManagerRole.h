@@ -1,0 +1,84 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "game/battle_scene/FigurePictures.h"
+#include "game/core/BattleGlobal.h"
+#include "kit/display/Image.h"
+#include "kit/display/Sprite.h"
+#include "kit/display/TextField.h"
+
+namespace game {
+
+// Who comes onto a battlefield.
+struct Figure {
+    std::string key;        // of FigurePictures
+    int horse = 0;          // "genHorse_…" under a rider; 0: none
+    bool isEnemy = false;   // soldiers of the enemy are of a warmer colour
+    bool hasRing = false;   // at the feet of the enemy's general
+    std::string name = {};  // over his head
+};
+
+// Somebody on a battlefield with his shadow, name and bar. Battleground makes him, and tells him of time.
+class ViewManagerRole {
+public:
+    struct Layers {
+        kit::Sprite &shadows, &figures, &bars, &names;
+    };
+    ViewManagerRole(const Figure& figure, std::shared_ptr<const FigurePictures> pictures,
+                    std::shared_ptr<const FigurePictures> horse, const Layers& layers);
+    ViewManagerRole(const ViewManagerRole&) = delete;
+    ViewManagerRole& operator=(const ViewManagerRole&) = delete;
+    ~ViewManagerRole();
+
+    struct Pose {
+        double x = 0, y = 0;  // of his feet
+        bool facesRight = true;
+        int action = BattleGlobal::VIEW_STATUS_NORMAL, step = 0;  // what he does, and for how many game frames
+        double opacity = 1;
+        double life = -1;  // the part of it that his bar shows; below 0: he has none
+    };
+    void show(const Pose& pose);
+    void hide();  // out of the view
+
+    void flash();                            // struck: once more over himself, as light
+    void toShake();                          // trembles under a blow
+    void toEvade();                          // hops back from one
+    void setSkill(const std::string& name);  // it waits to be cast, and stands in his name's place; empty: none
+    void coverName(bool covered);            // it would lie on a face, and fades
+
+    const Pose& pose() const { return pose_; }
+    bool isSeen() const { return body_->visible; }
+    bool isDead() const { return pose_.action == BattleGlobal::VIEW_STATUS_DEAD; }
+    bool hasName() const { return name_ && isSeen() && !isDead(); }
+    float height() const { return height_; }  // as he is seen
+    void pass(double frames);
+
+private:
+    struct Part {  // a rider or his horse
+        std::shared_ptr<const FigurePictures> pictures;
+        std::shared_ptr<kit::Image> image = {}, light = {};
+        void show(const Pose& pose) const;
+    };
+    void showMood();
+    void showOverHead();
+    void writeName();
+
+    Figure figure_;
+    std::vector<Part> parts_;
+    float scale_ = 1, height_ = 0;
+    Pose pose_;
+    std::shared_ptr<kit::Sprite> body_;
+    std::shared_ptr<kit::Image> shadow_, ring_;
+    std::shared_ptr<kit::Image> barFrame_, barLeft_;
+    kit::TexturePtr fullBar_, lowBar_;
+    std::shared_ptr<kit::TextField> name_;
+    Layers layers_;
+    std::string skill_;
+    double flash_ = 0, shaking_ = -1, evading_ = -1, nameShown_ = 1;
+    double ringAge_ = 0;
+    bool isNameCovered_ = false;
+};
+
+}  // namespace game
