@@ -13,6 +13,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterBuildings);
     ENTER(enterCity);
     ENTER(enterCommandRoom);
+    ENTER(enterEquipment);
     ENTER(enterFurnace);
     ENTER(enterLogin);
     ENTER(enterMenu);

@@ -41,7 +41,7 @@ public:
     void read(std::string_view text);    // waits until it stands somewhere on the screen
 
     void picture(const std::string& name);
-    void order(const std::string& query);              // tells the local server to misbehave: "/entry/login=-3"
+    void order(const std::string& query);  // tells the local server to misbehave: "/entry/login=-3"
     void give(const std::string& things);  // the server gives him things by type: "equipment=1001,3001&items=31,31"
     void push(int message, const std::string& reply);  // lets it say unasked, in JSON, what the player would hear
 

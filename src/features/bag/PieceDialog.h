@@ -7,7 +7,7 @@ namespace game {
 
 struct PieceKind;
 
-// Equipment, a skill, a horse or a pet that nobody uses: what it gives, to raise it a level and to throw it away.
+// Equipment or a skill that nobody uses: what it gives, to raise it a level and to throw it away.
 class PieceDialog : public SheetDialog {
 public:
     explicit PieceDialog(const BagEntry& entry);

@@ -44,6 +44,10 @@ void Prop::show(BagTab tab) {
 void Prop::open(const BagEntry& entry) {
     if (entry.tab == BagTab::Items || entry.tab == BagTab::Gems)
         openDialog(std::make_shared<PropInfoDialog>(entry));
+    else if (entry.tab == BagTab::Horses || entry.tab == BagTab::Pets)
+        openDialog(
+            "EquipmentInfo",
+            Value::object({{"kind", entry.tab == BagTab::Horses ? "horse" : "pet"}, {"id", entry.id}, {"gid", 0}}));
     else
         openDialog(std::make_shared<PieceDialog>(entry));
 }

@@ -3,7 +3,6 @@
 #include "features/command_room/CommandRoomCommand.h"
 #include "features/command_room/EquipmentChange.h"
 #include "features/command_room/Offers.h"
-#include "features/command_room/Say.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/Companions.h"
@@ -17,6 +16,7 @@
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -28,14 +28,8 @@ void redrawHome(std::string_view home) {
     sendNotification(notify::UPDATE_DIALOG, "updata", home);
 }
 
-// The open item dialog, when it shows this thing.
-void redrawThing(int type, int id) {
-    sendNotification(notify::UPDATE_DIALOG, Value::object({{"type", type}, {"id", id}}), "EquipmentInfo");
-}
-
-template <class Data>
-void redrawThing(const Data* thing, int Data::*type, int id) {
-    if (thing) redrawThing(thing->*type, id);
+void redrawThing() {
+    sendNotification(notify::UPDATE_DIALOG, {}, "EquipmentInfo");
 }
 
 // ---- equipment
@@ -105,7 +99,7 @@ void gemsChanged(const Value& reply) {
     const int id = reply["equipid"].integer();
     const EquipmentData* piece = EquipmentDictMode::find(id);
     if (piece && piece->gid > 0) Data_CommandRoom::equipAdd(piece->gid, id);
-    redrawThing(piece, &EquipmentData::typeId, id);
+    redrawThing();
     sendNotification(notify::UPDATE_DIALOG, {}, "StonDialog");
 }
 
@@ -156,10 +150,8 @@ void raisePet(const Value& reply) {
 
 template <class Model>
 void companionRaised(int id, std::string_view home) {
-    if (const auto* companion = Model::find(id)) {
-        Data_CommandRoom::dataUpAdd(companion->gid);
-        redrawThing(companion->type, id);
-    }
+    if (const auto* companion = Model::find(id)) Data_CommandRoom::dataUpAdd(companion->gid);
+    redrawThing();
     redrawHome(home);
 }
 
@@ -206,11 +198,7 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
      .paid = GROWTH,
      .said = "skill_up_success",
      .refusals = {{ANY, "skill_up_fail"}},
-     .then =
-         [](const Value& reply) {
-             const int id = reply["skillid"].integer();
-             redrawThing(SkillDictModel::find(id), &SkillData::skillType, id);
-         }},
+     .redraws = {"EquipmentInfo"}},
     {.id = NET_COMM_SKILLTAKEON,
      .change =
          [](const Value& reply) {

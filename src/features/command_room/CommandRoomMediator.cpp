@@ -3,6 +3,7 @@
 #include "features/command_room/EquipmentChange.h"
 #include "game/core/Notifications.h"
 #include "game/model/Data_CommandRoom.h"
+#include "game/session/Say.h"
 
 namespace game {
 
@@ -11,10 +12,10 @@ CommandRoomMediator::CommandRoomMediator() : Mediator(NAME) {
         EquipmentChange::begin(change.body["gid"].integer(), change.body["equipid"].integer());
     });
     on(INTENSIFYSUCCESS, [](const Notification& news) {
-        sendNotification(notify::UPDATE_DIALOG, Value::object({{"type", news.body["type"]}, {"id", news.body["id"]}}),
-                         "EquipmentInfo");
+        sendNotification(notify::UPDATE_DIALOG, {}, "EquipmentInfo");
         Data_CommandRoom::equipAdd(news.body["gid"].integer(), news.body["id"].integer());  // redraws the others
     });
+    on("COMMANDROOM_GENERNALWORK", [](const Notification&) { say("commandingroom_noGeneralPos"); });
     on(notify::GAME_COMMAND, [](const Notification& news) {
         if (news.type == notify::GAME_RCONNECT) EquipmentChange::forget();
     });

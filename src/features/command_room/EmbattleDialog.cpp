@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "features/command_room/Say.h"
 #include "game/assets/UIFactory.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/Global.h"
@@ -13,6 +12,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/display/Tween.h"
 

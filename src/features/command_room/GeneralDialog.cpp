@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "features/command_room/GeneralInfo.h"
-#include "features/command_room/Say.h"
 #include "game/core/Notifications.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/SkillDictModel.h"
@@ -11,6 +10,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/ItemPrice.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -186,8 +186,9 @@ void GeneralDialog::showKind(int tab) {
 
 // ---- tapped on the left
 
-void GeneralDialog::openThing(std::string_view kind, int type, int id) {
-    openDialog("EquipmentInfo", Value::object({{"kind", kind}, {"type", type}, {"id", id}, {"gid", genData_->nId}}));
+void GeneralDialog::openThing(std::string_view kind, int id, int otherId) {
+    openDialog("EquipmentInfo",
+               Value::object({{"kind", kind}, {"id", id}, {"gid", genData_->nId}, {"otherId", otherId}}));
 }
 
 void GeneralDialog::tappedWorn(int slot) {
@@ -197,7 +198,7 @@ void GeneralDialog::tappedWorn(int slot) {
     const StatKind& stat = *statKind(GeneralCards::KINDS[kind_]);
     if (const int id = (*genData_).*stat.slotId) {
         tips_.report("command_stone");
-        return openThing("equipment", (*genData_).*stat.slotType, id);
+        return openThing("equipment", id);
     }
     show(EQUIPMENT);
     tips_.report("command_equip");
@@ -207,7 +208,7 @@ void GeneralDialog::tappedSkill(int slot) {
     if (slot >= genData_->skill_hole) return unlockSkill();
     if (const SkillData* skill = SkillDictModel::find(genData_->arrSkill[static_cast<std::size_t>(slot)])) {
         tips_.report("command_skill");
-        return openThing("skill", skill->skillType, skill->nId);
+        return openThing("skill", skill->nId);
     }
     show(OTHER, GeneralCards::SKILLS);
     skillNum_ = slot;
@@ -227,10 +228,10 @@ void GeneralDialog::tappedCompanion(int slot) {
     enum { PET, HORSE, HEALING };
     if (slot == PET && genData_->pet_id > 0) {
         tips_.report("command_pet");
-        openThing("pet", genData_->pet_type_id, genData_->pet_id);
+        openThing("pet", genData_->pet_id);
     } else if (slot == HORSE && genData_->horse_id > 0) {
         tips_.report("command_horse");
-        openThing("horse", genData_->horse_type_id, genData_->horse_id);
+        openThing("horse", genData_->horse_id);
     } else if (slot == PET || slot == HORSE) {
         show(OTHER, slot == PET ? GeneralCards::PETS : GeneralCards::HORSES);
     } else if (slot == HEALING) {
@@ -248,15 +249,7 @@ void GeneralDialog::wear(const Choice& piece) {
     const int weapon = attackTypeOf(*genData_);
     if (rule->nKind <= 2 && rule->nKind != weapon) return say(weapon == 2 ? "nearEquip" : "remoteEquip");
     const StatKind& stat = *statKind(rule->nKind);
-    if (const int worn = (*genData_).*stat.slotId) {
-        openDialog("EquipmentInfo", Value::object({{"kind", "equipment"},
-                                                   {"type", (*genData_).*stat.slotType},
-                                                   {"id", worn},
-                                                   {"otherType", piece.type},
-                                                   {"otherId", piece.id},
-                                                   {"gid", genData_->nId}}));
-        return;
-    }
+    if (const int worn = (*genData_).*stat.slotId) return openThing("equipment", worn, piece.id);
     if (rule->nLevel > genData_->nLv) return say("lv_not_full", rule->nLevel);
     Comm::instance().ask(NET_COMM_EQUIP_TAKEON, {genData_->nId, piece.id});
 }

@@ -36,7 +36,7 @@ private:
     void tappedWorn(int slot);
     void tappedSkill(int slot);
     void tappedCompanion(int slot);
-    void openThing(std::string_view kind, int type, int id);
+    void openThing(std::string_view kind, int id, int otherId = 0);  // a piece that could take its place
     void unlockSkill();
 
     void wear(const Choice& piece);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "features/command_room/Say.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
@@ -11,6 +10,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
+#include "game/session/Say.h"
 #include "game/view/Dialog.h"
 
 namespace game {

@@ -2,7 +2,6 @@
 
 #include "features/command_room/CommandRoomCommand.h"
 #include "features/command_room/Offers.h"
-#include "features/command_room/Say.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
@@ -19,6 +18,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
+#include "game/session/Say.h"
 #include "game/view/Dialog.h"
 #include "game/view/MusicPlayer.h"
 

@@ -1,11 +1,11 @@
 #include "features/command_room/GeneralTexts.h"
 
-#include "features/command_room/Say.h"
 #include "game/core/CommonFunctions.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
+#include "game/session/Say.h"
 #include "kit/base/Utf8.h"
 #include "kit/controls/TextInput.h"
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "features/command_room/Say.h"
 #include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {

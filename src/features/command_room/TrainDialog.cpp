@@ -1,6 +1,6 @@
 #include "features/command_room/TrainDialog.h"
 
-#include "features/command_room/Say.h"
+#include "game/session/Say.h"
 
 namespace game {
 

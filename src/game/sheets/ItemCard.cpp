@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "game/model/StatKinds.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
 
 namespace game {
 namespace {
@@ -47,6 +49,18 @@ void ItemCard::colour(Value& card, std::string_view colour) {
     std::transform(plain.begin(), plain.end(), plain.begin(), [](unsigned char c) { return std::tolower(c); });
     for (const auto& [dark, rim] : RIMS)
         if (dark == plain) card.set("rim", rim);
+}
+
+std::string ItemCard::extraOf(const EquipmentData& piece) {
+    const StatKind* kind = statKind(piece.extra_kind);
+    return kind ? Language::msg(kind->extra) + " +" + std::to_string(piece.extra_attr)
+                : Language::msg("equip_extra_null");
+}
+
+std::string ItemCard::giftOf(const EquipmentData& piece, int gem) {
+    const StatKind* kind = statKind(piece.nKind);
+    const StoneData* stone = StoneDictModel::find(gem);
+    return kind && stone ? Language::msg(kind->gemGives, stone->attr) : "";
 }
 
 Value ItemCard::of(const EquipmentData& piece) {

@@ -22,6 +22,9 @@ Value of(const HorseData& horse);
 Value of(const PetData& pet);
 Value ofHorseType(int type);
 
+std::string extraOf(const EquipmentData& piece);          // 体力 +36: one more value, which not every piece has
+std::string giftOf(const EquipmentData& piece, int gem);  // 红宝石:武力+30: what a gem does in it
+
 // The colour of a name, and the pale rim without which the darkest ones can't be read.
 void colour(Value& card, std::string_view colour);
 

@@ -24,14 +24,17 @@ const Stage bag("bag", [](Player& player) {
     player.picture("discard");
     player.tap("ok");
     player.wait(0.5);
-    for (const char* tab : {"装备", "技能", "坐骑", "神兽", "宝石"}) {
+    constexpr std::pair<const char*, const char*> TABS[] = {
+        {"装备", "close"}, {"技能", "close"}, {"坐骑", "returnBtn"}, {"神兽", "returnBtn"}, {"宝石", "close"}};
+    for (const auto& [tab, close] : TABS) {
         player.tap(tab);
         player.wait(0.3);
         player.picture(tab);
         player.tapAt({300, 190});
-        player.wait(0.5);
+        player.lookFor(close);
+        player.wait(0.3);
         player.picture(std::string(tab) + "-first");
-        player.tap("close");
+        player.tap(close);
     }
     player.tap("返回");
 });

@@ -1,0 +1,121 @@
+#include "features/equipment/StonDialog.h"
+
+#include <algorithm>
+#include <span>
+
+#include "game/model/StatKinds.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/session/Say.h"
+#include "game/sheets/ItemCard.h"
+
+namespace game {
+namespace {
+
+constexpr const char* SOCKETS[] = {"ston1", "ston2", "ston3"};
+
+int kindOf(const StoneData& gem) {
+    const Rule_stone* rule = Ini_Rules::ruleStoneDict().find(gem.type);
+    return rule ? rule->nKind : 0;
+}
+
+Value gemRow(int id) {
+    const StoneData* gem = StoneDictModel::find(id);
+    const StatKind* kind = gem ? statKind(kindOf(*gem)) : nullptr;
+    if (!kind) return {};
+    Value row = ItemCard::of(*gem);
+    row.set("gives", Language::msg(kind->name) + "+" + std::to_string(gem->attr));
+    return row;
+}
+
+Value socketWords(const EquipmentData& piece, int socket) {
+    if (socket >= piece.stone_hole) return Value::object({{"box", "EQUIPMENTINFOIMG:box_lock"}});
+    const int gem = piece.nStoreArr[static_cast<std::size_t>(socket)];
+    return Value::object({{"box", "EQUIPMENTINFOIMG:gen_box"},
+                          {"gem", gem > 0 ? "EQUIPMENTINFOIMG:gen" + std::to_string(piece.nKind) : ""},
+                          {"gift", ItemCard::giftOf(piece, gem)}});
+}
+
+std::vector<int> loose(int kind) {
+    std::vector<int> gems;
+    for (const auto& [id, gem] : StoneDictModel::dictStone)
+        if (gem.equipId == -1 && kindOf(gem) == kind) gems.push_back(id);
+    std::ranges::stable_sort(gems, std::greater(), [](int id) { return StoneDictModel::find(id)->attr; });
+    return gems;
+}
+
+}  // namespace
+
+void StonDialog::construct() {
+    lay();
+    for (int socket = 0; socket < static_cast<int>(std::size(SOCKETS)); ++socket)
+        sheet_.on(SOCKETS[socket], [this, socket] { tappedSocket(socket); });
+    stonList_ = sheet_.list<int>("stonList", gemRow);
+    stonList_->onTap([this](int gem) { inlay(gem); });
+}
+
+void StonDialog::update(const Value& about) {
+    if (about.has("id")) id_ = about["id"].integer();
+    const EquipmentData* piece = EquipmentDictMode::find(id_);
+    if (!piece) return onClose();
+    Value words = Value::object({{"picture", ItemCard::of(*piece)["picture"]}});
+    for (int socket = 0; socket < static_cast<int>(std::size(SOCKETS)); ++socket)
+        words.set(SOCKETS[socket], Value::list({socketWords(*piece, socket)}));
+    sheet_.fill(words);
+    stonList_->setItems(loose(piece->nKind));
+}
+
+void StonDialog::tappedSocket(int socket) {
+    const EquipmentData* piece = EquipmentDictMode::find(id_);
+    if (!piece) return;
+    if (socket > piece->stone_hole) return say("ston_message_11");
+    if (socket == piece->stone_hole) return openNext(*piece);
+    const int gem = piece->nStoreArr[static_cast<std::size_t>(socket)];
+    if (gem <= 0) return say("ston_message_12");
+    openDialog("RemoveStone", Value::object({{"id", id_}, {"stoneid", gem}}));
+}
+
+void StonDialog::openNext(const EquipmentData& piece) {
+    payWith(piece.stone_hole == 1 ? ItemPrice::SECOND_SOCKET : ItemPrice::THIRD_SOCKET, [id = id_](int ingots) {
+        Comm::instance().ask(NET_COMM_EQUIP_HOLE, {id, ingots});
+    });
+}
+
+void StonDialog::inlay(int gem) {
+    const EquipmentData* piece = EquipmentDictMode::find(id_);
+    if (!piece) return;
+    const auto open = std::span(piece->nStoreArr).first(static_cast<std::size_t>(piece->stone_hole));
+    if (std::ranges::none_of(open, [](int held) { return held <= 0; }))
+        return say(open.size() < piece->nStoreArr.size() ? "ston_message_13" : "ston_message_14");
+    GlobalAlert::show(
+        Language::msg("ston_message_15"), {},
+        [id = id_, gem] {
+            Comm::instance().ask(NET_COMM_EQUIP_STONE, {id, gem});
+        },
+        [] {});
+}
+
+// ---- out again
+
+void RemoveStone::construct() {
+    lay();
+    sheet_.on("smash", [this] { remove(SMASHED, ItemPrice::GEM_SMASHED); });
+    sheet_.on("keep", [this] { remove(KEPT, ItemPrice::GEM_KEPT); });
+}
+
+void RemoveStone::update(const Value& about) {
+    id_ = about["id"].integer(), stoneid_ = about["stoneid"].integer();
+    const EquipmentData* piece = EquipmentDictMode::find(id_);
+    if (!piece) return onClose();
+    sheet_.fill(Value::object(
+        {{"hole", "UI:hole_" + std::to_string(piece->nKind)}, {"gift", ItemCard::giftOf(*piece, stoneid_)}}));
+}
+
+void RemoveStone::remove(Way way, const ItemPrice& price) {
+    payWith(price, [id = id_, gem = stoneid_, way](int ingots) {
+        Comm::instance().ask(NET_COMM_EQUIP_REMOVE_STONE, {id, gem, int{way}, ingots});
+    });
+    if (price.isWithinReach()) onClose();
+}
+
+}  // namespace game

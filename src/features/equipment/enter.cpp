@@ -1,0 +1,13 @@
+#include "features/equipment/EquipmentInfo.h"
+#include "features/equipment/StonDialog.h"
+#include "game/view/Registry.h"
+
+namespace game {
+
+void enterEquipment(Registry& game) {
+    game.dialog<EquipmentInfo>();
+    game.dialog<StonDialog>();
+    game.dialog<RemoveStone>();
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "game/rules/HorsesPetsSkills.h"
+
+namespace game {
+
+// Skills, horses and pets grow level by level, for silver and pearls, or for ingots where pearls are missing.
+enum class Growing { SKILL, HORSE, PET };
+
+struct NextLevel {
+    int level = 0, top = 0;  // as it is
+    Cost cost = {};          // nothing at the top
+
+    bool isTop() const { return level >= top; }
+};
+std::optional<NextLevel> nextLevel(Growing what, int id);  // none: the player has no such thing
+
+// Tells the player what is missing, asks him where it costs ingots, and the server. `raised` hears the answer.
+void raise(
+    Growing what, int id, std::function<void()> raised = [] {});
+
+}  // namespace game
