@@ -55,6 +55,7 @@ bool SkillstatusBar::findNextSkill(std::size_t at) {
 }
 
 void SkillstatusBar::update() {
+    ++frames;
     if (skill800.maskAdd()) ready(skill800);
     for (SkillButton& button : vecAssBtn)
         if (button.maskAdd()) ready(button);

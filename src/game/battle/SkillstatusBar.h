@@ -35,6 +35,7 @@ public:
 
     SkillButton skill800;
     std::vector<SkillButton> vecAssBtn;
+    int frames = 0;  // that it has had: it rests during the swipe, and is slow at the end
 
     void update();
     void cutTime();                      // the leader has killed somebody

@@ -1,0 +1,50 @@
+#include "game/battle_hud/HeadImage.h"
+
+#include <algorithm>
+
+#include "game/battle_hud/HudAssets.h"
+
+namespace game {
+namespace {
+
+constexpr kit::Rect LEVEL = {-2, 71, 60, 40};
+constexpr kit::Colour LEVEL_COLOUR = 0xFFF000;
+constexpr float LEAST_FILL = 15;
+
+}  // namespace
+
+HeadImage::HeadImage(int head, int level, bool isLeft) {
+    const auto portrait = add<kit::Sprite>();
+    portrait->scaleX = isLeft ? 1.F : -1.F;
+    face_ = portrait->add<kit::Image>(nullptr);
+    portrait->add<kit::Image>(HudAssets::getTexture("head1"));
+    level_ = add<kit::TextField>(
+        "", kit::TextFormat{.size = 30, .colour = LEVEL_COLOUR, .bold = true, .align = kit::Align::Centre});
+    level_->setOutline(kit::BLACK, 2);
+    level_->setBox(LEVEL.width, LEVEL.height);
+    level_->x = isLeft ? LEVEL.x : -LEVEL.x - LEVEL.width;
+    level_->y = LEVEL.y;
+    changeTexture(head, level);
+}
+
+void HeadImage::changeTexture(int head, int level) {
+    face_->setTexture(HudAssets::getTexture("head_" + std::to_string(head)));
+    face_->fitTexture();
+    level_->setText(std::to_string(level));
+}
+
+HPImage::HPImage() : full_(HudAssets::getTexture("hp2")), low_(HudAssets::getTexture("hp1")) {
+    add<kit::Image>(HudAssets::getTexture("hpback1"));
+    add<kit::Image>(HudAssets::getTexture("hpless1"));
+    fill_ = add<kit::Image>(nullptr);
+}
+
+void HPImage::setMask(int hp, int hpMax) {
+    const double part = hpMax > 0 ? std::min(static_cast<double>(hp) / hpMax, 1.0) : 0;
+    const kit::TexturePtr& colour = part > 0.5 ? full_ : low_;
+    const float length = hpMax > 0 ? std::max(static_cast<float>(colour->width() * part), LEAST_FILL) : 0;
+    fill_->setTexture(colour->part({0, 0, length, colour->height()}));
+    fill_->fitTexture();
+}
+
+}  // namespace game

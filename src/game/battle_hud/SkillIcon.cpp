@@ -1,0 +1,83 @@
+#include "game/battle_hud/SkillIcon.h"
+
+#include <cmath>
+
+#include "game/battle/ZovadIzizData.h"
+#include "game/battle_hud/HudAssets.h"
+
+namespace game {
+namespace {
+
+constexpr kit::Colour READY_COLOUR = 0x33D009;
+constexpr float NAME_BOTTOM = 50, SHADE = 0.78F, RING = 0.8F;
+
+std::string labelOf(int type, int level) {
+    if (type == 0) return {};
+    if (type >= BattleGlobal::SKILL_ATTACK_51) return "召唤神兽";
+    return skillName(type) + "\n" + std::to_string(level) + "级";
+}
+
+kit::TextFormat nameFormat(bool isReady) {
+    return {.size = 20, .colour = isReady ? READY_COLOUR : kit::WHITE, .bold = true, .align = kit::Align::Centre};
+}
+
+}  // namespace
+
+SkillIcon::SkillIcon(int type, int level) : type_(-1), level_(level) {
+    light_ = add<ReadyLight>(type == BattleGlobal::ATTACK0 ? 1 : RING);
+    picture_ = add<kit::Image>(nullptr);
+    shade_ = add<kit::Image>(nullptr);
+    shade_->opacity = SHADE;
+    name_ = add<kit::TextField>("", nameFormat(false));
+    name_->setOutline(kit::BLACK, 3);
+    name_->touchable = false;
+    setSkill(type, level);
+}
+
+void SkillIcon::setSkill(int type, int level) {
+    if (type == type_ && level == level_) return;
+    type_ = type, level_ = level;
+    const bool isGreat = type == BattleGlobal::ATTACK0;
+    mask_ = HudAssets::getTexture(isGreat ? "bighitmask" : "skillup");
+    picture_->setTexture(type == 0 ? mask_ : HudAssets::getTexture(isGreat ? "bighit" : std::to_string(type)));
+    picture_->fitTexture();
+    picture_->pivotX = picture_->width() / 2, picture_->pivotY = picture_->height() / 2;
+    setReady(false);
+    name_->setText(labelOf(type, level));
+    const kit::Rect text = name_->textBounds();
+    name_->pivotX = text.width / 2, name_->pivotY = text.height;
+    name_->y = NAME_BOTTOM;
+    blink_.stop();
+    opacity = 1;
+    if (type == 0) blinkOut();
+}
+
+// It fades, and glimmers up to the half five times.
+void SkillIcon::blinkOut() {
+    constexpr int STEPS = 11;
+    constexpr double SECONDS = 0.3;
+    setCover(0);
+    blink_ = kit::animate(
+        life(), 0, STEPS,
+        [this](double step) {
+            opacity = static_cast<float>(step < 1 ? 1 - step : 0.5 - 0.5 * std::abs(std::fmod(step - 1, 2) - 1));
+        },
+        {.seconds = STEPS * SECONDS});
+}
+
+void SkillIcon::setCover(double part) {
+    shade_->visible = part > 0;
+    if (!shade_->visible) return;
+    shade_->setTexture(mask_->part({0, 0, mask_->width(), mask_->height() * static_cast<float>(part)}));
+    shade_->fitTexture();
+    shade_->x = -mask_->width() / 2, shade_->y = -mask_->height() / 2;
+}
+
+void SkillIcon::setReady(bool isReady) {
+    if (isReady_ == isReady) return;
+    isReady_ = isReady;
+    isReady ? light_->start() : light_->stop();
+    name_->setFormat(nameFormat(isReady));
+}
+
+}  // namespace game

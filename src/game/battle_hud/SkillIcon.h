@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/battle_hud/ReadyLight.h"
+#include "kit/display/Sprite.h"
+#include "kit/display/TextField.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+
+// The round button of a skill, placed by its middle. A shade uncovers it from below while the skill recovers; then its
+// name turns green, and a light goes round it.
+class SkillIcon : public kit::Sprite {
+public:
+    SkillIcon(int type, int level);
+
+    void setSkill(int type, int level);  // 0: none; the place blinks and is gone
+    void setCover(double part);          // of its height
+    void setReady(bool isReady);
+    void update() { light_->update(); }  // a frame of the bar
+
+    int type() const { return type_; }
+    bool isReady() const { return isReady_; }
+
+private:
+    void blinkOut();
+
+    int type_, level_;
+    bool isReady_ = false;
+    kit::TexturePtr mask_;
+    std::shared_ptr<ReadyLight> light_;
+    std::shared_ptr<kit::Image> picture_, shade_;
+    std::shared_ptr<kit::TextField> name_;
+    kit::Tween blink_;
+};
+
+}  // namespace game

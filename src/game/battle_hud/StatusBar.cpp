@@ -1,0 +1,81 @@
+#include "game/battle_hud/StatusBar.h"
+
+#include "game/assets/UIAssets.h"
+#include "game/battle_hud/HudAssets.h"
+#include "game/battle_hud/NewResView.h"
+#include "game/core/Global.h"
+#include "kit/base/Scheduler.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr float HEAD_SCALE = 0.7F, HEAD_COVERS = 60;  // the life's bar goes on behind it
+constexpr kit::Point PASS_TEXT = {30, 120};           // from the middle, from above
+constexpr float MESSAGE_Y = 50, MESSAGE_FROM = 100;
+
+float sceneWidth() {
+    return static_cast<float>(Global::SCENE_WIDTH);
+}
+
+}  // namespace
+
+StatusBar::StatusBar(Leader left, Leader right) : panels_{makePanel(LEFT, left), makePanel(RIGHT, right)} {}
+
+StatusBar::Panel StatusBar::makePanel(Side side, Leader leader) {
+    const bool isLeft = side == LEFT;
+    const float edge = HudAssets::getTexture("head1")->width() - HEAD_COVERS;
+    Panel panel;
+    panel.life = add<HPImage>();
+    panel.life->x = isLeft ? edge : sceneWidth() - edge;
+    panel.life->scaleX = isLeft ? 1.F : -1.F;
+    panel.head = add<HeadImage>(leader.head, leader.level, isLeft);
+    panel.head->x = isLeft ? 0 : sceneWidth();
+    panel.head->scaleX = panel.head->scaleY = HEAD_SCALE;
+    const float width = panel.life->width();
+    panel.numbers = add<kit::TextField>(
+        "", kit::TextFormat{.size = 22, .colour = kit::WHITE, .bold = true, .align = kit::Align::Centre});
+    panel.numbers->setOutline(kit::BLACK, 2);
+    panel.numbers->setBox(width, {});
+    panel.numbers->x = isLeft ? edge : sceneWidth() - edge - width;
+    return panel;
+}
+
+void StatusBar::setLeader(Side side, Leader leader) {
+    panels_[side].head->changeTexture(leader.head, leader.level);
+}
+
+void StatusBar::setLife(Side side, int hp, int hpMax) {
+    Panel& panel = panels_[side];
+    if (panel.hp == hp && panel.hpMax == hpMax) return;
+    panel.hp = hp, panel.hpMax = hpMax;
+    panel.life->setMask(hp, hpMax);
+    panel.numbers->setText(std::to_string(hp) + "/" + std::to_string(hpMax));
+}
+
+void StatusBar::showMessage(const std::string& text) {
+    if (message_) return;
+    message_ = add<kit::Sprite>();
+    message_->touchable = false;
+    const auto plate = message_->add<kit::SlicedImage>(UIAssets::getTexture("textBg"), kit::Rect{20, 12, 200, 12});
+    const auto words = message_->add<kit::TextField>(text, kit::TextFormat{.size = 24, .colour = kit::WHITE});
+    const kit::Rect size = words->textBounds();
+    plate->setWidth(size.width + 60), plate->setHeight(size.height + 14);
+    words->x = 30, words->y = 7;
+    message_->pivotX = plate->width() / 2;
+    message_->x = sceneWidth() / 2, message_->y = MESSAGE_FROM;
+    kit::animate(message_, {.y = MESSAGE_Y}, {.seconds = 3});
+    kit::Scheduler::current().delayedCall(life(), 5, [this] {
+        message_->removeFromParent();
+        message_.reset();
+    });
+}
+
+void StatusBar::showPassText(std::string_view atlas) {
+    const auto banner = add<NewResView>(atlas);
+    banner->x = sceneWidth() / 2 + PASS_TEXT.x, banner->y = PASS_TEXT.y;
+    kit::Scheduler::current().delayedCall(banner->life(), NewResView::SECONDS,
+                                          [banner = banner.get()] { banner->removeFromParent(); });
+}
+
+}  // namespace game

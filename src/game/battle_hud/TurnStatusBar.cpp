@@ -1,0 +1,131 @@
+#include "game/battle_hud/TurnStatusBar.h"
+
+#include <algorithm>
+
+#include "game/battle_hud/HudAssets.h"
+#include "game/battle_hud/PressLook.h"
+#include "game/core/Global.h"
+#include "kit/base/Scheduler.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr std::size_t PLACES = 4;  // of skills, and of generals
+constexpr float SKILL_PITCH = 110, SKILL_X = 160, SKILL_Y = Global::SCENE_HEIGHT - 60;
+constexpr float GENERALS_X = 100, GENERALS_PITCH = 98, GENERALS_Y = Global::SCENE_HEIGHT - 10;
+constexpr kit::Point TURN_GOURD = {60, 100};  // from the lower right corner
+constexpr float ARMY_RING = 0.85F, WAITING = 0.5F;
+
+}  // namespace
+
+// ---- a general who waits
+
+ArmyButton::ArmyButton(int head, const std::string& name) {
+    constexpr float PLATE_Y = -10;
+    light_ = add<ReadyLight>(ARMY_RING);
+    icon_ = HudAssets::centred(*this, HudAssets::getTexture(std::to_string(head)));
+    icon_->y = light_->y = -icon_->height() / 2;
+    icon_->opacity = WAITING;
+    HudAssets::centred(*this, HudAssets::getTexture("nameBg"), {0, PLATE_Y});
+    const auto words = add<kit::TextField>(name, kit::TextFormat{.size = 20, .colour = kit::WHITE});
+    words->pivotX = words->textBounds().width / 2, words->pivotY = words->textBounds().height / 2;
+    words->y = PLATE_Y;
+    touchable = false;
+}
+
+void ArmyButton::showEffect() {
+    icon_->opacity = 1;
+    light_->start();
+}
+
+// ---- the bar
+
+TurnStatusBar::TurnStatusBar(const Army& army, Hooks hooks)
+    : StatusBar(army.left, army.right), most_{army.sumHp1, army.sumHp2}, hooks_(std::move(hooks)) {
+    turnUpdate(army.sumHp1, army.sumHp2);
+    if (!army.isMyGenJoin) return;
+    setSkills(army.skills);
+    addGenerals(army.generals);
+    if (!army.isReport) addGourd();
+}
+
+// What a place held before is forgotten; one that gets nothing blinks out.
+void TurnStatusBar::setSkills(const std::vector<Skill>& skills) {
+    for (std::size_t i = 0; i < PLACES; ++i) {
+        const Skill skill = i < skills.size() ? skills[i] : Skill();
+        if (i == skills_.size()) {
+            if (skill.type == 0) break;
+            skills_.push_back(add<SkillIcon>(skill.type, skill.level));
+        }
+        SkillIcon& icon = *skills_[i];
+        kit::stopTweens(icon);
+        icon.x = static_cast<float>(Global::SCENE_WIDTH) - SKILL_X - SKILL_PITCH * static_cast<float>(i),
+        icon.y = SKILL_Y;
+        icon.visible = true, icon.touchable = false;
+        icon.setSkill(skill.type, skill.level);
+        icon.setReady(false);
+        icon.setCover(skill.type ? 1 : 0);
+    }
+    nextSkill();
+}
+
+void TurnStatusBar::addGenerals(const std::vector<Reserve>& generals) {
+    for (std::size_t i = 0; i < std::min(generals.size(), PLACES); ++i) {
+        army_.push_back(add<ArmyButton>(generals[i].head, generals[i].name));
+        army_.back()->x = GENERALS_X + GENERALS_PITCH * static_cast<float>(i), army_.back()->y = GENERALS_Y;
+    }
+    if (!army_.empty()) army_.back()->showEffect();
+}
+
+void TurnStatusBar::addGourd() {
+    constexpr double RESTS = 1.1;  // seconds
+    const auto gourd = HudAssets::centred(
+        *this, HudAssets::getTexture("addhp"),
+        {static_cast<float>(Global::SCENE_WIDTH) - TURN_GOURD.x, Global::SCENE_HEIGHT - TURN_GOURD.y});
+    gourd->name = "addHp";
+    makePressable(*gourd, {.onRelease =
+                               [this] {
+                                   isAddHping_ = true;
+                                   kit::Scheduler::current().delayedCall(life(), RESTS,
+                                                                         [this] { isAddHping_ = false; });
+                                   hooks_.heal();
+                               },
+                           .mayPress = [this] { return !isAddHping_; }});
+}
+
+void TurnStatusBar::turnUpdate(int sumHp1, int sumHp2) {
+    setLife(LEFT, sumHp1, most_[LEFT]);
+    setLife(RIGHT, sumHp2, most_[RIGHT]);
+    for (const auto& icon : skills_) icon->update();
+    if (!army_.empty()) army_.back()->update();
+}
+
+void TurnStatusBar::nextSkill() {
+    const auto closed =
+        std::ranges::find_if(skills_, [](const auto& icon) { return icon->type() && !icon->isReady(); });
+    if (closed == skills_.end()) return;
+    (*closed)->setCover(0);
+    (*closed)->setReady(true);
+    hooks_.showSkillName((*closed)->type());
+}
+
+void TurnStatusBar::hideSkill(int type) {
+    const auto cast =
+        std::ranges::find_if(skills_, [type](const auto& icon) { return icon->visible && icon->type() == type; });
+    if (cast == skills_.end()) return;
+    (*cast)->visible = false;
+    for (auto later = cast + 1; later != skills_.end(); ++later)
+        kit::animate(*later, {.x = (*later)->x + SKILL_PITCH}, {.seconds = 0.3, .ease = kit::Ease::BounceOut});
+}
+
+void TurnStatusBar::changeSkill(Leader leader, const std::vector<Skill>& skills) {
+    setLeader(LEFT, leader);
+    setSkills(skills);
+    if (army_.empty()) return;
+    army_.back()->removeFromParent();
+    army_.pop_back();
+    if (!army_.empty()) army_.back()->showEffect();
+}
+
+}  // namespace game

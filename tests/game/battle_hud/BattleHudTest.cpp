@@ -1,0 +1,107 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "game/assets/CCAssets.h"
+#include "game/assets/Package.h"
+#include "game/battle/Arena.h"
+#include "game/battle_hud/AssistButtons.h"
+#include "game/battle_hud/BattleHud.h"
+#include "kit/controls/Finger.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+
+struct BattleHudTest : testing::Test, Finger {
+    Package package;
+
+    void SetUp() override {
+        std::vector<std::string> pictures = {"head1",   "hp1",        "hp2",     "hpback1",         "hpless1",
+                                             "less_HP", "arrow_nor",  "addhp",   "effect_rotation", "bighit",
+                                             "Hits",    "bighitmask", "skillup", "arrowEffect_1",   "skilleffect_1"};
+        for (int skill = 805; skill <= 881; ++skill) pictures.push_back(std::to_string(skill));
+        const std::string atlas = CCpath(AssetsConstant::STATUSBAR);
+        package.writeAtlas(atlas, pictures);
+        bool isLoaded = false;
+        CCAssets::instance().loadAsset(atlas, [&] { isLoaded = true; });
+        while (!isLoaded) pass(20), std::this_thread::yield();
+    }
+    void TearDown() override { CCAssets::instance().clean(true); }
+};
+
+TEST_F(BattleHudTest, AReadyButtonCastsAndOneThatRecoversLetsTheTapThrough) {
+    BattleContext battle(arenaBattle(20, 3));
+    const auto hud = stage.add<BattleHud>();
+    const auto step = [&] { battle.step(), hud->update(battle); };
+    const auto tapFirst = [&] { tap(762, 580); };
+    step();
+    const EntitySoldier* enemy = nullptr;
+    while (!enemy) {  // somebody stands behind the button
+        step();
+        for (const EntitySoldier& unit : battle.units().fighters)
+            if (unit.side == 1 && unit.HP > 0 && std::abs(unit.posX - battle.field().MAPX - 762) < 20 &&
+                unit.posY > 500)
+                enemy = &unit;
+    }
+    ASSERT_FALSE(battle.bar().vecAssBtn[0].isOk);
+    tapFirst();
+    EXPECT_EQ(battle.arrow().left, BattleGlobal::ARROWNUM_TOUCH - 1) << "an arrow flies";
+
+    while (!battle.bar().vecAssBtn[0].isOk) step();
+    const int arrows = battle.arrow().left;
+    tapFirst();
+    EXPECT_TRUE(battle.field().isSendSkill);
+    EXPECT_EQ(battle.arrow().left, arrows);
+}
+
+TEST_F(BattleHudTest, TheRimTurnsRedAtALossThatLeavesLittle) {
+    BattleContext battle(arenaBattle(20, 3));
+    const auto hud = stage.add<BattleHud>();
+    EntityTankTwo& lead = battle.units().lead();
+    lead.HpMax = 1000;
+    const auto rimAt = [&](int hp) {
+        battle.step();
+        lead.HP = hp;
+        hud->update(battle);
+        const kit::DisplayObject* bar = hud->children()[1].get();
+        return dynamic_cast<const kit::Sprite*>(bar)->find("less_HP")->opacity;
+    };
+    rimAt(400);
+    EXPECT_FLOAT_EQ(rimAt(400), 0);
+    EXPECT_FLOAT_EQ(rimAt(300), 0.95F);
+    EXPECT_FLOAT_EQ(rimAt(370), 0.9F) << "a healing doesn't flash";
+    EXPECT_FLOAT_EQ(rimAt(360), 0.85F);
+    EXPECT_FLOAT_EQ(rimAt(280), 0.95F);
+    for (int i = 0; i < 19; ++i) rimAt(280);
+    EXPECT_FLOAT_EQ(rimAt(280), 0);
+}
+
+TEST_F(BattleHudTest, SkillButtonsFillTheRowAndMoveUpWhenOneIsGone) {
+    const auto xs = [](int count, int width) {
+        std::vector<int> all;
+        for (const kit::Point at : AssistButtons::places(count, width).at)
+            all.push_back(static_cast<int>(at.x) * (at.y == 580 ? 1 : -1));
+        return all;
+    };
+    EXPECT_THAT(xs(9, 960), ElementsAre(762, 644, 526, 408, 290, 172, 54, -54, -172));
+    EXPECT_THAT(xs(9, 1136), ElementsAre(934, 812, 690, 568, 446, 324, 202, 80, -80));
+
+    bool isAlive = true;
+    const AssistButtons::State great{.type = 800}, one{.gId = 1, .type = 805}, two{.gId = 2, .type = 806},
+        three{.gId = 3, .type = 807};
+    const auto moved = [&](bool lives) {
+        isAlive = lives;
+        AssistButtons::Hooks hooks{.isAlive = [&](int) { return isAlive; }};
+        const auto buttons = stage.add<AssistButtons>(great, std::vector{one, two, three}, hooks);
+        buttons->update(great, {two, three});
+        pass(1000);
+        return std::vector{buttons->assist(0)->x, buttons->assist(1)->x};
+    };
+    EXPECT_THAT(moved(true), ElementsAre(762, 644)) << "his last skill is cast";
+    EXPECT_THAT(moved(false), ElementsAre(759, 641)) << "he fell";
+}
+
+}  // namespace
+}  // namespace game
