@@ -10,11 +10,13 @@ namespace game {
 void enterFeatures(Registry& game) {
     ENTER(enterBag);
     ENTER(enterBattle);
+    ENTER(enterBlacksmith);
     ENTER(enterBuildings);
     ENTER(enterCity);
     ENTER(enterCommandRoom);
     ENTER(enterEquipment);
     ENTER(enterFurnace);
+    ENTER(enterGemShop);
     ENTER(enterLogin);
     ENTER(enterMenu);
     ENTER(enterNotice);

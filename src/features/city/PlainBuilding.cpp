@@ -14,9 +14,7 @@ constexpr PlainBuilding::Room ROOMS[] = {
     {"WineBarUI", Assets::WINEBAR, "winebar_title", "bg", Assets::WINEBAR},
     {"PatronSaint", Assets::PATRONSAINT, "horse_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
     {"SkillHallUI", Assets::SKILL_HALL, "skillhall_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
-    {"BlacksmithShop", Assets::BLACKSMITH_SHOP, "blacksmithShop_title", "bg", Assets::BLACKSMITH_SHOP},
     {"GodPetPatronSaint", Assets::PATRONSAINT, "pet_title", "Sacrifice_Bg", Assets::SACRIFICEBG},
-    {"GemShopUI", Assets::SKILL_HALL, "GemShop_title", "bg", Assets::WINEBAR},
 };
 
 }  // namespace

@@ -1,0 +1,159 @@
+#include "features/blacksmith/BlacksmithShop.h"
+
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/NetResultErrAlert.h"
+#include "game/sheets/ItemCard.h"
+#include "game/sheets/SheetFile.h"
+#include "game/view/MusicPlayer.h"
+#include "game/widgets/TipTitleBar.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view ENTER = "cityInside_BlacksmithShoop_init", UPGRADE = "BlacksmithShopUpBtn";
+
+bool hasSilver(const Rule_equip& rule) {
+    return UserInfoModel::gold >= rule.nMergeGold;
+}
+
+bool hasCrystals(const Rule_equip& rule) {
+    return PropDictMode::count(rule.nMergeProp) >= rule.nMerge;
+}
+
+// "武力+11": what the first two letters name.
+std::string statOf(const Rule_equip& rule) {
+    return rule.strDesc.substr(0, rule.strDesc.find('+'));
+}
+
+}  // namespace
+
+BlacksmithShop::BlacksmithShop()
+    : BaseBuildingDialog(ID, {AssetsConstant::BLACKSMITH_SHOP, AssetsConstant::BUILDINGUI_STOVEGLOW,
+                              AssetsConstant::GOOD, AssetsConstant::INTENSIFY_FURNACE}) {
+    tips_.isThere = [this](std::string_view target) { return isIn_ || target == ENTER || target == UPGRADE; };
+    tips_.isPast = [this](std::string_view target) { return isIn_ && target == ENTER; };
+}
+
+void BlacksmithShop::construct() {
+    const auto container = addRoom(picture("bg"));
+    page_ = container->add<kit::Sprite>();
+    sheet_ = Sheet(*page_, SheetFile::items("workshops/blacksmith"));
+    recipes_ = sheet_.grid<BlacksmithShopItemVo>("recipes", [this](const BlacksmithShopItemVo& recipe) {
+        if (recipe.islock()) return Value::object({{"blank", true}, {"locked", true}});
+        Value card = ItemCard::ofType(recipe.rule->nType);
+        card.set("lit", recipe == chosen_);
+        card.set("colour", recipe == chosen_ ? "missing" : "#04FE04");
+        return card;
+    });
+    recipes_->onTap([this](const BlacksmithShopItemVo& recipe) { choose(recipe); });
+    sheet_.on("kinds", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        open(tab + 1);
+    });
+    sheet_.on("make", [this] { make(); });
+    sheet_.on("back", [this] { onClose(); });
+    stove_ = container->add<BlacksmithShopEffect>();
+    TipTitleBar::addChileTitleBarAndAutoUpLv(picture("blacksmithShop_title"), *container, building().type);
+    title_ = container->children().back();
+    addUpgrade();
+    hear(notify::RESOURCE_UPDATA, [this](const Notification&) { showChosen(); });
+    open(1);
+    const auto enter = [this] {
+        isIn_ = true;
+        tips_.report(ENTER);
+        tweenEff([this] { tips_.showPending(); });
+    };
+    setTypeAndShow(*container, {page_}, {{.butType = Language::msg("blacksmithShop_men_tip"), .butCallBack = enter}});
+}
+
+void BlacksmithShop::open(int kind) {
+    kind_ = kind;
+    const std::vector<BlacksmithShopItemVo> recipes = BlacksmithShopModel::getData(kind);
+    chosen_ = recipes.empty() ? std::nullopt : std::optional(recipes.front());
+    recipes_->setItems(recipes);
+    recipes_->turnTo(0, 0);
+    showChosen();
+}
+
+void BlacksmithShop::choose(const BlacksmithShopItemVo& recipe) {
+    if (recipe.islock()) return;
+    chosen_ = recipe;
+    showRecipes();
+    showChosen();
+}
+
+void BlacksmithShop::showRecipes() {
+    recipes_->setItems(BlacksmithShopModel::getData(kind_));
+}
+
+void BlacksmithShop::showChosen() {
+    if (!chosen_) return sheet_.fill({});
+    const Rule_equip& rule = *chosen_->rule;
+    const Value card = ItemCard::ofType(rule.nType), crystal = ItemCard::ofType(rule.nMergeProp);
+    const Rule_prop* item = Ini_Rules::rulePropDict().find(rule.nType);
+    const bool isPayable = hasSilver(rule) && hasCrystals(rule);
+    const auto colour = [](bool isThere) { return isThere ? "text" : "missing"; };
+    sheet_.fill(Value::object(
+        {{"name", card["name"]},
+         {"picture", card["picture"]},
+         {"gives", statOf(rule) + " " + std::to_string(chosen_->from) + "~" + std::to_string(chosen_->to)},
+         {"text", item ? item->strIntro : ""},
+         {"silver", Language::msg("blacksmithShop_gold", rule.nMergeGold)},
+         {"silverColour", colour(hasSilver(rule))},
+         {"crystals", Language::msg("blacksmithShop_prop", crystal["name"].text(), rule.nMerge)},
+         {"crystalsColour", colour(hasCrystals(rule))},
+         {"count", Language::msg("blacksmithShop_num", 1)},
+         {"countColour", colour(isPayable)},
+         {"payable", isPayable},
+         {"crystal", "UI:" + std::to_string(rule.nMergeProp)},
+         {"held", std::to_string(PropDictMode::count(rule.nMergeProp))}}));
+}
+
+void BlacksmithShop::make() {
+    const Rule_equip& rule = *chosen_->rule;
+    const std::string failed = Language::msg("blacksmithshop_failure");
+    if (!hasSilver(rule)) return NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, failed);
+    if (!hasCrystals(rule)) {
+        const std::string crystal = ItemCard::ofType(rule.nMergeProp)["name"].text();
+        return GlobalAlert::show(Language::msg("blacksmithShop_prop_lack", crystal), failed);
+    }
+    Comm::instance().ask(NET_COMM_EQUIP_MERGE, {rule.nKind, rule.nLevel, 1});
+}
+
+void BlacksmithShop::showMade(int type) {
+    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(type);
+    showChosen();
+    if (!rule) return;
+    const auto pictureOf = [](int item) { return SheetFile::picture(ItemCard::ofType(item)["picture"].text()); };
+    page_->visible = title_->visible = false;
+    stove_->visible = true;
+    stove_->showEffect(pictureOf(rule->nMergeProp), pictureOf(type), [this] {
+        page_->visible = title_->visible = true;
+        stove_->visible = false;
+    });
+}
+
+void BlacksmithShop::update(const Value& news) {
+    BaseBuildingDialog::update(news);
+    showRecipes();
+    showChosen();
+}
+
+void BlacksmithShop::onUpBuilding() {
+    tips_.report(UPGRADE);
+    BaseBuildingDialog::onUpBuilding();
+}
+
+void BlacksmithShop::onClose() {
+    tips_.report(UPGRADE);
+    BaseBuildingDialog::onClose();
+    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+}
+
+}  // namespace game

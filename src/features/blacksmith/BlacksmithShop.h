@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+
+#include "features/blacksmith/BlacksmithShopModel.h"
+#include "game/building/BaseBuildingDialog.h"
+#include "game/crafting/BlacksmithShopEffect.h"
+#include "game/sheets/Sheet.h"
+
+namespace game {
+
+// The blacksmith makes equipment from silver and crystals.
+class BlacksmithShop : public BaseBuildingDialog {
+public:
+    static constexpr std::string_view ID = "BlacksmithShop";
+
+    BlacksmithShop();
+
+    void update(const Value& news) override;
+    void onClose() override;
+    void showMade(int type);  // in the stove
+
+protected:
+    void construct() override;
+    void onUpBuilding() override;
+
+private:
+    void open(int kind);
+    void choose(const BlacksmithShopItemVo& recipe);
+    void showRecipes();
+    void showChosen();
+    void make();
+
+    bool isIn_ = false;  // the welcome is over
+    int kind_ = 1;
+    std::optional<BlacksmithShopItemVo> chosen_;
+    std::shared_ptr<kit::Sprite> page_;
+    std::shared_ptr<kit::DisplayObject> title_;
+    std::shared_ptr<BlacksmithShopEffect> stove_;
+    Sheet sheet_;
+    std::shared_ptr<PagedGrid<BlacksmithShopItemVo>> recipes_;
+};
+
+}  // namespace game

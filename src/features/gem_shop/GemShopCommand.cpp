@@ -1,0 +1,55 @@
+#include "features/gem_shop/GemShopCommand.h"
+
+#include "features/gem_shop/GemShopUI.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/Gains.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/CommunicatorConstant.h"
+#include "game/rules/Language.h"
+#include "game/session/Replies.h"
+
+namespace game {
+namespace {
+
+void keep(const Value::List& gems) {
+    std::vector<int> types;
+    for (const Value& gem : gems) {
+        types.push_back(gem["stone_type"].integer());
+        grant({.what = Gain::GEM, .type = types.back(), .id = gem["stoneid"].integer()});
+    }
+    sendNotification(notify::PROP_UPDATALIST);
+    tellDialog<GemShopUI>([types](GemShopUI& shop) { shop.show(types); });
+    if (types.size() > 1) return;
+    GlobalMessage::showMsg(Language::msg("Gemshop_Refresh_talk", nameOf({.what = Gain::GEM, .type = types.front()})));
+}
+
+// The answers don't name the price.
+void pay(int gems) {
+    UserInfoModel::money -= gems * ConstantGlobal::MONEY_GEM_REFRESH;
+}
+
+void drawnOne(const Value& answer) {
+    keep({answer});
+    pay(1);
+}
+
+void drawnTen(const Value& answer) {
+    keep(answer["arr"].items());
+    pay(10);
+}
+
+void hear(int id, const Value& answer, void (*change)(const Value&)) {
+    apply({.id = id, .change = change, .failed = "Gemshop_Refresh_fail"}, answer);
+}
+
+}  // namespace
+
+GemShopCommand::GemShopCommand() {
+    on(NET_COMM_STONE_REFRESH, [](const Value& answer) { hear(NET_COMM_STONE_REFRESH, answer, drawnOne); });
+    on(NET_COMM_STONE_MANY_REFRESH, [](const Value& answer) { hear(NET_COMM_STONE_MANY_REFRESH, answer, drawnTen); });
+    on(NET_COMM_STONE_ARTIFICE, [](const Value& answer) { GEM_MERGING.hear(answer); });
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "features/gem_shop/GemShopEffect.h"
+#include "game/building/BaseBuildingDialog.h"
+#include "game/crafting/MergeShelf.h"
+
+namespace game {
+
+// The gem shop: gems are drawn for ingots here, one or ten, and one gem takes in another.
+class GemShopUI : public BaseBuildingDialog {
+public:
+    static constexpr std::string_view ID = "GemShopUI";
+
+    GemShopUI();
+
+    void update(const Value& news) override;
+    void show(const std::vector<int>& drawn);  // types
+
+protected:
+    void construct() override;
+
+private:
+    void buy(const struct GemDraw& draw);
+    void showPrices();
+    void showShelf(bool isOpen);
+
+    bool isIn_ = false;  // the welcome is over
+    std::shared_ptr<kit::Sprite> draws_, gems_;
+    Sheet sheet_;
+    std::optional<MergeShelf> shelf_;
+    std::shared_ptr<GemShopEffect> effect_;
+};
+
+}  // namespace game
