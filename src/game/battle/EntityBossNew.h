@@ -17,7 +17,7 @@ public:
     int countHit(int at, double dir) const override { return invincible ? 0 : EntitySoldier::countHit(at, dir); }
     void hitMe(int at, const EntityWeapon& weapon) override;
 
-    void skillFire(int value);
+    virtual void skillFire(int value);
     void comShootBegin();
     void comboAttackBegin();
     void comboAttackEnd();
@@ -41,10 +41,10 @@ protected:
     bool checkAtt() override;
     bool actsAlone();  // a chain or a volley goes on, or he waits for that of another
     bool isDecided() const;
+    void updateShoot();
 
 private:
     void comboLogic();
-    void updateShoot();
     void endSpecial();
     void stepSkillTime();
     void attack();

@@ -59,6 +59,7 @@ protected:
     bool startBlow(int view, bool anew = false);
     void attCombo();
     void attCancel() { _nowAttId = 0; }
+    void hurt(bool isThrown);
     const AttackEntry& blow() const { return (*blows_)[_nowAttId]; }
     bool isLastBlow() const { return _nowAttId > 0 && _nowAttId + 1 == static_cast<int>(blows_->size()); }
 
@@ -83,7 +84,6 @@ private:
     bool survives(int at, int owner);
     bool isSteady() const;
     void endLane();
-    void hurt(bool isThrown);
     void throwBack(double pixels);
     void stepBack();
 

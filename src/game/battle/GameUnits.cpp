@@ -59,8 +59,7 @@ void GameUnits::bossBegin() {
 void GameUnits::update() {
     lanes.sort();
     updateWeapon();
-    for (std::size_t i = banners_.size(); i-- > 0;)
-        if (!banners_[i].update(*this)) banners_.erase(banners_.begin() + static_cast<std::ptrdiff_t>(i));
+    updateBanners();
     updateProps();
     lanes.findLeaders();
     moveCamera();
@@ -69,6 +68,11 @@ void GameUnits::update() {
     bossSkill.update();
     updateView();
     ++frameCount;
+}
+
+void GameUnits::updateBanners() {
+    for (std::size_t i = banners_.size(); i-- > 0;)
+        if (!banners_[i].update(*this)) banners_.erase(banners_.begin() + static_cast<std::ptrdiff_t>(i));
 }
 
 void GameUnits::enemyWalk() {

@@ -46,6 +46,7 @@ public:
     void bossBegin();  // he sets out
 
     void update();
+    void updateBanners();       // … of the skills that are called out
     void enemyWalk();           // a step of all enemies before the battle
     void gameOver(int result);  // everybody strikes a pose
 

@@ -148,20 +148,13 @@ const Skill SKILLS[] = {
     {.type = 820, .cast = rain,           .num = 14, .canHit = 14},
 };
 
-// What pets do to everybody on the screen.
-const struct PetSkill { int effect; const char* sound; std::initializer_list<int> pets; } PETS[] = {
+const PetSkill PETS[] = {
     {BattleGlobal::ADD_BLOOD,      "addHp",     {851, 856, 858, 860, 862, 865, 868, 877}},
     {BattleGlobal::SKILL_EFFECT_7, "skill806",  {853, 857, 861, 863, 867, 870, 874, 875, 880}},
     {BattleGlobal::SKILL_EFFECT_8, "icicles",   {854, 864, 869, 873, 876, 879}},
     {BattleGlobal::SKILL_EFFECT_9, "lightning", {852, 855, 859, 866, 871, 872, 878, 881}},
 };
 // clang-format on
-
-const PetSkill* petSkill(int type) {
-    const auto found = std::ranges::find_if(
-        PETS, [type](const PetSkill& one) { return std::ranges::find(one.pets, type) != one.pets.end(); });
-    return found == std::end(PETS) ? nullptr : &*found;
-}
 
 void everyoneAddBlood(GameUnits& units, const EntityBossNew& caster) {
     for (EntitySoldier* unit : units.lanes.all())
@@ -181,6 +174,12 @@ void castPet(GameUnits& units, EntityBossNew& caster, const PetSkill& pet) {
 }
 
 }  // namespace
+
+const PetSkill* petSkill(int type) {
+    const auto found = std::ranges::find_if(
+        PETS, [type](const PetSkill& one) { return std::ranges::find(one.pets, type) != one.pets.end(); });
+    return found == std::end(PETS) ? nullptr : &*found;
+}
 
 bool isRecoverSkill(int type) {
     const PetSkill* pet = petSkill(type);

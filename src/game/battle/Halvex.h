@@ -1,5 +1,7 @@
 #pragma once
 
+#include <initializer_list>
+
 namespace game {
 
 class EntityBossNew;
@@ -11,6 +13,13 @@ void creatHalvex(GameUnits& units, EntityBossNew& caster);
 void createComboSkill(GameUnits& units, EntityBossNew& caster);  // a blow of his chain
 void createComShoot(GameUnits& units, EntityBossNew& caster);    // a volley of two
 
-bool isRecoverSkill(int type);  // a pet that heals everybody
+// What a pet does to everybody on the screen.
+struct PetSkill {
+    int effect;  // seen on them; ADD_BLOOD: it heals
+    const char* sound;
+    std::initializer_list<int> pets;
+};
+const PetSkill* petSkill(int type);  // null when it is no pet's
+bool isRecoverSkill(int type);       // a pet that heals everybody
 
 }  // namespace game

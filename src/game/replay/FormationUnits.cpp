@@ -1,0 +1,349 @@
+#include "game/replay/FormationUnits.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "game/battle/Halvex.h"
+#include "game/core/Global.h"
+
+namespace game {
+namespace {
+
+using Ids = BattleGlobal;
+
+constexpr double FRONT = 100, GENERAL_FRONT = 200;
+constexpr int COLUMNS_A_BLOCK = 7;
+constexpr int CALL_AFTER = 30, START_AFTER = 60;  // frames that an action waits for who must come, or get ready
+constexpr int CLOSE_BLOW_AFTER = 200;             // ms
+
+double frontOf(int row) {
+    return FRONT + FormationUnits::ROW_BACK * row;
+}
+
+EntityFormationSoldier& figure(EntitySoldier& unit) {
+    return static_cast<EntityFormationSoldier&>(unit);  // nobody else fights here
+}
+
+// How long a skill takes until it hurts, in ms after a plain blow, and what is seen on whom it hits.
+struct TurnSkill {
+    int type, delay, effect = 0;
+};
+constexpr TurnSkill SKILLS[] = {{805, 0},
+                                {806, 300},
+                                {807, 300, Ids::SKILL_EFFECT_7},
+                                {808, 300, Ids::SKILL_EFFECT_8},
+                                {809, 300, Ids::SKILL_EFFECT_9},
+                                {812, 400},
+                                {813, 1200},
+                                {814, 600},
+                                {815, 600},
+                                {816, 1200},
+                                {817, 500},
+                                {818, 500},
+                                {819, 500},
+                                {820, 500}};
+constexpr int USUAL_DELAY = 300, PET_DELAY = 100;
+
+TurnSkill turnSkill(int type) {
+    if (const PetSkill* pet = petSkill(type)) return {type, PET_DELAY, pet->effect};
+    const TurnSkill* found = std::ranges::find(SKILLS, type, &TurnSkill::type);
+    return found == std::end(SKILLS) ? TurnSkill{type, USUAL_DELAY} : *found;
+}
+
+}  // namespace
+
+FormationUnits::FormationUnits(ZovadIzizData setup)
+    : field(std::move(setup)), units(field), middlePos(Ids::MAP_W / 2.0) {
+    field.MAPX = field.sceneX = (Ids::MAP_W - field.setup.SCENE_WIDTH) / 2;
+}
+
+// ---- who comes and falls
+
+void FormationUnits::layOut(int side, const std::vector<TurnUnit>& records) {
+    for (auto& [pos, group] : dictFormation_[side]) group.clearData();
+    dictFormation_[side].clear();
+    count(side) = 0;
+    demiurge_.setData(side, records);
+}
+
+void FormationUnits::createFormationEnemy(const EntityFormationSoldier::Model& model) {
+    auto& unit = units.fighters.add(std::make_unique<EntityFormationSoldier>(*this, model));
+    units.lanes.add(unit);
+    ++count(model.side);
+    dictFormation_[model.side].try_emplace(model.pos, *this, model.side, model.pos).first->second.addMember(unit);
+}
+
+void FormationUnits::createNextFormation(int side) {
+    field.log("回合制下一个武将");
+    demiurge_.addFormation(side);
+}
+
+// What no figure carries goes with the last one.
+void FormationUnits::fall(EntityFormationSoldier& unit) {
+    --count(unit.side);
+    if (unit.group) unit.group->reduceMember(unit);
+    if (count(unit.side) == 0) sum[unit.side] = 0;
+    if (unit.isGeneral()) generalFell(unit);
+}
+
+void FormationUnits::beat(int side) {
+    demiurge_.clear(side);
+    for (auto& [pos, group] : dictFormation_[side]) group.clearData();
+    const EntityWeapon fate;
+    for (EntitySoldier& unit : units.fighters)
+        if (unit.side == side && unit.valid()) unit.hitMe(unit.HP, fate);
+    sum[side] = 0;
+}
+
+// ---- the frame
+
+bool FormationUnits::formationMoveCheck() {
+    findLeaders();
+    updateUnits();
+    return isMoving_;
+}
+
+bool FormationUnits::formationUpdate(bool isLastReport) {
+    findLeaders();
+    updateWeapon();
+    units.updateBanners();
+    formationAttackByCacheData(isLastReport);
+    updateUnits();
+    return turnCacheData_.has_value();
+}
+
+void FormationUnits::updateUnits() {
+    isMoving_ = false;
+    for (EntitySoldier& one : units.fighters) {
+        EntityFormationSoldier& unit = figure(one);
+        if (!unit.exist) {
+            if (unit.isGeneral()) continue;  // what he has let fly may still ask for him
+            units.lanes.remove(unit);
+            units.fighters.remove(unit);
+            continue;
+        }
+        unit.turnUpdate();
+        if (unit.isVolleying()) unit.turnUpdate();
+        unit.viewUpdate();
+        isMoving_ |= unit.status == Ids::WALK;
+    }
+    ++units.frameCount;
+}
+
+// ---- who stands where
+
+TurnFormationGroupData* FormationUnits::group(int side, int pos) {
+    const auto found = dictFormation_[side].find(pos);
+    return found == dictFormation_[side].end() ? nullptr : &found->second;
+}
+
+void FormationUnits::findLeaders() {
+    units.lanes.sort();
+    for (int side = 0; side < 2; ++side) {
+        leaders_[side].clear();
+        lastMen_[side] = {};
+        for (const auto& [pos, group] : dictFormation_[side]) {
+            if (!group.gen) continue;
+            Row& leaders = leaders_[side].emplace_back();
+            for (const EntityFormationSoldier* unit : group.arrSoldier) {
+                const auto isAhead = [&](const EntityFormationSoldier* of) {
+                    return !of || (unit->posX - of->posX) * way(side) > 0;
+                };
+                if (isAhead(leaders[unit->row])) leaders[unit->row] = unit;
+                const EntityFormationSoldier*& last = lastMen_[side][unit->row];
+                if (leaders_[side].size() == 1 && (!last || !isAhead(last))) last = unit;
+            }
+        }
+    }
+}
+
+int FormationUnits::getNumFrontFormation(int side, int pos) const {
+    return static_cast<int>(std::ranges::count_if(
+        dictFormation_[side], [pos](const auto& one) { return one.first < pos && one.second.gen; }));
+}
+
+int FormationUnits::getFirstFormationColNum(int side) const {
+    int columns = 0;
+    for (int row = 0; row < Group::ROWS; ++row) {
+        const EntityFormationSoldier *first = leaders_[side].front()[row], *last = lastMen_[side][row];
+        if (!first || !last) continue;
+        const auto gap = static_cast<int>(std::lround(std::abs(first->posX - last->posX) / Ids::TURN_LINE_COL_GAP));
+        if (gap < 5) columns = std::max(columns, gap);
+    }
+    return columns + 1;
+}
+
+bool FormationUnits::leadsFront(const EntityFormationSoldier& general) const {
+    return !leaders_[general.side].empty() && leaders_[general.side].front()[1] == &general;
+}
+
+// The foremost of a row stops at a distance from the middle, the others behind the one ahead of them.
+bool FormationUnits::turnCheckMoveFront(const EntityFormationSoldier& unit) const {
+    if (!unit.group || units.armys < 1 || units.enemys < 1) return false;
+    const int side = unit.side, block = getNumFrontFormation(side, unit.formationId);
+    if (block >= static_cast<int>(leaders_[side].size())) return false;
+    if (leaders_[side][block][unit.row] == &unit) {
+        double stop = frontOf(unit.row);
+        if (block > 0)
+            stop += Ids::TURN_LINE_COL_GAP * (COLUMNS_A_BLOCK * (block - 1) + getFirstFormationColNum(side) + 2);
+        else if (unit.isGeneral())
+            stop = GENERAL_FRONT;
+        return (middlePos - unit.posX) * way(side) > stop;
+    }
+    const EntityFormationSoldier* next = nullptr;
+    for (const EntityFormationSoldier* one : unit.group->arrSoldier) {
+        const double ahead = (one->posX - unit.posX) * way(side);
+        if (one->row == unit.row && ahead > 0 && (!next || ahead < (next->posX - unit.posX) * way(side))) next = one;
+    }
+    const int room = next && (unit.isGeneral() || next->isGeneral()) ? 2 : 1;
+    return next && std::abs(next->posX - unit.posX) > room * Ids::TURN_LINE_COL_GAP;
+}
+
+// His front has arrived, and the enemy is to be seen.
+bool FormationUnits::turnIsCanAttack(int side) const {
+    constexpr double GENERAL_SHORT = 9 + 60 + 25;
+    const auto isReady = [&](const EntityFormationSoldier* unit) {
+        const double missing = unit ? (middlePos - unit->posX) * way(side) - frontOf(unit->row) : 0;
+        return !unit || (unit->status == Ids::NORMAL && missing <= (unit->isGeneral() ? GENERAL_SHORT : Ids::SPEED));
+    };
+    if (leaders_[side].empty() || leaders_[1 - side].empty()) return false;
+    if (!std::ranges::all_of(leaders_[side].front(), isReady)) return false;
+    const auto first = std::ranges::find_if(dictFormation_[1 - side], [](const auto& one) { return one.second.gen; });
+    return field.inScreenHorizontal(*first->second.gen, 100);
+}
+
+// ---- actions
+
+void FormationUnits::formationAttackByCacheData(bool isLastReport) {
+    if (formationBusy > 0) return void(--formationBusy);
+    if (!turnCacheData_ || !mayStart(*turnCacheData_)) return;
+    TurnAction action = *std::exchange(turnCacheData_, {});
+    waited_ = 0;
+    start(action);
+    if (isLastReport) formationBusy += Global::FPS * 2 / 5;
+}
+
+// Whoever the server says acts does so, also when he isn't there yet or something keeps him.
+bool FormationUnits::mayStart(const TurnAction& action) {
+    ++waited_;
+    if (callsIn(action.attSide, action.attPos)) return false;
+    if (!isRecoverSkill(action.attType) && callsIn(1 - action.attSide, action.defPos.front())) return false;
+    return getNumFrontFormation(action.attSide, action.attPos) > 0 || turnIsCanAttack(action.attSide) ||
+           (waited_ > START_AFTER && !isMoving_);
+}
+
+bool FormationUnits::callsIn(int side, int pos) {
+    if (!demiurge_.isWaiting(side, pos)) return false;
+    if (waited_ > CALL_AFTER) demiurge_.addFormation(side, pos);
+    return true;
+}
+
+void FormationUnits::start(TurnAction& action) {
+    Group *from = group(action.attSide, action.attPos), *to = group(1 - action.attSide, action.defPos.front());
+    EntityFormationSoldier* general = from ? from->gen : nullptr;
+    if (from) from->checkHp(action.attHp);
+    if (isRecoverSkill(action.attType)) {  // the healed rise when they act again
+        if (general) units.createFirstEffect(action.attType, *general);
+        formationBusy = Global::FPS;
+        return;
+    }
+    int damage = action.damage.front();
+    if (to) damage += to->checkHp(action.defHp), ++to->hitTimes;
+    EntityWeapon blade;
+    blade.side = action.attSide;
+    blade.direction = action.attSide;
+    Pace pace;
+    if (general)
+        pace = action.attType < Ids::SKILL_ATTACK_5 ? blow(*from, to, damage) : skill(action.attType, *general, blade);
+    formationBusy = pace.busy;
+    if (general)
+        field.later(pace.lands, [this, blade, pos = action.defPos.front(), damage] { land(blade, pos, damage); });
+}
+
+FormationUnits::Pace FormationUnits::blow(const Group& from, const Group* to, int damage) {
+    bool isShooting = false;
+    const auto aims = to && damage > 0 ? to->getBombHitUnit(damage) : decltype(to->getBombHitUnit(0))();
+    for (EntityFormationSoldier* unit : from.arrSoldier) {
+        if (unit->isDirect()) {
+            field.later(CLOSE_BLOW_AFTER, [this, handle = unit->handle] {
+                if (EntitySoldier* one = units.fighters.find(handle)) figure(*one).turnAttack(one->attType);
+            });
+            continue;
+        }
+        isShooting = true;
+        const auto& row = aims[unit->row];
+        unit->turnAttack(unit->attType, row.empty() ? Handle() : row[field.within(0, int(row.size()) - 1)]->handle);
+    }
+    const Pace pace = isShooting && getNumFrontFormation(from.side, from.formationId) > 0 ? Pace{650, 22} : Pace();
+    field.later(pace.lands, [this, isShooting] { field.sound(isShooting ? "turnIndirect" : "turnDirect"); });
+    return pace;
+}
+
+FormationUnits::Pace FormationUnits::skill(int type, EntityFormationSoldier& general, EntityWeapon& blade) {
+    const TurnSkill rule = turnSkill(type);
+    units.createFirstEffect(type, general);
+    general.turnAttack(type);
+    if (const PetSkill* pet = petSkill(type)) field.sound(pet->sound);
+    blade.effectType = rule.effect;
+    return {500 + rule.delay, Global::FPS * (800 + rule.delay) / 1000};
+}
+
+// A blow that does nothing is missed by everybody.
+void FormationUnits::land(const EntityWeapon& blade, int pos, int damage) {
+    const Group* to = group(1 - blade.side, pos);
+    if (!to) return;
+    std::vector<Group::Share> shares = to->countDamage(damage);
+    if (damage == 0) {
+        shares.clear();
+        for (EntityFormationSoldier* unit : to->arrSoldier) shares.push_back({unit, 0});
+    }
+    for (const auto& [unit, share] : shares) {
+        if (share > 0) {
+            units.spark(*unit, Ids::EFFECT);
+            unit->hitMe(share, blade);
+        } else {
+            field.tell({.kind = BattleEvent::EVADED, .unit = unit->handle});
+            units.createBlood(*unit, 0, BattleEvent::MISS);
+        }
+    }
+}
+
+// ---- what flies is only seen
+
+void FormationUnits::formationReleaseAtt(EntityFormationSoldier& unit) {
+    const int type = unit.turnAttType;
+    if (type > Ids::SKILL_ATTACK_5) {
+        unit.skillType = type;
+        if (!petSkill(type)) creatHalvex(units, unit);
+        return;
+    }
+    if (unit.isDirect()) return;
+    constexpr double SLOWEST = 2 * Ids::SPD_BOMB;
+    const EntitySoldier* aim = units.fighters.find(unit.turnAttTarget);
+    const double speed =
+        aim ? std::abs(aim->posX - unit.posX) / 7 * (0.4 + 0.8 * field.chance()) : SLOWEST * (1 + 0.4 * field.chance());
+    EntityWeapon& bomb = units.createBomb(unit, type, 0, std::max(speed, SLOWEST));
+    bomb.posY += field.within(-20, 20);
+    if (aim) bomb.target = {unit.turnAttTarget};
+}
+
+void FormationUnits::updateWeapon() {
+    for (EntityWeapon& weapon : units.weapons) {
+        weapon.update(field);
+        weapon.updateView(field);
+        if (!weapon.exist) {
+            units.weapons.remove(weapon);
+            continue;
+        }
+        const EntitySoldier* aim = weapon.target.empty() ? nullptr : units.fighters.find(weapon.target.front());
+        const bool isHit = aim && weapon.collision2(*aim);
+        if (isHit) units.spark(*aim, Ids::EFFECT);
+        if (weapon.valid() && (isHit || weapon.hasLanded())) {
+            weapon.dead();
+            weapon._vx = weapon._vy = 0;
+        }
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "game/battle/GameUnits.h"
+#include "game/replay/EntityFormationSoldier.h"
+#include "game/replay/TurnFormationDemiurge.h"
+#include "game/replay/TurnFormationGroupData.h"
+#include "game/replay/TurnReport.h"
+
+namespace game {
+
+// The field of a replayed battle: the figures, weapons and effects of any battle, by the rules of formations. Blocks
+// close up to the middle, act one at a time, and lose what the server says.
+class FormationUnits {
+public:
+    explicit FormationUnits(ZovadIzizData setup);  // its view, its draws, and how long figures need for their blows
+    FormationUnits(const FormationUnits&) = delete;
+    FormationUnits& operator=(const FormationUnits&) = delete;
+
+    BattleField field;
+    GameUnits units;
+    const double middlePos;    // x of the middle of the view
+    std::array<int, 2> sum{};  // the life of each side, with those who wait; 0: nobody is left
+    int formationBusy = 0;     // frames until the next action may begin
+
+    static constexpr double ROW_BACK = 25;  // each row stands so much further out than the one behind it
+    static double way(int side) { return side == 0 ? 1 : -1; }  // towards the enemy
+    int& count(int side) { return side == 0 ? units.armys : units.enemys; }
+
+    void layOut(int side, const std::vector<TurnUnit>& records);  // in place of who stood there
+    void beat(int side);                                          // all of them fall
+    std::function<void(const EntityFormationSoldier&)> generalFell = [](const EntityFormationSoldier&) {};
+
+    bool formationMoveCheck();                // a frame of marching in; whether somebody still moves
+    bool formationUpdate(bool isLastReport);  // a frame of the battle; whether an action waits for its time
+    void turnAttack(TurnAction action) { turnCacheData_ = std::move(action); }
+    void forgetAction() { turnCacheData_.reset(); }
+    bool isQuiet() const { return !turnCacheData_ && formationBusy == 0; }
+
+    // For the figures, their blocks, and who lays them out.
+    void createFormationEnemy(const EntityFormationSoldier::Model& model);
+    void createNextFormation(int side);
+    bool turnCheckMoveFront(const EntityFormationSoldier& unit) const;  // he may take a step
+    bool leadsFront(const EntityFormationSoldier& general) const;
+    void formationReleaseAtt(EntityFormationSoldier& unit);
+    void fall(EntityFormationSoldier& unit);
+
+private:
+    using Group = TurnFormationGroupData;
+    using Row = std::array<const EntityFormationSoldier*, Group::ROWS>;
+    struct Pace {
+        int lands = 500, busy = 18;  // ms, frames
+    };
+
+    void updateUnits();
+    void findLeaders();
+    Group* group(int side, int pos);
+    int getNumFrontFormation(int side, int pos) const;
+    int getFirstFormationColNum(int side) const;
+    bool turnIsCanAttack(int side) const;
+
+    void formationAttackByCacheData(bool isLastReport);
+    bool mayStart(const TurnAction& action);
+    bool callsIn(int side, int pos);
+    void start(TurnAction& action);
+    Pace blow(const Group& from, const Group* to, int damage);
+    Pace skill(int type, EntityFormationSoldier& general, EntityWeapon& blade);
+    void land(const EntityWeapon& blade, int pos, int damage);
+    void updateWeapon();
+
+    std::array<std::map<int, Group>, 2> dictFormation_;  // also who has fallen
+    std::array<std::vector<Row>, 2> leaders_;            // of each living block, the foremost first
+    std::array<Row, 2> lastMen_{};                       // of the first block
+    std::optional<TurnAction> turnCacheData_;
+    int waited_ = 0;  // frames that the action has been due
+    bool isMoving_ = false;
+    TurnFormationDemiurge demiurge_{*this};
+};
+
+}  // namespace game
