@@ -16,8 +16,6 @@
 namespace game {
 namespace {
 
-constexpr std::string_view ENTER = "cityInside_BlacksmithShoop_init", UPGRADE = "BlacksmithShopUpBtn";
-
 bool hasSilver(const Rule_equip& rule) {
     return UserInfoModel::gold >= rule.nMergeGold;
 }
@@ -34,11 +32,12 @@ std::string statOf(const Rule_equip& rule) {
 }  // namespace
 
 BlacksmithShop::BlacksmithShop()
-    : BaseBuildingDialog(ID, {AssetsConstant::BLACKSMITH_SHOP, AssetsConstant::BUILDINGUI_STOVEGLOW,
-                              AssetsConstant::GOOD, AssetsConstant::INTENSIFY_FURNACE}) {
-    tips_.isThere = [this](std::string_view target) { return isIn_ || target == ENTER || target == UPGRADE; };
-    tips_.isPast = [this](std::string_view target) { return isIn_ && target == ENTER; };
-}
+    : Workshop(ID,
+               {AssetsConstant::BLACKSMITH_SHOP, AssetsConstant::BUILDINGUI_STOVEGLOW, AssetsConstant::GOOD,
+                AssetsConstant::INTENSIFY_FURNACE},
+               {.label = "blacksmithShop_men_tip",
+                .enterTip = "cityInside_BlacksmithShoop_init",
+                .upgradeTip = "BlacksmithShopUpBtn"}) {}
 
 void BlacksmithShop::construct() {
     const auto container = addRoom(picture("bg"));
@@ -64,12 +63,7 @@ void BlacksmithShop::construct() {
     addUpgrade();
     hear(notify::RESOURCE_UPDATA, [this](const Notification&) { showChosen(); });
     open(1);
-    const auto enter = [this] {
-        isIn_ = true;
-        tips_.report(ENTER);
-        tweenEff([this] { tips_.showPending(); });
-    };
-    setTypeAndShow(*container, {page_}, {{.butType = Language::msg("blacksmithShop_men_tip"), .butCallBack = enter}});
+    welcome(*container, page_);
 }
 
 void BlacksmithShop::open(int kind) {
@@ -140,20 +134,9 @@ void BlacksmithShop::showMade(int type) {
 }
 
 void BlacksmithShop::update(const Value& news) {
-    BaseBuildingDialog::update(news);
+    Workshop::update(news);
     showRecipes();
     showChosen();
-}
-
-void BlacksmithShop::onUpBuilding() {
-    tips_.report(UPGRADE);
-    BaseBuildingDialog::onUpBuilding();
-}
-
-void BlacksmithShop::onClose() {
-    tips_.report(UPGRADE);
-    BaseBuildingDialog::onClose();
-    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
 }
 
 }  // namespace game

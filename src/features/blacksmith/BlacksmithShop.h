@@ -3,26 +3,24 @@
 #include <optional>
 
 #include "features/blacksmith/BlacksmithShopModel.h"
-#include "game/building/BaseBuildingDialog.h"
 #include "game/crafting/BlacksmithShopEffect.h"
+#include "game/crafting/Workshop.h"
 #include "game/sheets/Sheet.h"
 
 namespace game {
 
 // The blacksmith makes equipment from silver and crystals.
-class BlacksmithShop : public BaseBuildingDialog {
+class BlacksmithShop : public Workshop {
 public:
     static constexpr std::string_view ID = "BlacksmithShop";
 
     BlacksmithShop();
 
     void update(const Value& news) override;
-    void onClose() override;
     void showMade(int type);  // in the stove
 
 protected:
     void construct() override;
-    void onUpBuilding() override;
 
 private:
     void open(int kind);
@@ -31,7 +29,6 @@ private:
     void showChosen();
     void make();
 
-    bool isIn_ = false;  // the welcome is over
     int kind_ = 1;
     std::optional<BlacksmithShopItemVo> chosen_;
     std::shared_ptr<kit::Sprite> page_;

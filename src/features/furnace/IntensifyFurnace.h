@@ -1,14 +1,14 @@
 #pragma once
 
-#include "game/building/BaseBuildingDialog.h"
 #include "game/core/AppFacade.h"
+#include "game/crafting/Workshop.h"
 
 namespace game {
 
 class MergeShelf;
 
 // The furnace, in which a piece of equipment takes in another of its kind and grows stronger.
-class IntensifyFurnace : public BaseBuildingDialog {
+class IntensifyFurnace : public Workshop {
 public:
     static constexpr std::string_view ID = "IntensifyFurnace";
 
@@ -16,14 +16,11 @@ public:
     ~IntensifyFurnace() override;
 
     void update(const Value& news) override;
-    void onClose() override;
 
 protected:
     void construct() override;
-    void onUpBuilding() override;
 
 private:
-    bool isIn_ = false;  // the welcome is over
     std::unique_ptr<MergeShelf> shelf_;
 };
 

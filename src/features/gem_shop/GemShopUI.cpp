@@ -4,7 +4,6 @@
 #include "game/model/ConstantGlobal.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/MusicPlayer.h"
@@ -26,7 +25,7 @@ constexpr GemDraw DRAWS[] = {
     {"ten_money_but", "canTen", "tenColour", 10, NET_COMM_STONE_MANY_REFRESH, "GemShop_gem_refresh_ten_tip"},
 };
 
-constexpr std::string_view ENTER = "stoneInfo", BUY = "stoneBuy";
+constexpr std::string_view BUY = "stoneBuy";  // to the tutorial
 
 ItemPrice priceOf(const GemDraw& draw) {
     return {.count = draw.count,
@@ -39,12 +38,11 @@ ItemPrice priceOf(const GemDraw& draw) {
 }  // namespace
 
 GemShopUI::GemShopUI()
-    : BaseBuildingDialog(ID, {AssetsConstant::SACRIFICEBG, AssetsConstant::SKILL_HALL, AssetsConstant::GOOD,
-                              AssetsConstant::COMMAIDROOM, AssetsConstant::INTENSIFY_FURNACE,
-                              AssetsConstant::BLACKSMITH_SHOP, AssetsConstant::STARIMG}) {
-    tips_.isThere = [this](std::string_view target) { return isIn_ || target != BUY; };
-    tips_.isPast = [this](std::string_view target) { return isIn_ && target == ENTER; };
-}
+    : Workshop(
+          ID,
+          {AssetsConstant::SACRIFICEBG, AssetsConstant::SKILL_HALL, AssetsConstant::GOOD, AssetsConstant::COMMAIDROOM,
+           AssetsConstant::INTENSIFY_FURNACE, AssetsConstant::BLACKSMITH_SHOP, AssetsConstant::STARIMG},
+          {.label = "citySoldier_but_in", .enterTip = "stoneInfo"}) {}
 
 void GemShopUI::construct() {
     const auto container = addRoom(picture("Sacrifice_Bg"));
@@ -60,12 +58,7 @@ void GemShopUI::construct() {
     addUpgrade();
     hear(notify::RESOURCE_UPDATA, [this](const Notification&) { showPrices(); });
     showPrices();
-    const auto enter = [this] {
-        isIn_ = true;
-        tips_.report(ENTER);
-        tweenEff([this] { tips_.showPending(); });
-    };
-    setTypeAndShow(*container, {draws_}, {{.butType = Language::msg("citySoldier_but_in"), .butCallBack = enter}});
+    welcome(*container, draws_);
 }
 
 void GemShopUI::showPrices() {
@@ -91,7 +84,7 @@ void GemShopUI::buy(const GemDraw& draw) {
 }
 
 void GemShopUI::update(const Value& news) {
-    BaseBuildingDialog::update(news);
+    Workshop::update(news);
     shelf_->refresh();
 }
 

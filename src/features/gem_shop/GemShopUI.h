@@ -1,13 +1,13 @@
 #pragma once
 
 #include "features/gem_shop/GemShopEffect.h"
-#include "game/building/BaseBuildingDialog.h"
 #include "game/crafting/MergeShelf.h"
+#include "game/crafting/Workshop.h"
 
 namespace game {
 
 // The gem shop: gems are drawn for ingots here, one or ten, and one gem takes in another.
-class GemShopUI : public BaseBuildingDialog {
+class GemShopUI : public Workshop {
 public:
     static constexpr std::string_view ID = "GemShopUI";
 
@@ -24,7 +24,6 @@ private:
     void showPrices();
     void showShelf(bool isOpen);
 
-    bool isIn_ = false;  // the welcome is over
     std::shared_ptr<kit::Sprite> draws_, gems_;
     Sheet sheet_;
     std::optional<MergeShelf> shelf_;

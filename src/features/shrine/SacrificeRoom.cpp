@@ -15,6 +15,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/TaskCommand.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/Registry.h"
@@ -122,7 +123,7 @@ void SacrificeRoom::addButtons() {
 void SacrificeRoom::onClose() {
     Dialog::onClose();
     sendNotification(notify::CITYINSIDE_UPDATA);
-    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 // ---- the offering

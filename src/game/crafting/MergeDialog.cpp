@@ -10,6 +10,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
+#include "game/session/TaskCommand.h"
 #include "game/sheets/ItemCard.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/MusicPlayer.h"
@@ -133,7 +134,7 @@ void MergeDialog::showStove(int usedType) {
 
 void MergeDialog::onClose() {
     SheetDialog::onClose();
-    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 MergeChoice::MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chosen chosen)
