@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "features/battle/DropView.h"
 #include "game/battle_scene/BattleOverlay.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
@@ -55,8 +56,7 @@ void GameWorld::construct() {
     setup_.STAGE_HEIGHT = Global::STAGE_HEIGHT;
     battle_ = std::make_unique<BattleContext>(setup_);
 
-    const auto field = add<kit::Quad>(static_cast<float>(Global::SCENE_WIDTH), Global::SCENE_HEIGHT, kit::BLACK);
-    field->onTouch(scope(), [this](const kit::Touch& touch) { touched(touch); });
+    add<kit::Quad>(static_cast<float>(Global::SCENE_WIDTH), Global::SCENE_HEIGHT, kit::BLACK);
     ground_ = add<Battleground>(setup_.scene);
     if (BattleOverlay::make) overlay_ = add(BattleOverlay::make());
     step();
@@ -91,6 +91,7 @@ bool GameWorld::pass(double seconds) {
 void GameWorld::step() {
     battle_->step();
     ++stepsSince_;
+    lastEye_ = std::exchange(eye_, {battle_->world().x, battle_->world().y, battle_->swipe().scale});
     if (battle_->units().frameCount != frameCount_) follow();
     for (const BattleEvent& event : battle_->events()) show(event);
     if (overlay_) overlay_->update(*battle_);
@@ -123,11 +124,12 @@ void GameWorld::follow() {
 
 void GameWorld::showAll(double part, double frames) {
     ground_->look(lastLeft_ + (left_ - lastLeft_) * part);
-    const ScenePoint world = battle_->world();
-    ground_->place(world.x, world.y, battle_->swipe().scale);
+    const auto between = [this](double from, double to) { return from + (to - from) * due_; };
+    ground_->place(between(lastEye_.x, eye_.x), between(lastEye_.y, eye_.y), between(lastEye_.scale, eye_.scale));
     showFighters(part);
     showWeapons(part);
-    showDrops(part);
+    for (const EntityProps& drop : battle_->units().drops) showDrop(*ground_, drop, part, viewOf(drop.receiver).get());
+    ground_->shade(light());
     ground_->pass(frames);
 }
 
@@ -168,11 +170,15 @@ void GameWorld::showWeapons(double part) {
     }
 }
 
-void GameWorld::showDrops(double part) {
-    for (const EntityProps& drop : battle_->units().drops) {
-        static_cast<void>(part);
-        ground_->thing({.picture = "gold", .x = drop.posX, .y = drop.posY});
-    }
+// While the leader rages, everything but the people is dark.
+double GameWorld::light() const {
+    constexpr double DARK = 0.3, ZOOMS = 6, DARKENS = 12;
+    const KuangZhan& swipe = battle_->swipe();
+    const double step = swipe.step + due_;
+    if (swipe.phase == KuangZhan::NONE) return 1;
+    if (swipe.phase == KuangZhan::ZOOM) return 1 - (1 - DARK) * std::clamp((step - ZOOMS) / DARKENS, 0.0, 1.0);
+    if (swipe.phase == KuangZhan::BACK) return DARK + (1 - DARK) * std::min(step / ZOOMS, 1.0);
+    return DARK;
 }
 
 std::shared_ptr<ViewManagerRole> GameWorld::viewOf(Handle unit) {
@@ -252,17 +258,6 @@ void GameWorld::sound(const BattleEvent& event) const {
     if (event.kind == BattleEvent::SOUND) MusicPlayer::playEffect(event.text);
     if (event.kind == BattleEvent::MUSIC) MusicPlayer::playBGM(event.text, {"fight0", "fight1", "fight2", "fight3"});
     if (event.kind == BattleEvent::LOG) CClog(LogTag::SERVER, "GameWorld", event.text);
-}
-
-// ---- the player's finger
-
-void GameWorld::touched(const kit::Touch& touch) {
-    const auto at = [&](kit::Point onStage) {
-        const kit::Point own = fromStage(onStage);
-        return ScenePoint{own.x, own.y};
-    };
-    if (touch.phase == kit::TouchPhase::Moved) battle_->stroke(at(touch.previous), at(touch.position));
-    if (touch.phase == kit::TouchPhase::Ended && touch.taps > 0) battle_->tap(at(touch.position));
 }
 
 }  // namespace game

@@ -11,8 +11,8 @@ namespace game {
 
 class BattleOverlay;
 
-// A battle of the lanes as it is seen and played. It lets its BattleContext take a step thirty times a second, shows
-// what lies between two of them, and hands over the player's taps and strokes.
+// A battle of the lanes as it is seen and played. It lets its BattleContext take a step thirty times a second, and
+// shows what lies between two of them. The player's finger belongs to the overlay.
 class GameWorld : public BaseUI {
 public:
     explicit GameWorld(ZovadIzizData setup);
@@ -42,8 +42,7 @@ private:
     void showAll(double part, double frames);  // of the way from the last step to this one
     void showFighters(double part);
     void showWeapons(double part);
-    void showDrops(double part);
-    void touched(const kit::Touch& touch);
+    double light() const;
 
     std::shared_ptr<ViewManagerRole> viewOf(Handle unit);
     Figure figureOf(const EntitySoldier& unit) const;
@@ -57,6 +56,10 @@ private:
     double due_ = 0;          // steps
     int frameCount_ = 0, stepsSince_ = 0;
     double shown_ = 0, left_ = 0, lastLeft_ = 0;
+    struct Eye {
+        double x = 0, y = 0, scale = 1;
+    };
+    Eye eye_, lastEye_;  // how the field is seen: it shakes and zooms
 };
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "game/battle_scene/SkillBanner.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
+#include "kit/display/TextField.h"
 
 namespace game {
 namespace {
@@ -113,12 +114,15 @@ std::vector<std::string> Battleground::filesOf(const Files& files) {
 Battleground::Battleground(int scene, bool isAlive)
     : status_(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR))) {
     touchable = false;
-    for (auto& layer : layers_) layer = add<kit::Sprite>();
+    world_ = add<kit::Sprite>();
+    for (int layer = GROUND; layer < LAYERS; ++layer)
+        layers_[layer] = (layer == WORDS ? *this : *world_).add<kit::Sprite>();
     scene_ = layers_[GROUND]->add<GameScene>(scene, GameScene::BEHIND);
     front_ = layers_[FRONT]->add<GameScene>(scene, GameScene::BEFORE);
     if (isAlive) alive_ = layers_[LYING]->add<ScreenEffectManager>(scene);
     things_ = std::make_shared<Pool>(*layers_[LYING]->add<kit::Sprite>());
     shots_ = std::make_shared<Pool>(*layers_[SHOTS]->add<kit::Sprite>());
+    taken_ = std::make_shared<Pool>(*layers_[NUMBERS]->add<kit::Sprite>());
     look(0);
 }
 
@@ -154,11 +158,32 @@ void Battleground::shot(const Shot& shot) {
 }
 
 void Battleground::thing(const Thing& thing) {
-    kit::Image& image = things_->next(status_ ? status_->texture(thing.picture) : nullptr);
+    kit::Image& image =
+        (thing.isOverPeople ? taken_ : things_)->next(status_ ? status_->texture(thing.picture) : nullptr);
     image.x = static_cast<float>(thing.x), image.y = static_cast<float>(thing.y);
     image.rotation = static_cast<float>(thing.turn);
-    image.scaleX = static_cast<float>(thing.scaleX), image.scaleY = static_cast<float>(thing.scaleY);
+    image.scaleX = image.scaleY = static_cast<float>(thing.scale);
     image.opacity = static_cast<float>(thing.opacity);
+}
+
+void Battleground::label(const std::string& text, double toX, double toY) {
+    constexpr float BOX = 200;
+    if (labelled_ == labels_.size()) {
+        const auto made =
+            layers_[NAMES]->add<kit::TextField>("", kit::TextFormat{.font = std::string(Global::FONT_NAME),
+                                                                    .size = 22,
+                                                                    .colour = 0x00FF00,
+                                                                    .bold = true,
+                                                                    .align = kit::Align::Centre});
+        made->setOutline(kit::BLACK, 2);
+        made->setBox(BOX, {});
+        made->pivotX = BOX / 2;
+        labels_.push_back(made);
+    }
+    kit::TextField& field = *labels_[labelled_++];
+    field.visible = true;
+    if (field.text() != text) field.setText(text);
+    field.x = static_cast<float>(toX), field.y = static_cast<float>(toY);
 }
 
 // ---- what passes by itself
@@ -210,6 +235,10 @@ void Battleground::darken(int frames) {
     darkFor_ = std::max<double>(darkFor_, frames);
 }
 
+void Battleground::shade(double light) {
+    light_ = light;
+}
+
 // ---- each frame
 
 void Battleground::look(double left) {
@@ -221,9 +250,9 @@ void Battleground::look(double left) {
 }
 
 void Battleground::place(double toX, double toY, double size) {
-    x = static_cast<float>(toX);
-    y = static_cast<float>(toY);
-    scaleX = scaleY = static_cast<float>(size);
+    world_->x = static_cast<float>(toX);
+    world_->y = static_cast<float>(toY);
+    world_->scaleX = world_->scaleY = static_cast<float>(size);
 }
 
 void Battleground::pass(double frames) {
@@ -236,12 +265,13 @@ void Battleground::pass(double frames) {
         view->removeFromParent();
         return true;
     });
-    things_->finish();
-    shots_->finish();
+    for (Pool* pool : {things_.get(), shots_.get(), taken_.get()}) pool->finish();
+    for (std::size_t i = labelled_; i < labels_.size(); ++i) labels_[i]->visible = false;
+    labelled_ = 0;
 
     darkFor_ = std::max(darkFor_ - frames, 0.0);
     dark_ = std::clamp(dark_ + (darkFor_ > 0 ? frames / DARKENS : -frames / LIGHTENS), 0.0, 1.0);
-    layers_[GROUND]->tint = layers_[FRONT]->tint = mixed(kit::WHITE, DARK, dark_);
+    layers_[GROUND]->tint = layers_[FRONT]->tint = mixed(kit::BLACK, mixed(kit::WHITE, DARK, dark_), light_);
 
     liveOn_ += frames;
     for (; liveOn_ >= 1; --liveOn_)

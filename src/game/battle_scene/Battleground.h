@@ -50,10 +50,12 @@ public:
     };
     void shot(const Shot& shot);
     struct Thing {
-        std::string_view picture;  // of the atlas with the status bars
-        double x = 0, y = 0, turn = 0, scaleX = 1, scaleY = 1, opacity = 1;
+        std::string_view picture = {};  // of the atlas with the status bars
+        double x = 0, y = 0, turn = 0, scale = 1, opacity = 1;
+        bool isOverPeople = false;  // else it lies under their feet
     };
     void thing(const Thing& thing);
+    void label(const std::string& text, double x, double y);  // green words that tell what to do with it
 
     // What passes by itself.
     struct Effect {
@@ -70,6 +72,7 @@ public:
     void talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames);
     void callOut(const std::shared_ptr<ViewManagerRole>& caster, const std::string& skill);  // and the scene darkens
     void darken(int frames);
+    void shade(double light);  // of everything but the people, until it is told anew; 1: as it is
 
     void look(double left);                        // the left edge of the view, on the map
     void place(double x, double y, double scale);  // of the whole picture: it shakes, and zooms
@@ -84,17 +87,20 @@ private:
     std::shared_ptr<View> passing(Layer layer, std::shared_ptr<View> view);
     void coverNames();
 
+    std::shared_ptr<kit::Sprite> world_;  // all but the words
     std::array<std::shared_ptr<kit::Sprite>, LAYERS> layers_;
     std::shared_ptr<GameScene> scene_, front_;
     std::shared_ptr<ScreenEffectManager> alive_;
     std::vector<std::weak_ptr<ViewManagerRole>> figures_;
     std::map<std::string, std::shared_ptr<const FigurePictures>, std::less<>> pictures_;
     std::vector<std::shared_ptr<PassingView>> passing_;
-    std::shared_ptr<Pool> shots_, things_;
+    std::shared_ptr<Pool> shots_, things_, taken_;
+    std::vector<std::shared_ptr<kit::TextField>> labels_;
+    std::size_t labelled_ = 0;
     std::map<int, std::vector<kit::TexturePtr>> weapons_;
     std::weak_ptr<PassingView> calledOut_;
     AtlasPtr status_;
-    double left_ = 0, dark_ = 0, darkFor_ = 0, liveOn_ = 0;
+    double left_ = 0, dark_ = 0, darkFor_ = 0, liveOn_ = 0, light_ = 1;
 };
 
 }  // namespace game

@@ -4,12 +4,114 @@
 
 using namespace game;
 
-// A battle from its first moment on.
-const Stage battle("battle", [](Player& player) {
-    startBattle(arenaBattle(1, 7));
-    player.wait(3);
-    for (int i = 0; i < 12; ++i) {
-        player.wait(2);
-        player.picture("second-" + std::to_string(2 * i));
+namespace {
+
+// Lies over what the game lays over its battles, plays for the player and lets the tour see the battle.
+class Captain : public BattleOverlay {
+public:
+    static BattleContext& battle() { return *battle_; }
+    static void fight(Player& player, ZovadIzizData setup) {
+        battle_ = nullptr;
+        startBattle(std::move(setup));
+        player.waitFor("the battle", [] { return battle_ != nullptr; });
     }
+    static inline bool plays = true;
+
+    explicit Captain(std::shared_ptr<BattleOverlay> usual) : usual_(std::move(usual)) {}
+    using BattleOverlay::update;
+    void update(BattleContext& battle) override {
+        battle_ = &battle;
+        if (plays) playOn(battle);
+        usual_->update(battle);
+    }
+
+protected:
+    void construct() override { add(usual_); }
+
+private:
+    static inline BattleContext* battle_ = nullptr;
+    std::shared_ptr<BattleOverlay> usual_;
+};
+
+void grounds(Player& player) {
+    for (int scene = 4; scene <= 14; ++scene) {
+        ZovadIzizData setup = arenaBattle(5 * scene, scene);
+        setup.scene = scene;
+        Captain::fight(player, std::move(setup));
+        player.wait(8);
+        player.picture("ground-" + std::to_string(scene));
+    }
+}
+
+// One after the other, by generals who have nothing to fear.
+void skills(Player& player) {
+    constexpr int SKILLS[] = {805, 806, 807, 808, 809, 810, 813, 820, 851};  // the last is a pet
+    ZovadIzizData setup = arenaBattle(72, 7);
+    for (std::size_t i = 0; i < std::size(SKILLS); ++i) {
+        AssistVo& general = setup.sideAAssist[i];
+        general.Hp *= 100;
+        general.skillArr = {battleSkill(SKILLS[i], 1, general.Att)};
+        general.skillArr.front().step = 30;
+    }
+    Captain::plays = false;
+    Captain::fight(player, std::move(setup));
+    player.wait(12);
+    while (!Captain::battle().bar().vecAssBtn.empty()) {
+        const std::string skill = std::to_string(Captain::battle().bar().vecAssBtn.front().type);
+        player.waitFor("skill " + skill, [] { return Captain::battle().assistSkill(0); });
+        for (const char* moment : {"-called", "-cast", "-strikes"}) {
+            player.wait(0.5);
+            player.picture(skill + moment);
+        }
+        player.wait(2);
+    }
+}
+
+void swipe(Player& player) {
+    ZovadIzizData setup = arenaBattle(20, 7);
+    for (AssistVo& general : setup.sideAAssist) general.Hp *= 100, general.Att = 60;
+    Captain::fight(player, std::move(setup));
+    const auto phase = [] { return Captain::battle().swipe().phase; };
+    player.waitFor(
+        "the great skill", [] { return Captain::battle().skilling(); }, 120);
+    for (const auto& [name, when] :
+         {std::pair("zoom", KuangZhan::ZOOM), {"splash", KuangZhan::SPLASH}, {"window", KuangZhan::WINDOW}}) {
+        player.waitFor(name, [&, when = when] { return phase() == when; });
+        player.wait(0.4);
+        player.picture(std::string("swipe-") + name);
+    }
+    player.drag({300, 330}, {900, 480});
+    player.drag({900, 380}, {300, 520});
+    player.picture("swipe-strokes");
+    player.waitFor("the end", [&] { return phase() == KuangZhan::NONE; });
+    player.wait(0.1);
+    player.picture("swipe-wounds");
+}
+
+void end(Player& player, const std::string& name, int strength) {
+    ZovadIzizData setup = arenaBattle(8, 7);
+    setup.nTime = 5;
+    for (AssistVo& general : setup.sideAAssist) general.Hp *= strength, general.Att *= strength;
+    if (strength == 0)
+        for (AssistVo& general : setup.sideAAssist) general.Hp = 1;
+    Captain::fight(player, std::move(setup));
+    player.waitFor(
+        name, [] { return Captain::battle().field().status == BattleGlobal::STATUS_OVER; }, 200);
+    for (int i = 0; i < 10; ++i) {  // a row that shows how it moves
+        player.picture(name);
+        for (int frame = 0; frame < 3; ++frame) player.frame();
+    }
+}
+
+}  // namespace
+
+// Each ground, skills of every kind, the swipe, and both ends.
+const Stage battle("battle", [](Player& player) {
+    BattleOverlay::make = [usual = BattleOverlay::make] { return std::make_shared<Captain>(usual()); };
+    grounds(player);
+    skills(player);
+    swipe(player);
+    Captain::plays = true;
+    end(player, "won", 10);
+    end(player, "lost", 0);
 });
