@@ -14,7 +14,7 @@ def login(role):
     return {
         "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
         "headpic": 1, "first_pic": 1, "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE,
-        "pass_npc_type": role.own("level_passed", int), "pass_round_npc_type": 0, "vip": role.vip,
+        "pass_npc_type": role.own("level_passed", int), "pass_round_npc_type": max(role.own("stages", list), default=10000), "vip": role.vip,
         "newer_point": point, "newer_step": step,
         "arr": [{"pos": place, "gid": gid} for place, gid in role.formation.items()],
         "general_num": role.own("extra_places", int), "buyGoods": role.own("bought", list),

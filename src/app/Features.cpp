@@ -12,6 +12,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterBattle);
     ENTER(enterBlacksmith);
     ENTER(enterBuildings);
+    ENTER(enterCampaign);
     ENTER(enterCity);
     ENTER(enterCommandRoom);
     ENTER(enterEquipment);
@@ -27,9 +28,11 @@ void enterFeatures(Registry& game) {
     ENTER(enterSettings);
     ENTER(enterShop);
     ENTER(enterShrines);
+    ENTER(enterTeams);
     ENTER(enterTown);
     ENTER(enterUniversity);
     ENTER(enterVip);
+    ENTER(enterWorldMap);
 }
 
 }  // namespace game

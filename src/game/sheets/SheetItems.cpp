@@ -274,6 +274,7 @@ Value message(const Value& written) {
 Made make(kit::Sprite& parent, const Value& item) {
     Made made = kindOf(item).make(item);
     made->name = item["name"].text();
+    if (auto* control = dynamic_cast<kit::Control*>(made.get())) QARNTheme::dress(*control);  // a list's rows join later
     return parent.add(std::move(made));
 }
 

@@ -1,0 +1,191 @@
+"""Teams that fight the campaigns' stages together, and who is called into them."""
+
+from dataclasses import dataclass, field
+
+from answers import answers, plays, push
+from answers.battles import STAGES
+from world import ids, world
+
+HAS_TEAM, NO_TEAM, FULL, STAGE_CLOSED, IN_NO_TEAM, NOT_HIMSELF = -59, -60, -61, -62, -63, -66
+FIRST_STAGE, SEATS = 10001, 3
+teams = {}  # by number; they last as long as the server runs
+
+
+@dataclass
+class Team:
+    stage: int
+    mode: int
+    members: list  # the captain first
+    number: int = field(default_factory=lambda: next(ids))
+
+
+def strength(role):
+    return sum(general[name] for general in role.generals.values() for name in ("force", "defend", "power", "speed"))
+
+
+def card(role):
+    return {"nickname": role.name, "battle": strength(role), "pic": role.captain if role.captain <= 26 else 23}
+
+
+def team_of(role):
+    return next((team for team in teams.values() if role in team.members), None)
+
+
+def highest_open(role):
+    return max(role.own("stages", list), default=FIRST_STAGE - 1) + 1
+
+
+def tell_others(team, role, message, news):
+    for member in team.members:
+        if member is not role:
+            push(member, message, news)
+
+
+def leave_team(role):
+    """Who stays behind has a new captain, when it was the old one who left."""
+    team = team_of(role)
+    if not team:
+        return False
+    led = team.members[0] is role
+    team.members.remove(role)
+    tell_others(team, role, 66, {"nickname": role.name})
+    if not team.members:
+        del teams[team.number]
+    elif led:
+        for member in team.members:
+            push(member, 70, room(member))
+    return True
+
+
+@answers(62)
+def create(role, stage, mode):
+    stage = stage if stage >= FIRST_STAGE else FIRST_STAGE - 1 + stage  # screens of the solo levels count from 1
+    if stage > highest_open(role):
+        return {"result": STAGE_CLOSED}
+    leave_team(role)
+    team = Team(stage, mode, [role])
+    teams[team.number] = team
+    return {"result": 1, "level": stage, "teamid": team.number}
+
+
+@answers(63)
+def join(role, number):
+    team = teams.get(number)
+    if not team:
+        return {"result": NO_TEAM}
+    if role in team.members:
+        return {"result": HAS_TEAM}
+    if len(team.members) == SEATS:
+        return {"result": FULL}
+    if leave_team(role):
+        push(role, 65, {"result": 1})
+    team.members.append(role)
+    tell_others(team, role, 64, card(role))
+    return {"result": 1, "level": team.stage}
+
+
+@answers(65)
+def leave(role):
+    return {"result": 1 if leave_team(role) else IN_NO_TEAM}
+
+
+@answers(69)
+def kick(role, name):
+    team = team_of(role)
+    if name == role.name:
+        return {"result": NOT_HIMSELF}
+    member = next((one for one in team.members if one.name == name), None) if team else None
+    if not member or team.members[0] is not role:
+        return {"result": IN_NO_TEAM}
+    for one in list(team.members):
+        push(one, 66, {"nickname": name})
+    team.members.remove(member)
+    return {"result": 1}
+
+
+@answers(70)
+def room(role):
+    team = team_of(role)
+    if not team:
+        return {"result": IN_NO_TEAM}
+    return {"result": 1, "level": team.stage, "team_nickname": team.members[0].name, "arr": [card(one) for one in team.members]}
+
+
+@answers(71)
+def teams_on(role, stage):
+    """One of the server's own players always waits for others there."""
+    host = world.named("太史慈")
+    if not any(team.stage == stage and host in team.members for team in teams.values()):
+        leave_team(host)
+        waiting = Team(stage, 1, [host])
+        teams[waiting.number] = waiting
+    return {"result": 1, "level": stage, "arr": [
+        {"nickname": team.members[0].name, "teamid": team.number, "battle": sum(map(strength, team.members)),
+         "num": len(team.members)} for team in teams.values() if team.stage == stage and role not in team.members]}
+
+
+@answers(72)
+def teams_of_campaign(role, campaign):
+    first = FIRST_STAGE + STAGES * (campaign - 1)
+    teams_on(role, first)
+    return {"result": 1, "kind": campaign, "arrlevels": [
+        {"level": stage, "arrteams": [{"nickname": team.members[0].name, "teamid": team.number, "num": len(team.members)}
+                                      for team in teams.values() if team.stage == stage and role not in team.members]}
+        for stage in range(first, first + STAGES)]}
+
+
+@answers(196)
+def next_stage(role, stage):
+    team = team_of(role)
+    if not team:
+        return {"result": IN_NO_TEAM}
+    if stage > highest_open(role):
+        return {"result": STAGE_CLOSED}
+    behind = [member for member in team.members if highest_open(member) < stage and member is not role]
+    team.stage, team.members = stage, [member for member in team.members if member not in behind]
+    news = {"result": 1, "level": stage, "pArr": [{"nickname": member.name} for member in behind]}
+    for member in behind + team.members[1:]:
+        push(member, 196, news)
+    return news
+
+
+# ---- invitations
+
+@answers(161)
+def free_friends(role):
+    free = [one for one in world.roles.values() if one.account == one.name and not team_of(one)]
+    return {"freefriends": [{"nickname": one.name, "uid": one.uid, "level": 12, "pic": 6} for one in free]}
+
+
+@answers(162)
+def invite(role, uid):
+    guest, team = world.with_id(uid), team_of(role)
+    if not guest or not team:
+        return {"result": NO_TEAM}
+    guest.own("invitations", list).append(team.number)
+    push(guest, 163, {})
+    return {"result": 1}
+
+
+@answers(164)
+def invitations(role):
+    called = [teams[number] for number in role.own("invitations", list) if number in teams]
+    return {"arrteams": [{"teamid": team.number, "level": team.stage, "nickname": team.members[0].name} for team in called]}
+
+
+@answers(165)
+def forget_invitations(role):
+    role.own("invitations", list).clear()
+    return {"result": 1}
+
+
+@plays("太史慈", captain=2)
+def wait_for_others(self, number, news):
+    """He has a team of his own on every stage that somebody looks at."""
+
+
+@plays("小乔", captain=6)
+def follow_calls(self, number, news):
+    if number == 163:
+        join(self, invitations(self)["arrteams"][-1]["teamid"])
+        forget_invitations(self)

@@ -1,0 +1,21 @@
+"""The two maps: campaigns that were won today, and the players who walk there."""
+
+from answers import answers
+from answers.battles import STAGES
+from world import world
+
+CAMPAIGNS = 12
+
+
+@answers(60)
+def campaigns(role, _):
+    passed = role.own("stages", list)
+    return {"result": 1, "arr": [
+        {"kind": campaign, "ispass": int(10000 + STAGES * campaign in passed)} for campaign in range(1, CAMPAIGNS + 1)]}
+
+
+@answers(183)
+def travellers(role):
+    others = [one for one in world.roles.values() if one is not role][:20]
+    return {"result": 1, "players": [
+        {"nickname": one.name, "level": 3, "pic": one.captain} for one in others]}

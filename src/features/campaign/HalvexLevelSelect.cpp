@@ -1,0 +1,122 @@
+#include "features/campaign/HalvexLevelSelect.h"
+
+#include <algorithm>
+
+#include "game/core/Notifications.h"
+#include "game/model/LevelPassedModel.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/CommunicatorConstant.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/Allowance.h"
+#include "game/sheets/ItemCard.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+Value starsOf(int mode) {  // none before a victory, one without light for an easy one
+    Value stars = Value::list();
+    for (int i = 0; i < std::max(mode, mode == 0 ? 1 : 0); ++i)
+        stars.add(Value::object({{"star", mode ? "HALVEX_LEVELS:star" : "HALVEX_LEVELS:star_bg"}}));
+    return stars;
+}
+
+const Rule_npc_task* taskOf(int campaign) {
+    const auto& tasks = Ini_Rules::ruleNpcTaskDict();
+    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.nLevel == campaign; });
+    return task == tasks.end() ? nullptr : &*task;
+}
+
+// The task of the day: its story, and what it brings.
+void tellOfTask(int campaign, Value& words) {
+    const Rule_npc_task* task = taskOf(campaign);
+    if (!task) return;
+    words.set("story", task->strDesc.substr(0, task->strDesc.find("\n")));
+    const Value item = ItemCard::ofType(task->nProp);
+    words.set("prizes",
+              Value::list({Value::object({{"picture", "GOOD:0"},
+                                          {"silver", true},
+                                          {"text", Language::msg("task_encourage_1") + std::to_string(task->nGold)}}),
+                           Value::object({{"picture", item["picture"]},
+                                          {"text", item["name"].text() + "X" + std::to_string(task->nNum)}})}));
+}
+
+}  // namespace
+
+HalvexLevelSelect::HalvexLevelSelect() : SheetDialog(ID, "map/campaign-stages") {
+    // A lesson that points at a stage waits for its campaign.
+    tips_.isThere = [this](std::string_view target) {
+        const std::size_t number = target.find('_');
+        if (!target.starts_with("halvexlv") || number == std::string_view::npos) return true;
+        const int stage = std::atoi(std::string(target.substr(number + 1)).c_str());
+        return !campaignStages(kind_).empty() && campaignStages(kind_).front().nType - FIRST_STAGE < stage &&
+               stage <= campaignStages(kind_).back().nType - NO_STAGE_PASSED;
+    };
+}
+
+void HalvexLevelSelect::construct() {
+    lay();
+    sheet_.on("stages", [this](int index) { choose(index); });
+    sheet_.on("teams", [this] {
+        MusicPlayer::playEffect("btn");
+        openDialog("HalvexTeam", kind_);
+    });
+    update({});
+}
+
+void HalvexLevelSelect::update(const Value& campaign) {
+    if (campaign.isInteger() && campaign.integer() != kind_) kind_ = campaign.integer(), chosen_ = -1;
+    const auto rows = campaignStages(kind_);
+    if (rows.empty()) return;
+    Value places = Value::list(), stages = Value::list();
+    for (const Rule_round_npc& stage : rows) {
+        const std::string number = std::to_string(stage.nType - NO_STAGE_PASSED);
+        places.add(Value::object({{"n", number}}));
+        if (!isStageOpen(stage.nType, UserInfoModel::passRoundNpcType)) continue;
+        const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(stage.nGen);
+        const std::string face = "general_" + std::to_string(general ? general->nHeadPic : 0);
+        const int mode = LevelPassedModel::getCurrentLevelMode(stage.nType);
+        stages.add(Value::object({{"n", number},
+                                  {"army", (general ? general->strName : "") + Language::msg("Halvex_solider_label")},
+                                  {"ground", "HALVEX_LEVELS:bg" + std::to_string(stage.nScence)},
+                                  {"face", "HALVEX_LEVELS:" + (picture(face) ? face : "general_1")},
+                                  {"stars", starsOf(mode)},
+                                  {"next", mode < 0 && stage.nType > UserInfoModel::passRoundNpcType},
+                                  {"light", static_cast<int>(stages.size()) == chosen_}}));
+    }
+    Value words = Value::object({{"title", "HALVEX_LEVELS:title" + std::to_string(rows.front().nType)},
+                                 {"castle", "HALVEX_NPCMAPS:glow_" + std::to_string(kind_)},
+                                 {"fights", Allowance::written()},
+                                 {"places", places},
+                                 {"stages", stages}});
+    tellOfTask(kind_, words);
+    sheet_.fill(words);
+    tips_.showPending();
+}
+
+void HalvexLevelSelect::choose(int index) {
+    if (!Allowance::hasFight()) return;
+    MusicPlayer::playEffect("btn");
+    chosen_ = index;
+    update({});
+    const int stage = campaignStages(kind_)[static_cast<std::size_t>(index)].nType;
+    sendNotification("HALVEXTEAM_COMMAND", Value::object({{"levelType", stage}}), "1");
+}
+
+void HalvexLevelSelect::onClose() {
+    sendNotification("CHANGE_CHAT_BTN_BESIDE");
+    SheetDialog::onClose();
+}
+
+CampaignMediator::CampaignMediator() : Mediator("CAMPAIGN_MEDIATOR") {
+    on("HALVEXLEVELSELECT_COMMAND", [](const Notification& reply) {
+        if (reply.type != std::to_string(NET_COMM_HALVEX_HURDLE_INFO)) return;
+        for (const Value& stage : reply.body["arr"].items())
+            if (stage["ispass"].integer())
+                UserInfoModel::passRoundNpcType = std::max(UserInfoModel::passRoundNpcType, stage["type"].integer());
+        sendNotification(notify::UPDATE_DIALOG, {}, HalvexLevelSelect::ID);
+    });
+}
+
+}  // namespace game

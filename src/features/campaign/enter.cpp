@@ -1,0 +1,11 @@
+#include "features/campaign/HalvexLevelSelect.h"
+#include "game/view/Registry.h"
+
+namespace game {
+
+void enterCampaign(Registry& game) {
+    game.mediator<CampaignMediator>();
+    game.dialog<HalvexLevelSelect>();
+}
+
+}  // namespace game

@@ -1,0 +1,160 @@
+#include "features/teams/HalvexLevelTeam.h"
+
+#include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Battles.h"
+#include "game/rules/Language.h"
+#include "game/session/Allowance.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+using Rooms = HalvexTeamCommand;
+using Team = TeamSession;
+
+void say(std::string_view key) {
+    GlobalMessage::showMsg(Language::msg(key));
+}
+
+std::string armyName() {
+    return generalOfStage(UserInfoModel::currentNpcType) + Language::msg("Halvex_solider_label");
+}
+
+}  // namespace
+
+void HalvexLevelTeam::construct() {
+    lay();
+    others_ = sheet_.list<OpenTeam>("others", [](const OpenTeam& team) {
+        return Value::object({{"name", team.nickname}, {"power", std::to_string(team.battle)}});
+    });
+    others_->setSelectable(false);
+    others_->onTap([this](const OpenTeam& team) { changeTeam(OpenTeam(team)); });
+    sheet_.on("modes", [this](int mode) { onModeSelectTrigger(mode); });
+    sheet_.on("seats", [this](int seat) { operateMember(seat); });
+    sheet_.on("beginFightBtn", [this] { onFightButtonClick(); });
+    sheet_.on("nextLevelBtn", [this] { onNextLevelButtonClick(); });
+    sheet_.on("inviteFriendsBtn", [this] { onInviteButtonClick(); });
+    Team::isJoinTeam = false;
+    askForTeams();
+    update({});
+}
+
+void HalvexLevelTeam::update(const Value& newStage) {
+    if (newStage.isInteger()) askForTeams();
+    const auto& teams = Rooms::teamList;
+    others_->setItems(teams);
+    const bool isCaptain = Team::currentIsCaptain();
+    sheet_.fill(Value::object(
+        {{"army", armyName()},
+         {"modes", levelModeWords()},
+         {"isLonely", teams.empty()},
+         {"seats", seats()},
+         {"isCaptain", isCaptain},
+         {"start", Language::msg(isCaptain ? "HalvexTeam_level_team_fire_begin" : "HalvexTeam_level_team_exit")}}));
+}
+
+Value HalvexLevelTeam::seats() const {
+    Value seats = Value::list();
+    for (const TeamMember& member : Team::members) {
+        const bool isHead = member.strName == Team::currentCaptain;
+        seats.add(Value::object({{"name", member.strName},
+                                 {"power", std::to_string(member.currentBattle)},
+                                 {"head", member.pic ? "HEAD:100_" + std::to_string(member.pic) : ""},
+                                 {"seated", true},
+                                 {"captain", isHead},
+                                 {"member", Team::currentIsCaptain() && !isHead},
+                                 {"colour", member.strName == UserInfoModel::strNickName ? "name" : "text"},
+                                 {"a", 1}}));
+    }
+    while (seats.size() < Team::SEATS) seats.add(Value::object({{"a", 0.6}}));
+    return seats;
+}
+
+void HalvexLevelTeam::askForTeams() {
+    Rooms::teamList.clear();
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, UserInfoModel::currentNpcType);
+}
+
+void HalvexLevelTeam::changeTeam(const OpenTeam& team) {
+    Team::isJoinTeam = true;
+    Rooms::joinTeam(team.teamid);
+    std::erase(Rooms::teamList, team);
+    update({});
+}
+
+void HalvexLevelTeam::operateMember(int seat) {
+    if (!Team::currentIsCaptain()) return say("HalvexTeam_tick_fail_for_01");
+    if (seat >= static_cast<int>(Team::members.size())) return;
+    const std::string& name = Team::members[static_cast<std::size_t>(seat)].strName;
+    if (name != UserInfoModel::strNickName) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_KICK, {name});
+}
+
+// ---- the difficulty: he leaves his room, and makes another one
+
+void HalvexLevelTeam::onModeSelectTrigger(int mode) {
+    constexpr int LONGEST_CHANGE = 150;  // ms
+    if (Rooms::isChangingLevelMode && !Rooms::changeLevelModeIsSuccessed)
+        return say("HalvexTeam_chage_level_mode_fail_02");
+    if (Team::members.size() > 1) return say("HalvexTeam_chage_level_mode_fail_01");
+    if (mode == UserInfoModel::levelMode()) return;
+    MusicPlayer::playEffect("btn");
+    UserInfoModel::setLevelMode(mode);
+    update({});
+    Rooms::isChangingLevelMode = true;
+    scope().onEnd([] { Rooms::isChangingLevelMode = Rooms::changeLevelModeIsSuccessed = false; });
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    kit::Scheduler::current().after(scope(), LONGEST_CHANGE, [this] { checkChangeLevelModeSuccess(); });
+}
+
+void HalvexLevelTeam::checkChangeLevelModeSuccess() {
+    const bool hasChanged = std::exchange(Rooms::changeLevelModeIsSuccessed, false);
+    Rooms::isChangingLevelMode = false;
+    say(hasChanged ? "HalvexTeam_chage_level_mode_succcess" : "HalvexTeam_chage_level_mode_fail");
+    if (hasChanged) askForTeams();
+}
+
+// ---- the buttons below
+
+void HalvexLevelTeam::onFightButtonClick() {
+    MusicPlayer::playEffect("btn");
+    if (!Team::currentIsCaptain()) return onClose();
+    tips_.report("gotoWar");
+    if (Allowance::hasFight() && Allowance::hasSoldiers()) Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_START);
+}
+
+void HalvexLevelTeam::onNextLevelButtonClick() {
+    MusicPlayer::playEffect("btn");
+    if (!Allowance::hasFight()) return;
+    const int stage = UserInfoModel::currentNpcType;
+    if (stage >= LAST_STAGE) return say("HalvexTeam_next_fail_tips_02");
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, {stage + 1});
+}
+
+void HalvexLevelTeam::onInviteButtonClick() {
+    MusicPlayer::playEffect("btn");
+    if (!Team::currentIsCaptain()) return say("HalvexTeam_operate_for_captain_inviting");
+    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) > 0 && Team::teamid) callInChat();
+    Rooms::friends.clear();
+    openDialog("OnLinePlayerDialog");
+    Comm::instance().sendCommand(NET_COMM_ONLINE_FRIEND_USER_INFO);
+}
+
+void HalvexLevelTeam::callInChat() {
+    const std::string difficulty = levelModeName(UserInfoModel::levelMode()) + Language::msg("level_mode_hard_degree");
+    sendNotification("SEND_WORD_MES", Value::object({{"title", UserInfoModel::strNickName},
+                                                     {"msg", Language::msg("HalvexTeam_invite_pre") + armyName() + "-" +
+                                                                 difficulty + Language::msg("HalvexTeam_invite_last")},
+                                                     {"teamId", Team::teamid}}));
+    say("HalvexTeam_show_invite_msg_success");
+}
+
+void HalvexLevelTeam::onClose() {
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    SheetDialog::onClose();
+}
+
+}  // namespace game

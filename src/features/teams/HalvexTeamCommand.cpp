@@ -1,0 +1,319 @@
+#include "features/teams/HalvexTeamCommand.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "game/battle/ZovadIzizDataModel.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/LevelPassedModel.h"
+#include "game/model/TurnBattle.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/Allowance.h"
+#include "game/view/Dialog.h"
+
+namespace game {
+namespace {
+
+using Team = TeamSession;
+
+constexpr std::string_view ROOM = "HalvexLevelTeam";
+constexpr int NO_SOLDIERS = -23, NO_ROOM = -63;
+
+// What the player reads of a result.
+struct Said {
+    int id, result;
+    std::string_view text;
+};
+constexpr Said SAID[] = {
+    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -59, "HalvexTeam_tips_2"},
+    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -60, "HalvexTeam_tips_3"},
+    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -61, "HalvexTeam_tips_4"},
+    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -62, "HalvexTeam_tips_5"},
+    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -63, "HalvexTeam_tips_6"},
+    {NET_COMM_HALVEX_WAR_TEAM_CREATE, NO_SOLDIERS, "HalvexTeam_tips_less_solider"},
+    {NET_COMM_HALVEX_WAR_TEAM_JOIN, 1, "HalvexTeam_join_other_teams_success_tips"},
+    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -59, "HalvexTeam_tips_2"},
+    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -60, "HalvexTeam_tips_3"},
+    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -62, "HalvexTeam_tips_7"},
+    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -67, "HalvexTeam_tips_8"},
+    {NET_COMM_HALVEX_WAR_TEAM_LEAVE, NO_ROOM, "HalvexTeam_tips_3"},
+    {NET_COMM_HALVEX_WAR_TEAM_MOVE, 1, "HalvexTeam_level_team_move"},
+    {NET_COMM_HALVEX_WAR_TEAM_MOVE, -69, "HalvexTeam_level_team_move_fail_1"},
+    {NET_COMM_HALVEX_WAR_TEAM_KICK, 1, "HalvexTeam_level_team_kick"},
+    {NET_COMM_HALVEX_WAR_TEAM_KICK, -66, "HalvexTeam_level_team_fail"},
+    {NET_COMM_HALVEX_WAR_LEVEL_TEAM, -59, "HalvexTeam_tips_2"},
+    {NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, -59, "HalvexTeam_tips_2"},
+    {NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, 1, "HalvexTeam_next_success_tips"},
+    {NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, -155, "HalvexTeam_next_fail_tips_01"},
+    {NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, -62, "HalvexTeam_next_fail_tips_03"},
+    {NET_COMM_HALVEX_WAR_TEAM_PREPARE, 1, "HalvexTeam_level_team_prepare_success"},
+};
+
+std::string textOf(int id, int result) {
+    for (const Said& said : SAID)
+        if (said.id == id && said.result == result) return Language::msg(said.text);
+    return {};
+}
+
+// True when it succeeded. The player reads what there is to say.
+bool succeeded(int id, const Value& reply) {
+    const int result = reply["result"].integer();
+    if (const std::string text = textOf(id, result); !text.empty()) GlobalMessage::showMsg(text);
+    return result == 1;
+}
+
+void redraw(std::string_view dialog) {
+    sendNotification(notify::UPDATE_DIALOG, {}, dialog);
+}
+
+TeamMember memberOf(const Value& told) {
+    return {told["nickname"].text(), told["battle"].integer(), told["pic"].integer()};
+}
+
+OpenTeam teamOf(const Value& told, int level) {
+    return {told["teamid"].integer(), level, told["nickname"].text(), told["battle"].integer(), told["num"].integer()};
+}
+
+bool isInBattle() {
+    return Global::in_halvex || Global::in_turnBased || Global::CURRENT_SCENE == MenuType::TANK ||
+           Global::CURRENT_SCENE == MenuType::TURN;
+}
+
+// The room is not his any more, and the campaign's stages take its place.
+void loseRoom() {
+    closeDialog(ROOM);
+    Team::members.clear();
+    Team::teamid = 0;
+    if (Team::isFiredEnd && Team::hasRooms()) Team::openStages();
+}
+
+void removeMember(const std::string& name) {
+    std::erase_if(Team::members, [&](const TeamMember& one) { return one.strName == name; });
+    const bool goesHimself = HalvexTeamCommand::isChangingLevelMode || Team::isJoinTeam;
+    if (name == UserInfoModel::strNickName && !goesHimself) loseRoom();
+}
+
+bool isNews = false;              // the newest invitation was not offered yet
+std::optional<OpenTeam> offered;  // the one that the player has to answer
+
+void answerInvitation(int teamid, bool accepts) {
+    offered.reset();
+    if (accepts && !Allowance::hasFight()) return;
+    if (accepts) HalvexTeamCommand::joinTeam(teamid);
+    Comm::instance().sendCommand(NET_COMM_CLEAR_INVITED_TEAM_INFO);
+}
+
+}  // namespace
+
+std::string campaignOfStage(int level) {
+    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(level);
+    const Rule_npc* solo = Ini_Rules::ruleNpcTextDict().find(level);
+    const auto stages = campaignStages(stage ? stage->nKind : solo ? solo->nKind : 0);
+    return stages.empty() ? "" : stages.front().strName;
+}
+
+std::string generalOfStage(int level) {
+    const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(enemyOf(level).general);
+    return general ? general->strName : "";
+}
+
+HalvexTeamCommand::HalvexTeamCommand() {
+    on(HALVEXTEAM_COMMAND_CREATE_TEAM, [](const Value& body) {
+        if (!body.isNull()) createTeam(body["levelType"].integer());
+    });
+    on(HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO, [](const Value& body) {
+        if (!body.isNull()) Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, body["levelType"]);
+    });
+    hearOfRoom();
+    hearOfLists();
+    hearOfBattle();
+}
+
+void HalvexTeamCommand::forget() {
+    teamList.clear(), friends.clear(), invitations.clear();
+    isChangingLevelMode = changeLevelModeIsSuccessed = false;
+    isNews = false;
+    offered.reset();
+}
+
+void HalvexTeamCommand::createTeam(int stage) {
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_CREATE, stage, UserInfoModel::levelMode() + 1);
+}
+
+void HalvexTeamCommand::joinTeam(int teamid) {
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {teamid});
+}
+
+// ---- the room
+
+void HalvexTeamCommand::hearOfRoom() {
+    on(NET_COMM_HALVEX_WAR_TEAM_CREATE, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_CREATE);
+    on(NET_COMM_HALVEX_WAR_TEAM_JOIN, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_JOIN);
+    on(NET_COMM_HALVEX_WAR_TEAM_INFO, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO);
+    on(NET_COMM_HALVEX_WAR_TEAM_LEAVE, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    on(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL);
+    on(NET_COMM_HALVEX_WAR_TEAM_JOIN_NOTIFY, [](const Value& news) {
+        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(news));
+        redraw(ROOM);
+    });
+    on(NET_COMM_HALVEX_WAR_TEAM_LEAVE_NOTIFY, [](const Value& news) {
+        removeMember(news["nickname"].text());
+        redraw(ROOM);
+    });
+    for (const int id :
+         {NET_COMM_HALVEX_WAR_TEAM_MOVE, NET_COMM_HALVEX_WAR_TEAM_KICK, NET_COMM_HALVEX_WAR_TEAM_PREPARE})
+        on(id, [id](const Value& reply) { succeeded(id, reply); });
+}
+
+void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply) {
+    const int result = reply["result"].integer();
+    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_CREATE, reply)) {
+        const std::string why = textOf(NET_COMM_HALVEX_WAR_TEAM_CREATE, result);
+        if (result != NO_SOLDIERS && !why.empty()) return GlobalAlert::show(why, Language::msg("HalvexTeam_tips_0"));
+        if (result != NO_SOLDIERS) return;
+        constexpr int UNIVERSITY = 3;  // where soldiers are raised
+        closeDialog("HalvexLevelSelect");
+        return sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", UNIVERSITY}}));
+    }
+    if (isChangingLevelMode) changeLevelModeIsSuccessed = true;
+    UserInfoModel::currentNpcType = reply["level"].integer();
+    Team::teamid = reply["teamid"].integer();
+    Team::currentCaptain = UserInfoModel::strNickName;
+    Team::members = {{UserInfoModel::strNickName, UserInfoModel::battle(), UserInfoModel::first_pic}};
+    openDialog(ROOM);
+    redraw(ROOM);
+}
+
+void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_JOIN(const Value& reply) {
+    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_JOIN, reply)) {
+        Team::isJoinTeam = false;
+        return;
+    }
+    UserInfoModel::currentNpcType = reply["level"].integer();
+    Team::teamid = Comm::instance().question()[0].integer();
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_INFO);
+}
+
+void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
+    if (reply["result"].integer() != 1 || isInBattle()) return;
+    UserInfoModel::currentNpcType = reply["level"].integer();
+    Team::currentCaptain = reply["team_nickname"].text();
+    Team::members.clear();
+    for (const Value& member : reply["arr"].items())
+        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(member));
+    const auto captain = std::find_if(Team::members.begin(), Team::members.end(),
+                                      [](const TeamMember& one) { return one.strName == Team::currentCaptain; });
+    if (captain != Team::members.end()) std::swap(*captain, Team::members.front());
+    openDialog(ROOM);
+    redraw(ROOM);
+}
+
+void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply) {
+    const bool hasLeft = succeeded(NET_COMM_HALVEX_WAR_TEAM_LEAVE, reply);
+    if (hasLeft && isChangingLevelMode) return createTeam(UserInfoModel::currentNpcType);
+    if (hasLeft && !Team::isFiredEnd) {
+        Team::isCaptainRun = true;  // the stages open when the battle is over
+        GlobalMessage::showMsg(Language::msg("HalvexTeam_level_team_for_captain_run"));
+    }
+    if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
+    if (!std::exchange(Team::isJoinTeam, false)) loseRoom();
+}
+
+void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL(const Value& reply) {
+    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, reply)) return;
+    UserInfoModel::currentNpcType = reply["level"].integer();
+    for (const Value& left : reply["pArr"].items()) removeMember(left["nickname"].text());
+    sendNotification(notify::UPDATE_DIALOG, UserInfoModel::currentNpcType, ROOM);
+}
+
+// ---- lists
+
+void HalvexTeamCommand::hearOfLists() {
+    on(NET_COMM_HALVEX_WAR_LEVEL_TEAM, [](const Value& reply) {
+        if (!succeeded(NET_COMM_HALVEX_WAR_LEVEL_TEAM, reply)) return;
+        teamList.clear();
+        for (const Value& team : reply["arr"].items())
+            if (team["nickname"].text() != UserInfoModel::strNickName)
+                teamList.push_back(teamOf(team, reply["level"].integer()));
+        redraw(ROOM);
+    });
+    on(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, [](const Value& reply) {
+        if (!succeeded(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, reply)) return;
+        teamList.clear();
+        for (const Value& stage : reply["arrlevels"].items())
+            for (const Value& team : stage["arrteams"].items())
+                if (team["num"].integer() < static_cast<int>(Team::SEATS))
+                    teamList.push_back(teamOf(team, stage["level"].integer()));
+        redraw("HalvexTeam");
+    });
+    on(NET_COMM_ONLINE_FRIEND_USER_INFO, [](const Value& reply) {
+        friends.clear();
+        for (const Value& one : reply["freefriends"].items())
+            friends.push_back({one["uid"].integer(), one["nickname"].text(), one["level"].integer()});
+        if (friends.empty()) GlobalMessage::showMsg(Language::msg("HalvexRoom_invite_no_friends"));
+        redraw("OnLinePlayerDialog");
+    });
+    on(NET_COMM_JOIN_TEAM_NOTIFY, [](const Value&) { Comm::instance().sendCommand(NET_COMM_INVITED_TEAM_INFO); });
+    on(NET_COMM_INVITED_TEAM_INFO, [](const Value& reply) {
+        constexpr std::size_t MOST = 10;
+        invitations.clear();
+        for (const Value& team : reply["arrteams"].items())
+            invitations.push_back(teamOf(team, team["level"].integer()));
+        if (invitations.size() > MOST) invitations.erase(invitations.begin(), invitations.end() - MOST);
+        redraw("TownTeamDialog");
+        isNews = !invitations.empty();
+        if (!isNews) return;
+        sendNotification("OPERATOR_SHOW_TEAM_INFO");
+        offerInvitation();
+    });
+}
+
+void HalvexTeamCommand::offerInvitation() {
+    if (!isNews || isInBattle() || Global::CURRENT_SCENE == MenuType::COMPETE) return;
+    isNews = false;
+    const OpenTeam& newest = invitations.back();
+    if (offered == newest) return;
+    offered = newest;
+    const std::string stage = campaignOfStage(newest.level) + "-" + generalOfStage(newest.level);
+    GlobalAlert::ask({.message = Language::msg("HalvexTeam_town_invite_tips", newest.nickname, stage),
+                      .ok = Language::msg("HalvexRoom_invite_accept"),
+                      .cancel = Language::msg("HalvexRoom_invite_refuse"),
+                      .okHandler = [id = newest.teamid] { answerInvitation(id, true); },
+                      .cancelHandler = [id = newest.teamid] { answerInvitation(id, false); }});
+}
+
+// ---- the battle
+
+void HalvexTeamCommand::hearOfBattle() {
+    on(NET_COMM_HALVEX_WAR_TEAM_START, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_START);
+    on(NET_COMM_HALVEX_WAR_TEAM_RESULT, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT);
+}
+
+void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
+    const int result = reply["result"].integer(), stage = UserInfoModel::currentNpcType;
+    TurnBattle::isOffLineReport = false;
+    TurnBattle::itemType = ZovadIzizDataModel::getItemType(reply["ptype"].integer());
+    TurnBattle::isgen = reply["isgen"].integer();
+    if (result < 0) return CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗未能开始:{0},关卡：{1}", result, stage);
+    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队开始战斗,关卡：{0}", stage);
+}
+
+void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
+    const int stage = UserInfoModel::currentNpcType, result = news["result"].integer();
+    const bool isFirst = result == 1 && stage > UserInfoModel::passRoundNpcType;
+    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗结果={0}关卡号：{1},是否首次通过:{2}", result, stage, isFirst);
+    if (result == 1) LevelPassedModel::updateLevelInfo(stage, UserInfoModel::levelMode());
+    Team::teamFinalResult = takeBattleGains(news);
+    if (const int captive = news["gtype"].integer(); captive > 0)
+        joinCaptive({.gtype = captive, .gid = news["gid"].integer(), .pos = news["pos"].integer()}, news["getGenArr"]);
+    TurnBattle::getEndMessage = true;
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "game/core/AppFacade.h"
+#include "game/session/TeamSession.h"
+
+namespace game {
+
+// A team that others may join.
+struct OpenTeam {
+    int teamid = 0, level = 0;
+    std::string nickname;  // its captain
+    int battle = 0, num = 0;
+
+    bool operator==(const OpenTeam&) const = default;
+};
+
+struct TeamFriend {
+    int uid = 0;
+    std::string playerName;
+    int level = 0;
+
+    bool operator==(const TeamFriend&) const = default;
+};
+
+// What happens to teams, as the server tells it. The session and these lists follow whether a dialog is open or not.
+class HalvexTeamCommand : public Command {
+public:
+    static constexpr std::string_view HALVEXTEAM_COMMAND = "HALVEXTEAM_COMMAND";
+    // Types of requests, whose body has the stage as `levelType`.
+    static constexpr int HALVEXTEAM_COMMAND_CREATE_TEAM = 1, HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO = 3;
+
+    HalvexTeamCommand();
+
+    static inline std::vector<OpenTeam> teamList;           // on the stage or in the campaign that was asked for last
+    static inline std::vector<TeamFriend> friends;          // who are online and free
+    static inline std::vector<OpenTeam> invitations;        // the newest last
+    static inline bool isChangingLevelMode = false;         // his room is left for one of another difficulty …
+    static inline bool changeLevelModeIsSuccessed = false;  // … which he has by now
+    static void forget();
+
+    static void createTeam(int stage);
+    static void joinTeam(int teamid);
+    static void offerInvitation();  // the newest, once no battle runs
+
+private:
+    void hearOfRoom();
+    void hearOfLists();
+    void hearOfBattle();
+
+    void onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply);
+    void onNET_COMM_HALVEX_WAR_TEAM_JOIN(const Value& reply);
+    void onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply);
+    void onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply);
+    void onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL(const Value& reply);
+    void onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply);
+    void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news);
+};
+
+std::string campaignOfStage(int level);  // 黄巾之战1
+std::string generalOfStage(int level);   // who leads the enemy, of a campaign's stage or a solo level
+
+}  // namespace game

@@ -1,0 +1,181 @@
+#include "features/teams/TeamLists.h"
+
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+std::string titleAtLevel(int level) {
+    const auto& titles = Ini_Rules::ruleTitleVec();
+    return titles[std::min(static_cast<std::size_t>(std::max(level, 0)), titles.size() - 1)].strTitle;
+}
+
+// The solo levels of a campaign number, by which the server knows its stages, too.
+std::vector<Rule_npc> levelsOf(int campaign) {
+    std::vector<Rule_npc> levels;
+    for (const Rule_npc& level : Ini_Rules::ruleNpcTextDict())
+        if (level.nKind == campaign) levels.push_back(level);
+    return levels;
+}
+
+}  // namespace
+
+// ---- friends
+
+void OnLinePlayerDialog::construct() {
+    lay();
+    friends_ = sheet_.list<TeamFriend>("friends", [](const TeamFriend& one) {
+        return Value::object({{"name", one.playerName}, {"title", titleAtLevel(one.level)}});
+    });
+    friends_->onChoose([](const TeamFriend& one) {
+        Comm::instance().ask(NET_COMM_INVITE_FRIEND_JOIN_TEAM, {one.uid}, [name = one.playerName](const Value& reply) {
+            const bool isCalled = reply["result"].integer() == 1;
+            GlobalMessage::showMsg(isCalled ? Language::msg("HalvexRoom_invite_friend_success", name)
+                                            : Language::msg("HalvexRoom_invite_friend_fail", name));
+        });
+    });
+    update({});
+}
+
+void OnLinePlayerDialog::update(const Value&) {
+    friends_->setItems(HalvexTeamCommand::friends);
+}
+
+// ---- pages
+
+void TeamPages::layPages() {
+    lay();
+    sheet_.on("previous", [this] { turn(-1); });
+    sheet_.on("next", [this] { turn(1); });
+}
+
+void TeamPages::turn(int by) {
+    MusicPlayer::playEffect("btn");
+    if (by < 0 && page_ > 0) --page_;
+    if (by > 0 && page_ + 1 < pages()) ++page_;
+    showPage();
+}
+
+void TeamPages::showPage() {
+    page_ = std::min(page_, pages() - 1);
+    const std::vector<OpenTeam> all = teams();
+    Value rows = Value::list();
+    for (std::size_t i = page_ * rows_; i < std::min((page_ + 1) * rows_, all.size()); ++i)
+        rows.add(words(all[i], static_cast<int>(i)));
+    sheet_.fill(Value::object({{"teams", rows},
+                               {"isEmpty", all.empty()},
+                               {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages())}}));
+}
+
+// ---- invitations
+
+void TownTeamDialog::construct() {
+    layPages();
+    sheet_.on("accept", [this](int row) { HalvexTeamCommand::joinTeam(teamAt(row).teamid); });
+    showPage();
+    Comm::instance().sendCommand(NET_COMM_INVITED_TEAM_INFO);
+}
+
+Value TownTeamDialog::words(const OpenTeam& team, int) const {
+    return Value::object(
+        {{"who", team.nickname}, {"where", campaignOfStage(team.level) + "-" + generalOfStage(team.level)}});
+}
+
+void TownTeamDialog::onClose() {
+    sendNotification("OPERATOR_HIDE_TEAM_INFO");
+    if (!HalvexTeamCommand::invitations.empty()) Comm::instance().sendCommand(NET_COMM_CLEAR_INVITED_TEAM_INFO);
+    HalvexTeamCommand::invitations.clear();
+    TeamPages::onClose();
+}
+
+// ---- a campaign's teams
+
+void HalvexTeam::construct() {
+    layPages();
+    sheet_.on("teams", [this](int row) { join(row); });
+    sheet_.on("refresh", [this] {
+        MusicPlayer::playEffect("btn");
+        refresh();
+    });
+    sheet_.on("create", [this] {
+        MusicPlayer::playEffect("btn");
+        openDialog(HalvexSelectGeneral::ID, currentKind_);
+    });
+    HalvexTeamCommand::teamList.clear();
+    showPage();
+}
+
+void HalvexTeam::update(const Value& campaign) {
+    if (campaign.isNull()) return showPage();
+    currentKind_ = campaign.integer();
+    refresh();
+}
+
+void HalvexTeam::refresh() {
+    chosen_ = -1;
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, {currentKind_});
+}
+
+void HalvexTeam::join(int row) {
+    const OpenTeam team = teamAt(row);
+    if (std::exchange(chosen_, team.teamid) == team.teamid) return;
+    HalvexTeamCommand::joinTeam(team.teamid);
+    showPage();
+}
+
+Value HalvexTeam::words(const OpenTeam& team, int) const {
+    const std::string ground = "HALVEXTEAM:room_list_item";
+    return Value::object({{"campaign", campaignOfStage(team.level)},
+                          {"army", generalOfStage(team.level)},
+                          {"who", team.nickname},
+                          {"count", std::to_string(team.num) + "/3"},
+                          {"ground", team.teamid == chosen_ ? ground + "_selected" : ground}});
+}
+
+// ---- a new team
+
+void HalvexSelectGeneral::construct() {
+    lay();
+    sheet_.on("stages", [this](int index) { choose(index); });
+    show();
+}
+
+void HalvexSelectGeneral::update(const Value& campaign) {
+    nKind_ = campaign.integer();
+    show();
+}
+
+void HalvexSelectGeneral::show() {
+    Value stages = Value::list();
+    for (const Rule_npc& level : levelsOf(nKind_)) {
+        const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(level.nGen);
+        const bool isChosen = static_cast<int>(stages.size()) == lastClicked_;
+        stages.add(Value::object({{"name", generalOfStage(level.nType)},
+                                  {"level", "Lv:" + std::to_string(level.nGenLevel)},
+                                  {"face", general ? "HEAD:100_" + std::to_string(general->nHeadPic) : ""},
+                                  {"ground", isChosen ? "HALVEXTEAM:level_option_down" : "HALVEXTEAM:level_option"}}));
+    }
+    sheet_.fill(Value::object({{"stages", stages}}));
+}
+
+void HalvexSelectGeneral::choose(int index) {
+    const bool isChosen = lastClicked_ == index;
+    lastClicked_ = isChosen ? -1 : index;
+    show();
+    if (isChosen) return;
+    MusicPlayer::playEffect("btn");
+    HalvexTeamCommand::createTeam(levelsOf(nKind_)[static_cast<std::size_t>(index)].nType);
+}
+
+void HalvexSelectGeneral::onClose() {
+    SheetDialog::onClose();
+    sendNotification(notify::UPDATE_DIALOG, nKind_, HalvexTeam::ID);
+}
+
+}  // namespace game

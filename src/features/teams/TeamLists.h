@@ -1,0 +1,97 @@
+#pragma once
+
+#include "features/teams/HalvexTeamCommand.h"
+#include "game/sheets/SheetDialog.h"
+
+namespace game {
+
+// The captain calls friends who are online, one after the other.
+class OnLinePlayerDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "OnLinePlayerDialog";
+
+    OnLinePlayerDialog() : SheetDialog(ID, "map/online-friends") {}
+    void update(const Value&) override;
+
+protected:
+    void construct() override;
+
+private:
+    std::shared_ptr<kit::ListOf<TeamFriend>> friends_;
+};
+
+// Some rows of a longer list, turned by two buttons.
+class TeamPages : public SheetDialog {
+protected:
+    TeamPages(std::string_view id, std::string sheet, std::size_t rows)
+        : SheetDialog(id, std::move(sheet)), rows_(rows) {}
+
+    void layPages();
+    virtual std::vector<OpenTeam> teams() const = 0;
+    virtual Value words(const OpenTeam& team, int row) const = 0;
+    void showPage();
+    OpenTeam teamAt(int row) const { return teams().at(page_ * rows_ + static_cast<std::size_t>(row)); }
+    std::size_t page_ = 0;
+
+private:
+    std::size_t pages() const { return std::max<std::size_t>((teams().size() + rows_ - 1) / rows_, 1); }
+    void turn(int by);
+
+    const std::size_t rows_;
+};
+
+// Teams that have called the player.
+class TownTeamDialog : public TeamPages {
+public:
+    static constexpr std::string_view ID = "TownTeamDialog";
+
+    TownTeamDialog() : TeamPages(ID, "map/invitations", 5) {}
+    void update(const Value&) override { showPage(); }
+    void onClose() override;
+
+protected:
+    void construct() override;
+    std::vector<OpenTeam> teams() const override { return HalvexTeamCommand::invitations; }
+    Value words(const OpenTeam& team, int row) const override;
+};
+
+// The open teams of a campaign, whose number it is told when it opens.
+class HalvexTeam : public TeamPages {
+public:
+    static constexpr std::string_view ID = "HalvexTeam";
+
+    HalvexTeam() : TeamPages(ID, "map/open-teams", 8) {}
+    void update(const Value& campaign) override;
+
+protected:
+    void construct() override;
+    std::vector<OpenTeam> teams() const override { return HalvexTeamCommand::teamList; }
+    Value words(const OpenTeam& team, int row) const override;
+
+private:
+    void join(int row);
+    void refresh();
+
+    int currentKind_ = 1, chosen_ = -1;
+};
+
+// For which stage of a campaign a new team is made: a tap makes it.
+class HalvexSelectGeneral : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "HalvexSelectGeneral";
+
+    HalvexSelectGeneral() : SheetDialog(ID, "map/stage-picker") {}
+    void update(const Value& campaign) override;
+    void onClose() override;  // the teams are asked for anew
+
+protected:
+    void construct() override;
+
+private:
+    void choose(int index);
+    void show();
+
+    int nKind_ = 1, lastClicked_ = -1;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "features/teams/HalvexLevelTeam.h"
+#include "features/teams/TeamLists.h"
+#include "game/core/MenuType.h"
+#include "game/view/Registry.h"
+
+namespace game {
+namespace {
+
+// Who is invited during a battle is asked when it is over.
+struct InvitationMediator : Mediator {
+    InvitationMediator() : Mediator("INVITATION_MEDIATOR") {
+        on(ScenesCommand::OPERATOR_SCENE_CHANGED, [](const Notification&) { HalvexTeamCommand::offerInvitation(); });
+    }
+};
+
+}  // namespace
+
+void enterTeams(Registry& game) {
+    game.command<HalvexTeamCommand>(HalvexTeamCommand::HALVEXTEAM_COMMAND);
+    game.mediator<InvitationMediator>();
+    game.dialog<HalvexLevelTeam>();
+    game.dialog<OnLinePlayerDialog>();
+    game.dialog<HalvexTeam>();
+    game.dialog<HalvexSelectGeneral>();
+    game.dialog<TownTeamDialog>({.menu = MenuType::TEAMINFO});
+    game.onReset(HalvexTeamCommand::forget);
+}
+
+}  // namespace game

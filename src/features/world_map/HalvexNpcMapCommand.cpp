@@ -1,0 +1,80 @@
+#include "features/world_map/HalvexNpcMapCommand.h"
+
+#include <algorithm>
+#include <random>
+#include <set>
+
+#include "features/world_map/MapPlaces.h"
+#include "game/core/Notifications.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/MathUtils.h"
+#include "game/rules/Player.h"
+
+namespace game {
+namespace {
+
+constexpr int LONGEST_WAIT = 2500;  // ms; then the map fills up without the server
+kit::Timer waits;
+
+void tellOfPlayers(bool isEnough) {
+    auto& waiting = HalvexNpcMapCommand::playersInfoesSource;
+    if (!isEnough)
+        for (PlayerData& robot : addSomeRobot()) waiting.push_back(std::move(robot));
+    sendNotification(HalvexNpcMapCommand::HALVEXNPCMAP_PLAYERINFOES);
+}
+
+}  // namespace
+
+std::vector<PlayerData> addSomeRobot() {
+    constexpr std::size_t AT_ONCE = 30;
+    constexpr int TRIES = 3000, HIGHEST = 6;
+    std::vector<PlayerData> robots;
+    std::set<std::string> names;
+    for (int i = 0; i < TRIES && robots.size() < AT_ONCE; ++i) {
+        const std::string name = randomNickname([] { return std::uniform_real_distribution<>()(MathUtils::dice()); });
+        if (name.empty() || !names.insert(name).second) continue;
+        const int look = drawn(0, static_cast<int>(std::size(HalvexNpcMapCommand::generalsImgIdArr)) - 1);
+        robots.push_back({name, drawn(1, HIGHEST), HalvexNpcMapCommand::generalsImgIdArr[look]});
+    }
+    return robots;
+}
+
+HalvexNpcMapCommand::HalvexNpcMapCommand() {
+    on(NET_COMM_HALVEX_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO);
+    on(NET_COMM_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_MAP_INFO);
+    on(NET_COMM_USER_WAR_INFO, [](const Value& reply) {
+        UserInfoModel::warNum = reply["war_num"].integer();
+        sendNotification(notify::UPDATE_DIALOG, {}, "HalvexLevelSelect");
+    });
+    on(HALVEXMAP_PLAYERREQUEST_COMMAND, [this](const Value&) { requestMapPLayerInfo(); });
+}
+
+void HalvexNpcMapCommand::forget() {
+    passByArr.clear();
+    playersInfoesSource.clear();
+    waits.stop();
+}
+
+void HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO(const Value& reply) {
+    if (reply["arr"].size() > 0) passByArr.clear();
+    for (const Value& campaign : reply["arr"].items())
+        passByArr[campaign["kind"].integer()] = campaign["ispass"].integer() != 0;
+    sendNotification(HALVEXNPCMAP_DATA);
+}
+
+void HalvexNpcMapCommand::requestMapPLayerInfo() {
+    Comm::instance().sendCommand(NET_COMM_MAP_INFO);
+    static const kit::Scope ALWAYS;
+    waits.stop();
+    waits = kit::Scheduler::current().after(ALWAYS, LONGEST_WAIT, [] { tellOfPlayers(false); });
+}
+
+void HalvexNpcMapCommand::onNET_COMM_MAP_INFO(const Value& reply) {
+    waits.stop();
+    for (const Value& player : reply["players"].items())
+        playersInfoesSource.push_back({player["nickname"].text(), player["level"].integer(), player["pic"].integer()});
+    tellOfPlayers(playersInfoesSource.size() >= MAP_PLAYER_MAX);
+}
+
+}  // namespace game

@@ -1,0 +1,230 @@
+#include "features/world_map/HalvexNpcMaps.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "features/world_map/HalvexNpcMapCommand.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/CacheObject.h"
+#include "game/core/Global.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/view/Dialog.h"
+
+namespace game {
+namespace {
+
+constexpr float BACK_LAYER_WIDTH = 2798, SECOND_HALF = 1398;
+constexpr float CAMERA_SPEED = 800, WALKING_SPEED = 360;  // a second
+constexpr float ARROW_X = 120, ARROW_Y = -20;
+
+int headOfCaptain() {
+    const GeneralPtr captain = GeneralArrModel::getGeneralById(UserInfoModel::genCaptain);
+    const Rule_general_text* rule = captain ? Ini_Rules::ruleGeneralDict().find(captain->nType) : nullptr;
+    const auto& known = HalvexNpcMapCommand::generalsImgIdArr;
+    const bool canWalk = rule && std::count(std::begin(known), std::end(known), rule->nHeadPic);
+    return canWalk ? rule->nHeadPic : UserInfoModel::first_pic;
+}
+
+// The silver of the task that each day gives for a campaign.
+int prizeOf(int campaign) {
+    const auto& tasks = Ini_Rules::ruleNpcTaskDict();
+    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.nLevel == campaign; });
+    return task == tasks.end() ? 0 : task->nGold;
+}
+
+}  // namespace
+
+HalvexNpcMaps::HalvexNpcMaps()
+    : BaseUI({AssetsConstant::HALVEX_NPCMAPS, AssetsConstant::HALVEX_NPCMAPS_BG, AssetsConstant::HEAD}) {
+    waitsToBeTold = true;
+}
+
+void HalvexNpcMaps::construct() {
+    backLayer_ = add<DraggedGround>();
+    UIFactory::image(backLayer_.get(), {.source = picture("joint")});
+    UIFactory::image(backLayer_.get(), {.source = picture("joint1"), .x = SECOND_HALF});
+    backLayer_->setSize(BACK_LAYER_WIDTH, Global::SCENE_HEIGHT);
+    backLayer_->x = 0;
+    backLayer_->pace = 1.2f;
+    backLayer_->flies = true;
+    addNodes();
+    players_ = backLayer_->add<MapPlayers>();
+    addMe();
+    addClouds();
+    hear(HalvexNpcMapCommand::HALVEXNPCMAP_DATA, [this](const Notification&) { updateView(); });
+    hear(HalvexNpcMapCommand::HALVEXNPCMAP_PLAYERINFOES, [this](const Notification&) { players_->come(); });
+    fit();
+    ask();
+}
+
+void HalvexNpcMaps::addNodes() {
+    for (int i = 0; i <= MapNodes::CAMPAIGNS; ++i) {
+        const bool isCapital = i == MapNodes::CAPITAL;
+        const std::string name =
+            isCapital ? "captail_level_0_" + std::to_string(UserInfoModel::country) : "level_" + std::to_string(i);
+        const PushNpcItem::Pictures pictures = {picture("glow_" + std::to_string(i)), picture("labelBg"), picture(name),
+                                                picture("lock"), picture("star_gray")};
+        const auto node = backLayer_->add<PushNpcItem>(
+            pictures, [this, i, isCapital] { isCapital ? void(openDialog("HalvexOnLineOnHook")) : onItemClick(i); });
+        node->x = MapNodes::place(i).x, node->y = MapNodes::place(i).y;
+        node->name = isCapital ? "capital" : "campaign" + std::to_string(i);
+        nodes_[static_cast<std::size_t>(i)] = node;
+    }
+    PushNpcItem& capital = *nodes_[MapNodes::CAPITAL];
+    capital.setIsLocked(false);
+    capital.markAsLevels(picture("hook_tips"));
+}
+
+void HalvexNpcMaps::addMe() {
+    mapTank_ = backLayer_->add<MapPlayerView>(MapPlayerView::Look{UserInfoModel::strNickName, headOfCaptain(), true});
+    const kit::Point start = MapNodes::standing(1);
+    mapTank_->x = start.x, mapTank_->y = start.y;
+    sign_ = add<EdgeSign>(picture("100_" + std::to_string(mapTank_->picture())),
+                          [this] { screenAutoAdjustMiddle(mapTank_->x); });
+    kit::Scheduler::current().everyFrame(scope(), [this] { sign_->lookFor(backLayer_->x + mapTank_->x); });
+}
+
+// Four clouds cross the map, and begin again together when the last one has left it.
+void HalvexNpcMaps::addClouds() {
+    constexpr float START = 2700, SPEED = 20;
+    const auto height = static_cast<float>(std::max(100, drawn(0, 549)));
+    const struct {
+        const char* picture;
+        float y, end, way;
+    } CLOUDS[] = {{"cloud_0_01", height, -500, START - 900},
+                  {"cloud_1_01", 510, -760, START - 150},
+                  {"cloud_0_02", height < 300 ? height + 100 : height - 150, -200, START - 500},
+                  {"cloud_2_01", 0, -700, START}};
+    std::vector<std::function<void()>> drifts;
+    for (const auto& row : CLOUDS) {
+        const auto cloud = UIFactory::image(backLayer_.get(), {.source = picture(row.picture), .x = START, .y = row.y});
+        cloud->touchable = false;
+        cloud->opacity = 0.85f;
+        drifts.emplace_back([cloud = cloud.get(), row] {
+            cloud->x = START;
+            kit::animate(cloud->shared_from_this(), {.x = row.end},
+                         {.seconds = row.way / SPEED, .ease = kit::Ease::QuadOut});
+        });
+    }
+    const auto driftAll = [drifts] {
+        for (const auto& drift : drifts) drift();
+    };
+    driftAll();
+    kit::Scheduler::current().every(scope(), static_cast<int>(START / SPEED * 1000), driftAll);
+}
+
+void HalvexNpcMaps::ask() {
+    Comm::instance().sendCommand(NET_COMM_HALVEX_MAP_INFO, 1);
+    Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
+    if (CacheObject::instance().hideOtherPlayer) return players_->hide();
+    players_->show();
+    if (players_->number() == 0)
+        sendNotification(HalvexNpcMapCommand::HALVEXNPCMAP_COMMAND, {},
+                         HalvexNpcMapCommand::HALVEXMAP_PLAYERREQUEST_COMMAND);
+}
+
+void HalvexNpcMaps::pause() {
+    players_->hide();
+}
+
+void HalvexNpcMaps::resume() {
+    ask();
+}
+
+void HalvexNpcMaps::destroy() {
+    BaseUI::destroy();
+    backLayer_.reset(), players_.reset(), mapTank_.reset(), arrow_.reset(), sign_.reset(), tips_.reset();
+    nodes_ = {};
+    currentOpenedLevel_ = lastMaxOpenNum_ = 0;
+    isWalking_ = false;
+}
+
+// ---- what is open
+
+void HalvexNpcMaps::updateView() {
+    const int open = campaignsOpen(UserInfoModel::passRoundNpcType);
+    const auto& passed = HalvexNpcMapCommand::passByArr;
+    if (passed.empty()) return;
+    for (const auto& [campaign, isPassed] : passed) {
+        if (campaign < 1 || campaign > open) continue;
+        PushNpcItem& node = *nodes_[static_cast<std::size_t>(campaign)];
+        node.setIsLocked(false);
+        node.currentPassed(isPassed, open > 1 ? prizeOf(campaign) : 0);
+    }
+    if (open > lastMaxOpenNum_) pointAtNewest(open);
+    upDateTips();
+}
+
+void HalvexNpcMaps::pointAtNewest(int campaign) {
+    const kit::Point node = MapNodes::place(campaign);
+    if (!arrow_) {
+        arrow_ = UIFactory::image(backLayer_.get(), {.source = picture("sword")});
+        arrow_->pivotX = arrow_->width() / 2;
+        arrow_->touchable = false;
+    }
+    arrow_->x = node.x + ARROW_X, arrow_->y = node.y + ARROW_Y;
+    kit::stopTweens(*arrow_);
+    kit::animate(arrow_, {.y = arrow_->y - 20}, {.seconds = 0.4, .repeats = -1, .yoyo = true});
+    screenAutoAdjustMiddle(arrow_->x);
+    if (lastMaxOpenNum_ == 0) {
+        currentOpenedLevel_ = campaign;
+        mapTank_->x = MapNodes::standing(campaign).x, mapTank_->y = MapNodes::standing(campaign).y;
+    }
+    lastMaxOpenNum_ = campaign;
+}
+
+void HalvexNpcMaps::upDateTips() {
+    if (tips_) tips_->removeFromParent();
+    tips_.reset();
+    if (lastMaxOpenNum_ != 1) return;
+    tips_ = backLayer_->add<newerTips>(
+        Value::object({{"intro", Language::msg("HalvexMap_newerTips")}, {"dir", 1}, {"tipsVisible", 1}}));
+    tips_->x = MapNodes::middle(1).x - 50, tips_->y = MapNodes::middle(1).y - 50;
+}
+
+void HalvexNpcMaps::screenAutoAdjustMiddle(float x) {
+    const float target = static_cast<float>(Global::SCENE_WIDTH) / 2 - x;
+    backLayer_->travelTo({target, 0}, std::abs(target) / CAMERA_SPEED);
+}
+
+// ---- the way to a campaign
+
+void HalvexNpcMaps::onItemClick(int kind) {
+    if (isWalking_) return;
+    if (kind == currentOpenedLevel_) return onTankMovingComplete(kind);
+    const kit::Point target = MapNodes::standing(kind);
+    isWalking_ = true;
+    mapTank_->setRunDirect(target.x > mapTank_->x);
+    mapTank_->changeView(STATUS_RUN);
+    const auto& from = nodes_[static_cast<std::size_t>(currentOpenedLevel_)];
+    if (!isVisibleInScreen(*mapTank_) && !isVisibleInScreen(*from)) enterFromEdge(target.x > mapTank_->x);
+    kit::animate(mapTank_, {.x = target.x, .y = target.y},
+                 {.seconds = std::hypot(target.x - mapTank_->x, target.y - mapTank_->y) / WALKING_SPEED,
+                  .onEnd = [this, kind] { onTankMovingComplete(kind); }});
+}
+
+bool HalvexNpcMaps::isVisibleInScreen(const kit::DisplayObject& object) const {
+    const float onScreen = backLayer_->x + object.x;
+    return onScreen - object.width() < static_cast<float>(Global::SCENE_WIDTH) && onScreen + object.width() > 0;
+}
+
+void HalvexNpcMaps::enterFromEdge(bool runsRight) {
+    constexpr float OUTSIDE = 100;
+    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    mapTank_->x = (runsRight ? -OUTSIDE : width + OUTSIDE) - backLayer_->x;
+    mapTank_->y = Global::SCENE_HEIGHT / 2.F;
+}
+
+void HalvexNpcMaps::onTankMovingComplete(int kind) {
+    isWalking_ = false;
+    currentOpenedLevel_ = kind;
+    mapTank_->changeView(STATUS_STAND);
+    openDialog("HalvexLevelSelect", kind);
+    Comm::instance().sendCommand(NET_COMM_HALVEX_HURDLE_INFO, 2, kind);
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "features/world_map/MapPlayerView.h"
+
+#include <algorithm>
+
+#include "features/world_map/HalvexNpcMapCommand.h"
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+
+namespace game {
+namespace {
+
+constexpr float RATE = 4, FEET = 140;
+constexpr float OTHERS = 0.8f;  // as large as I am
+
+int known(int imgId) {
+    constexpr int OTHERWISE = 23;
+    const auto& all = HalvexNpcMapCommand::generalsImgIdArr;
+    return std::count(std::begin(all), std::end(all), imgId) ? imgId : OTHERWISE;
+}
+
+}  // namespace
+
+MapPlayerView::MapPlayerView(Look look) : BaseView({AssetsConstant::HALVEX_NPCMAPS}), look_(std::move(look)) {
+    look_.imgId = known(look_.imgId);
+    std::vector<std::string> files = atlasFiles();
+    files.push_back(CCpath(std::string(AssetsConstant::HALVEX_NPCMAPSFIGHT) + twice(look_.imgId)));
+    setAtlases(std::move(files));
+    touchable = false;
+}
+
+void MapPlayerView::construct() {
+    const auto ground = add<kit::Image>(look_.isMine ? BaseUI::picture("my_ring") : UIAssets::getTexture("shadow"));
+    ground->pivotX = ground->width() / 2, ground->pivotY = ground->height() / 2;
+    ground->y = FEET - 5;
+    RoleAnimate::Pictures actions = standAndRun();
+    actions[STATUS_FIGHT] = pictures("6_0_");
+    animate_ = add<RoleAnimate>(std::move(actions), RATE);
+    animate_->y = FEET;
+    animate_->changeState(state_);
+    if (!look_.isMine) ground->scaleX = ground->scaleY = animate_->scaleY = OTHERS;
+    setRunDirect(runsRight_);
+
+    constexpr float NAME = 24, HIGHEST = 86;  // above it lies the player's bar
+    const float overHead = FEET - animate_->height() - NAME;
+    addName(look_.nickname, y + overHead < HIGHEST ? FEET + 2 : overHead, look_.isMine ? 0xFFFF00 : kit::WHITE);
+}
+
+void MapPlayerView::changeView(int action) {
+    if (std::exchange(state_, action) != action && animate_) animate_->changeState(action);
+}
+
+void MapPlayerView::setRunDirect(bool isRunRight) {
+    runsRight_ = isRunRight;
+    if (animate_) animate_->scaleX = isRunRight ? -animate_->scaleY : animate_->scaleY;
+}
+
+}  // namespace game

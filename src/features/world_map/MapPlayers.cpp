@@ -1,0 +1,134 @@
+#include "features/world_map/MapPlayers.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "features/world_map/HalvexNpcMapCommand.h"
+#include "game/core/CacheObject.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Ini_Rules.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr int MAP_PLAYERMOVING_TIME_INTERVAL = 5'000, MAP_PLAYERREMOVE_TIME_INTERVAL = 35'000;  // ms
+constexpr double MAP_PLAYEMOVING_SPEED = 180;                                                   // a second
+constexpr int MAP_PLAYER_MOVING_RULES = 6;  // lower ranks begin at the first campaigns
+constexpr int MARCHES = 4;  // still lower ones go from one campaign to the next, and leave behind the last
+
+int rankOf(int level) {
+    const auto& titles = Ini_Rules::ruleTitleVec();
+    const int last = static_cast<int>(titles.size()) - 1;
+    return level > last ? last : titles[static_cast<std::size_t>(std::max(level, 0))].nLevel;
+}
+
+}  // namespace
+
+void MapPlayers::come() {
+    auto& waiting = HalvexNpcMapCommand::playersInfoesSource;
+    constexpr auto MOST = static_cast<std::ptrdiff_t>(HalvexNpcMapCommand::MAP_PLAYER_MAX);
+    if (!walkers_.empty() || waiting.size() < HalvexNpcMapCommand::MAP_PLAYER_MAX) return;
+    const std::vector<PlayerData> first(waiting.begin(), waiting.begin() + MOST);
+    waiting.erase(waiting.begin(), waiting.begin() + MOST);
+    for (const PlayerData& player : first) enter(player);
+    startTimers();
+}
+
+void MapPlayers::show() {
+    visible = true;
+    if (!walkers_.empty()) startTimers();
+}
+
+void MapPlayers::hide() {
+    visible = false;
+    walks_.stop(), departs_.stop();
+}
+
+void MapPlayers::startTimers() {
+    kit::Scheduler& time = kit::Scheduler::current();
+    walks_.stop(), departs_.stop();
+    walks_ = time.every(life(), MAP_PLAYERMOVING_TIME_INTERVAL, [this] { someWalk(); });
+    departs_ = time.every(life(), MAP_PLAYERREMOVE_TIME_INTERVAL, [this] {
+        if (!walkers_.empty()) leave(static_cast<std::size_t>(drawn(0, static_cast<int>(walkers_.size()) - 1)));
+    });
+}
+
+// False: he is me, he is here already, or everything is full.
+bool MapPlayers::enter(const PlayerData& player) {
+    const auto isHere = [&](const Walker& one) { return one.view->nickname() == player.nickname; };
+    if (player.nickname == UserInfoModel::strNickName || std::any_of(walkers_.begin(), walkers_.end(), isHere))
+        return false;
+    const int rank = rankOf(player.level);
+    std::vector<int> nodes;
+    for (int node = 1; node <= (rank < MAP_PLAYER_MOVING_RULES ? 7 : 11); ++node)
+        if (!places_.isFull(node)) nodes.push_back(node);
+    if (nodes.empty()) return false;
+    const auto place = *places_.take(nodes[static_cast<std::size_t>(drawn(0, static_cast<int>(nodes.size()) - 1))]);
+    const auto view = std::make_shared<MapPlayerView>(MapPlayerView::Look{player.nickname, player.pic});
+    const kit::Point point = MapPlaces::point(place);
+    view->x = point.x, view->y = point.y;
+    view->changeView(drawn(0, 1) ? STATUS_FIGHT : STATUS_STAND);
+    add(view);
+    walkers_.push_back({view, rank, place});
+    sortByDepth();
+    return true;
+}
+
+void MapPlayers::replace() {
+    auto& waiting = HalvexNpcMapCommand::playersInfoesSource;
+    if (CacheObject::instance().hideOtherPlayer) return;
+    if (waiting.size() < HalvexNpcMapCommand::MAP_PLAYER_MAX)
+        sendNotification(HalvexNpcMapCommand::HALVEXNPCMAP_COMMAND, {},
+                         HalvexNpcMapCommand::HALVEXMAP_PLAYERREQUEST_COMMAND);
+    for (bool hasCome = false; !hasCome && !waiting.empty();) {
+        const PlayerData next = waiting.back();
+        waiting.pop_back();
+        hasCome = enter(next);
+    }
+}
+
+void MapPlayers::leave(std::size_t index) {
+    places_.leave(walkers_[index].place);
+    walkers_[index].view->removeFromParent();
+    walkers_.erase(walkers_.begin() + static_cast<std::ptrdiff_t>(index));
+    replace();
+}
+
+void MapPlayers::someWalk() {
+    for (int left = drawn(2, 6); left > 0 && !walkers_.empty(); --left)
+        walk(static_cast<std::size_t>(drawn(0, static_cast<int>(walkers_.size()) - 1)));
+}
+
+void MapPlayers::walk(std::size_t index) {
+    Walker& walker = walkers_[index];
+    const int here = walker.place.node;
+    if (walker.rank < MARCHES && here == MapNodes::CAMPAIGNS) return leave(index);
+    int target = here + 1;
+    if (walker.rank >= MARCHES) {
+        target = drawn(1, MapNodes::CAMPAIGNS - 1);
+        if (target >= here) ++target;
+    }
+    const auto place = places_.take(target);
+    if (!place) return;
+    places_.leave(std::exchange(walker.place, *place));
+    MapPlayerView& view = *walker.view;
+    const kit::Point point = MapPlaces::point(*place);
+    view.setRunDirect(point.x > view.x);
+    view.changeView(STATUS_RUN);
+    kit::animate(walker.view, {.x = point.x, .y = point.y},
+                 {.seconds = std::hypot(point.x - view.x, point.y - view.y) / MAP_PLAYEMOVING_SPEED,
+                  .onEnd = [this, &view] { arrive(view); }});
+}
+
+void MapPlayers::arrive(MapPlayerView& view) {
+    view.setRunDirect(false);
+    view.changeView(drawn(0, 1) ? STATUS_FIGHT : STATUS_STAND);
+    sortByDepth();
+}
+
+void MapPlayers::sortByDepth() {
+    sort([](const kit::DisplayObject& one, const kit::DisplayObject& other) { return one.y < other.y; });
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "features/world_map/MapPlaces.h"
+#include "features/world_map/MapPlayerView.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+
+struct PlayerData;
+
+// The other players of the world map: they stand beside the campaigns, now and then some walk to another one, and one
+// at a time leaves and is replaced.
+class MapPlayers : public kit::Sprite {
+public:
+    MapPlayers() { touchable = false; }
+
+    void come();  // the first ones, when enough of them wait and nobody is here
+    void show();  // they may be seen: the map is open
+    void hide();
+
+    std::size_t number() const { return walkers_.size(); }
+
+private:
+    struct Walker {
+        std::shared_ptr<MapPlayerView> view;
+        int rank = 0;
+        MapPlaces::Place place;
+    };
+    bool enter(const PlayerData& player);
+    void replace();
+    void leave(std::size_t index);
+
+    void startTimers();
+    void someWalk();
+    void walk(std::size_t index);
+    void arrive(MapPlayerView& view);
+    void sortByDepth();
+
+    std::vector<Walker> walkers_;
+    MapPlaces places_;
+    kit::Timer walks_, departs_;
+};
+
+}  // namespace game

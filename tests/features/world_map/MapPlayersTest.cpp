@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+#include "features/world_map/HalvexNpcMapCommand.h"
+#include "features/world_map/MapPlayers.h"
+#include "game/core/Notifications.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/CommunicatorConstant.h"
+
+namespace game {
+namespace {
+
+using Map = HalvexNpcMapCommand;
+
+struct MapPlayersTest : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+
+    void SetUp() override { Map::forget(); }
+    void TearDown() override { Map::forget(); }
+
+    static Value players(int count, int level = 1) {
+        Value all = Value::list();
+        for (int i = 0; i < count; ++i)
+            all.add(Value::object({{"nickname", "p" + std::to_string(i)}, {"level", level}, {"pic", 6}}));
+        return all;
+    }
+    static void reply(const Value& players) {
+        Map().execute(
+            {.name = "", .body = Value::object({{"players", players}}), .type = std::to_string(NET_COMM_MAP_INFO)});
+    }
+    void wait(int seconds) {
+        for (int i = 0; i < 10 * seconds; ++i) clock.pass(100), scheduler.advance();
+    }
+    // Where they stand or go to, each with how many.
+    static std::map<std::pair<float, float>, int> places(const MapPlayers& map) {
+        std::map<std::pair<float, float>, int> all;
+        for (const auto& one : map.children()) ++all[{one->x, one->y}];
+        return all;
+    }
+};
+
+TEST_F(MapPlayersTest, MadeUpOnesFillTheMapWhenTooFewAreThere) {
+    for (const auto& [told, waiting] : {std::pair{12, 44}, {13, 15}}) {
+        Map::playersInfoesSource = {{"甲", 1, 6}, {"乙", 1, 6}};
+        reply(players(told));
+        EXPECT_EQ(Map::playersInfoesSource.size(), waiting) << told;
+    }
+    std::set<std::string> names;
+    for (const PlayerData& robot : addSomeRobot()) names.insert(robot.nickname);
+    EXPECT_EQ(names.size(), 30U);
+}
+
+TEST_F(MapPlayersTest, AServerThatKeepsSilentLeavesNoEmptyMap) {
+    Map().execute({.name = "", .body = {}, .type = std::string(Map::HALVEXMAP_PLAYERREQUEST_COMMAND)});
+    wait(2);
+    EXPECT_TRUE(Map::playersInfoesSource.empty());
+    wait(1);
+    EXPECT_EQ(Map::playersInfoesSource.size(), 30U);
+}
+
+TEST_F(MapPlayersTest, NobodyMeetsHimselfAndThreeStandTogetherAtMost) {
+    UserInfoModel::strNickName = "p3";
+    reply(players(15, 4));
+    MapPlayers map;
+    map.come();
+    EXPECT_EQ(map.number(), 14U);
+    Map::playersInfoesSource = addSomeRobot();
+    for (int minute = 0; minute < 10; ++minute) {
+        wait(60);
+        EXPECT_LE(map.number(), 15U);
+        for (const auto& [place, count] : places(map)) EXPECT_EQ(count, 1) << place.first << ", " << place.second;
+    }
+    UserInfoModel::strNickName.clear();
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "Tour.h"
+
+// The scroll of the campaigns on the first day: it is dragged and flung, and the player's figure walks to a campaign.
+const Stage map("map", [](Player& player) {
+    player.tap("map");
+    player.lookFor("campaign1");
+    player.wait(3);
+    player.picture("first-day");
+    player.drag({800, 400}, {300, 400});
+    player.wait(1);
+    player.picture("dragged");
+    player.drag({300, 400}, {900, 400});
+    player.tap("campaign1");
+    player.lookFor("组队作战");
+    player.wait(0.5);
+    player.picture("stages");
+    player.tap("返回");
+    player.tap("back");
+    player.waitForPalace();
+});

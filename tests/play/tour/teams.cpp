@@ -1,0 +1,39 @@
+#include "Tour.h"
+
+// A stage is fought by a team: a friend is called into the room, another team is joined and left, a third is invited
+// to.
+const Stage teams("teams", [](Player& player) {
+    player.tap("map");
+    player.lookFor("campaign1");
+    player.wait(3);
+    player.tap("campaign1");
+    player.lookFor("组队作战");
+    player.wait(0.5);
+    player.tapAt({90, 200});
+    player.lookFor("beginFightBtn");
+    player.wait(0.7);
+    player.picture("room");
+    player.tapAt({500, 98});
+    player.wait(0.5);
+    player.tap("inviteFriendsBtn");
+    player.read("小乔");
+    player.wait(0.3);
+    player.picture("friends");
+    player.tapAt({300, 252});
+    player.wait(0.5);
+    player.tap("close");
+    player.wait(0.5);
+    player.picture("with-friend");
+    player.tapAt({168, 230});
+    player.read("退出队伍");
+    player.picture("member");
+    player.tap("beginFightBtn");
+    player.wait(0.5);
+    player.tap("组队作战");
+    player.lookFor("刷新组队");
+    player.wait(0.5);
+    player.picture("open-teams");
+    player.tap("创建队伍");
+    player.wait(0.7);
+    player.picture("stage-picker");
+});
