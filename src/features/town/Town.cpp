@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/town/TownCommand.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/CacheObject.h"
 #include "game/core/GameLoop.h"
@@ -210,15 +211,6 @@ void Town::showPlayers() {
             view->removeFromParent();
         }
     if (world_.isTimeToSort()) playersLayer_->sort([](const auto& one, const auto& other) { return one.y < other.y; });
-}
-
-// ---- the server
-
-TownCommand::TownCommand() {
-    on(NET_COMM_TOWN_JOIN, [](const Value& reply) {
-        if (reply["result"].integer() > 0) Comm::instance().sendCommand(NET_COMM_TOWN_USER_INFO);
-    });
-    on(NET_COMM_TOWN_USER_INFO, [](const Value& reply) { sendNotification(TOWN_ADD_OTHERPLAYERS, reply["players"]); });
 }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "features/town/JoyStick.h"
 #include "features/town/RoleView.h"
 #include "features/town/TownWorld.h"
-#include "game/core/AppFacade.h"
 
 namespace game {
 
@@ -36,15 +35,6 @@ private:
     std::shared_ptr<JoyStick> joyStick_;
     std::shared_ptr<kit::DisplayObject> talkButton_, walkTips_;
     std::int64_t lastClick_ = 0, restsSince_ = 0;  // ticks
-};
-
-// What the server says about the town.
-class TownCommand : public Command {
-public:
-    static constexpr std::string_view TOWN_COMMAND = "TOWN_COMMAND";
-    static constexpr std::string_view TOWN_ADD_OTHERPLAYERS = "TOWN_ADD_OTHERPLAYERS";  // who else is there
-
-    TownCommand();
 };
 
 }  // namespace game

@@ -1,0 +1,162 @@
+"""The town's two markets: who wants silver for ingots, and who sells equipment."""
+
+from answers import answers, plays, push
+from belongings import NOBODY, add_equipment, add_gem, pay
+from results import NO_ITEM
+from tables import table
+from world import ids, now, world
+
+PARCEL = 100_000  # silver
+FULL, MOST_OFFERS = -89, 10
+MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}  # a kind's own value
+
+
+@plays("西凉马商")
+def trader(role, number, reply):
+    """He only has goods to sell, and never buys."""
+
+
+def stocked():
+    """The trader's first offers are made when somebody looks at them."""
+    merchant = world.named("西凉马商")
+    if "silver_orders" in vars(merchant):
+        return
+    for parcels, ingots in ((1, 6), (5, 28), (30, 160), (3, 20), (50, 280)):
+        merchant.own("silver_orders", list).append(order(parcels, ingots))
+    for place, kind in enumerate((1001, 1013, 2004, 3011, 4008, 5103)):
+        piece = add_equipment(merchant, kind, extra_kind=place % 3, extra=place % 3 * 4)
+        if place == 3:
+            add_gem(merchant, 5701)["equipid"] = piece["equipid"]
+        merchant.own("piece_offers", list).append(offer(merchant, piece["equipid"], 20 + 15 * place))
+
+
+def order(parcels, ingots):
+    return {"tradeid": next(ids), "gold": parcels, "money": ingots, "stime": now()}
+
+
+def offer(role, equipid, price):
+    """The piece goes to the market, with its gems."""
+    piece = role.equipment.pop(equipid)
+    gems = [role.gems.pop(number) for number, gem in list(role.gems.items()) if gem["equipid"] == equipid]
+    return {"tradeid": next(ids), "money": price, "stime": now(), "piece": piece, "gems": gems}
+
+
+def described(one):
+    """A piece with its gems, as lists and replies tell it."""
+    piece, gems = one["piece"], one["gems"]
+    kind = table("Rule_equip")[piece["equipType"]]["nKind"]
+    return {"attr": piece[MAIN[kind]] + sum(gem["attr"] for gem in gems), "extra_kind": piece["extra_kind"],
+            "extra_attr": piece["extra_attr"], "artificeNum": piece.get("artificeNum", 0), "hole_num": piece["stone_hole"]}
+
+
+def offered(one):
+    return described(one) | {"tradeid": one["tradeid"], "typeId": one["piece"]["equipType"], "money": one["money"],
+                             "stime": one["stime"],
+                             "stoneArr": [{"stone_type": gem["stone_type"], "attr": gem["attr"]} for gem in one["gems"]]}
+
+
+def handed_over(one, role):
+    role.equipment[one["piece"]["equipid"]] = one["piece"] | {"gid": NOBODY}
+    role.gems.update({gem["stoneid"]: gem for gem in one["gems"]})
+    return described(one) | {
+        "result": 1, "equipid": one["piece"]["equipid"], "type": one["piece"]["equipType"],
+        "stoneArr": [{"stoneid": gem["stoneid"], "stone_type": gem["stone_type"], "attr": gem["attr"],
+                      "artifice_numm": gem.get("artifice_num", 0)} for gem in one["gems"]]}
+
+
+def page_of(role, book, number, size, told=dict):
+    stocked()
+    found = [(owner, one) for owner in world.roles.values() for one in owner.own(book, list)]
+    found.sort(key=lambda entry: -entry[1]["stime"])
+    shown = found[(number - 1) * size:number * size]
+    return {"page": number, "total": -(-len(found) // size),
+            "arr": [told(one) | {"isself": int(owner is role)} for owner, one in shown]}
+
+
+def found(book, number):
+    return next(((owner, one) for owner in world.roles.values() for one in owner.own(book, list)
+                 if one["tradeid"] == number), (None, None))
+
+
+@answers(114)
+def silver_page(role, number, size):
+    return page_of(role, "silver_orders", number, size)
+
+
+@answers(116)
+def own_silver(role):
+    return {"arr": role.own("silver_orders", list)}
+
+
+@answers(121)
+def want_silver(role, parcels, ingots):
+    if len(role.own("silver_orders", list)) >= MOST_OFFERS:
+        return {"result": FULL}
+    if parcels < 1 or ingots < 1 or not pay(role, ingots=ingots + parcels):
+        return {"result": NO_ITEM}
+    role.own("silver_orders", list).append(order(parcels, ingots))
+    return {"result": 1, "money": ingots + parcels}
+
+
+@answers(119)
+def sell_silver(role, number):
+    owner, one = found("silver_orders", number)
+    if not one or owner is role or not pay(role, silver=one["gold"] * PARCEL):
+        return {"result": NO_ITEM}
+    owner.own("silver_orders", list).remove(one)
+    owner.silver += one["gold"] * PARCEL
+    role.ingots += one["money"]
+    push(owner, 150, {"num": one["gold"]})
+    return {"result": 1, "num": one["gold"], "money": one["money"]}
+
+
+@answers(123)
+def withdraw_order(role, number):
+    owner, one = found("silver_orders", number)
+    if owner is not role:
+        return {"result": NO_ITEM}
+    role.own("silver_orders", list).remove(one)
+    role.ingots += one["money"]
+    return {"result": 1, "notify": 0, "money": one["money"]}
+
+
+@answers(115)
+def piece_page(role, number, size):
+    return page_of(role, "piece_offers", number, size, offered)
+
+
+@answers(117)
+def own_pieces(role):
+    return {"arr": [offered(one) for one in role.own("piece_offers", list)]}
+
+
+@answers(120)
+def sell_piece(role, equipid, other, price):
+    if len(role.own("piece_offers", list)) >= MOST_OFFERS:
+        return {"result": FULL}
+    piece = role.equipment.get(equipid)
+    if not piece or piece["gid"] > 0 or price < 1:
+        return {"result": NO_ITEM}
+    role.own("piece_offers", list).append(offer(role, equipid, price))
+    return {"result": 1, "equipid": equipid}
+
+
+@answers(118)
+def buy_piece(role, number):
+    owner, one = found("piece_offers", number)
+    price = one["money"] + (described(one)["attr"] + 4) // 5 if one else 0
+    if not one or owner is role or not pay(role, ingots=price):
+        return {"result": NO_ITEM}
+    owner.own("piece_offers", list).remove(one)
+    owner.ingots += one["money"]
+    push(owner, 151, {"money": one["money"]})
+    return handed_over(one, role) | {"money": price}
+
+
+@answers(122)
+def withdraw_piece(role, number):
+    owner, one = found("piece_offers", number)
+    if owner is not role:
+        return {"result": NO_ITEM}
+    role.own("piece_offers", list).remove(one)
+    return handed_over(one, role) | {"notify": 0}

@@ -1,0 +1,112 @@
+#include "features/town/TownCommand.h"
+
+#include "features/town/TownEquipShopDialog.h"
+#include "features/town/TownGoldShopDialog.h"
+#include "game/core/Prompts.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+
+namespace game {
+namespace {
+
+using Reply = ReplyRow;
+using Silver = TownGoldShopDialog;
+using Equipment = TownEquipShopDialog;
+
+constexpr int FULL = -89, NO_ROOM = -49;
+
+template <class SomeMarket>
+void askAgain(const Value&) {
+    tellDialog<SomeMarket>([](SomeMarket& market) { market.askForPage(); });
+}
+
+template <class SomeMarket>
+void askForBoth(const Value&) {
+    tellDialog<SomeMarket>([](SomeMarket& market) {
+        market.askForOwn();
+        market.askForPage();
+    });
+}
+
+// It comes with its gems, whose values are in its own already.
+void takePiece(const Value& reply) {
+    EquipmentData piece = Equipment::pieceOf(reply, "type");
+    EquipmentDictMode::addStones(piece, reply["stoneArr"]);
+    EquipmentDictMode::dictEquipment[piece.nId] = piece;
+}
+
+void givePiece(const Value& reply) {
+    const EquipmentData* piece = EquipmentDictMode::find(reply["equipid"].integer());
+    if (!piece) return;
+    for (const int gem : piece->nStoreArr) StoneDictModel::stoneReduce(gem);
+    EquipmentDictMode::equipReduce(piece->nId);
+}
+
+void sayWithdrawn(const Value& reply) {
+    if (reply["notify"].integer() == 0) GlobalMessage::showMsg(Language::msg("town_mess_resiyrce_buycancel"));
+}
+
+// clang-format off
+const std::vector<Reply> REPLIES = {
+    {.id = NET_COMM_TOWN_JOIN,
+     .then = [](const Value&) { Comm::instance().sendCommand(NET_COMM_TOWN_USER_INFO); }},
+    {.id = NET_COMM_EQUIP_TRADE_BUY,
+     .change = takePiece,
+     .paid = Reply::COINS,
+     .said = "skillLearn_result_1",
+     .refusals = {{NO_ROOM, "prop_bag_full"}},
+     .then = askAgain<Equipment>},
+    {.id = NET_COMM_EQUIP_SELL,
+     .change = givePiece,
+     .refusals = {{FULL, "town_mess_resiyrce_buy1"}, {Reply::OTHERS, "town_mess_resiyrce"}},
+     .then = [](const Value&) { tellDialog<Equipment>([](Equipment& market) { market.showOwnGoods(); }); }},
+    {.id = NET_COMM_EQUIP_SELL_CANCEL,
+     .change = takePiece,
+     .then = [](const Value& reply) { askForBoth<Equipment>(reply), sayWithdrawn(reply); }},
+    {.id = NET_COMM_RESOURCE_SELL,
+     .change = [](const Value& reply) {
+         const int silver = reply["num"].integer() * Silver::PARCEL, ingots = reply["money"].integer();
+         UserInfoModel::gold -= silver;
+         UserInfoModel::money += ingots;
+         GlobalMessage::showMsg(Language::msg("town_mess_resiyrce_sell", silver, ingots));
+     },
+     .refusals = {{Reply::OTHERS, "town_mess_resiyrce"}},
+     .then = askAgain<Silver>},
+    {.id = NET_COMM_RESOURCE_BUY,
+     .paid = Reply::COINS,
+     .said = "town_mess_resiyrce_buy",
+     .refusals = {{FULL, "town_mess_resiyrce_buy1"}, {Reply::OTHERS, "town_mess_resiyrce"}},
+     .then = askAgain<Silver>},
+    {.id = NET_COMM_RESOURCE_BUY_CANCEL,
+     .change = [](const Value& reply) { sayWithdrawn(reply), UserInfoModel::money += reply["money"].integer(); },
+     .refusals = {{Reply::OTHERS, "town_mess_resiyrce"}},
+     .then = askForBoth<Silver>},
+};
+// clang-format on
+
+}  // namespace
+
+TownCommand::TownCommand() {
+    hear(REPLIES);
+    on(NET_COMM_TOWN_USER_INFO, [](const Value& reply) { sendNotification(TOWN_ADD_OTHERPLAYERS, reply["players"]); });
+    const auto onList = [this]<class SomeMarket>(int id, SomeMarket*, void (Market::*show)(const Value&)) {
+        on(id, [show](const Value& reply) {
+            tellDialog<SomeMarket>([show, reply](SomeMarket& market) { (market.*show)(reply); });
+        });
+    };
+    onList(NET_COMM_RESOURCE_TRADE_INFO, static_cast<Silver*>(nullptr), &Market::showPage);
+    onList(NET_COMM_SELF_RESOURCE_TRADE_INFO, static_cast<Silver*>(nullptr), &Market::showOwn);
+    onList(NET_COMM_EQUIP_TRADE_INFO, static_cast<Equipment*>(nullptr), &Market::showPage);
+    onList(NET_COMM_SELF_EQUIP_TRADE_INFO, static_cast<Equipment*>(nullptr), &Market::showOwn);
+    on(NET_COMM_RESOURCE_BUY_NOTIFY, [](const Value& news) {
+        UserInfoModel::gold += news["num"].integer() * Silver::PARCEL;
+        tellDialog<Silver>([](Silver& market) { market.refresh(); });
+    });
+    on(NET_COMM_EQUIP_SELL_NOTIFY, [](const Value& news) {
+        UserInfoModel::money += news["money"].integer();
+        tellDialog<Equipment>([](Equipment& market) { market.refresh(); });
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "Tour.h"
+#include "game/model/Gains.h"
+#include "game/view/Dialog.h"
+
+using namespace game;
+
+// Both markets of the town: what others offer, one's own offers, and a new one.
+const Stage markets("markets", [](Player& player) {
+    openDialog("TownGoldShopDialog");
+    player.lookFor("出售");
+    player.picture("silver");
+    player.tap("出售");
+    player.tap("确定");
+    player.wait(1);
+    player.picture("silver-sold");
+    player.tap("我要收购");
+    player.lookFor("ok");
+    player.tap("ingots");
+    player.type("50");
+    player.picture("silver-wanted");
+    player.tap("ok");
+    player.tap("确定");
+    player.wait(0.5);
+    player.tap("我的订单");
+    player.lookFor("撤销");
+    player.picture("silver-own");
+    player.tapAt({300, 170});
+    player.wait(0.5);
+    player.picture("silver-order");
+    player.tapAt({580, 490});
+    player.tap("back");
+
+    openDialog("TownEquipShopDialog");
+    player.lookFor("购买");
+    player.picture("equipment");
+    player.tapAt({300, 170});
+    player.wait(0.5);
+    player.picture("piece");
+    player.tapAt({540, 505});
+    player.tap("确定");
+    player.wait(1);
+    player.tap("我要出售");
+    player.wait(1);
+    player.picture("own-pieces");
+    player.tapAt({180, 200});
+    player.wait(0.5);
+    player.tap("price");
+    player.type("60");
+    player.picture("to-sell");
+    player.tapAt({540, 505});
+    player.tap("确定");
+    player.wait(0.5);
+    player.tap("我的订单");
+    player.lookFor("撤销");
+    player.picture("own-offers");
+    player.tap("撤销");
+    player.tap("确定");
+    player.wait(1);
+    player.picture("withdrawn");
+});
