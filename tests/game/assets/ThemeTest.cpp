@@ -92,7 +92,7 @@ TEST_F(ThemeTest, WhatAScreenSetsStaysAlsoWhenItIsMadeOffTheStage) {
     input->setAllowed({});
     stage.add(row);
     EXPECT_EQ(label->format().colour, 0x123456u);
-    EXPECT_EQ(input->look().format.colour, 0x586659u);
+    EXPECT_EQ(input->look().promptFormat.colour, 0x586659u);
     input->take({.kind = kit::WindowEvent::Kind::Text, .text = "12a345678"});
     EXPECT_EQ(input->text(), "12a34567");
 }
