@@ -18,6 +18,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterEquipment);
     ENTER(enterFurnace);
     ENTER(enterGemShop);
+    ENTER(enterLevels);
     ENTER(enterLogin);
     ENTER(enterMenu);
     ENTER(enterNotice);

@@ -1,14 +1,16 @@
+#include "features/battle/HalvexLevelSelectCommand.h"
+#include "features/battle/LevelHud.h"
 #include "features/battle/ZovadIziz.h"
-#include "game/battle_hud/BattleHud.h"
 #include "game/core/MenuType.h"
 #include "game/view/Registry.h"
 
 namespace game {
 
 void enterBattle(Registry& game) {
+    game.command<HalvexLevelSelectCommand>(HalvexLevelSelectCommand::HALVEXLEVELSELECT_COMMAND);
     game.scene<ZovadIziz>(
         {.key = MenuType::TANK, .isOnMenu = false, .bar = SceneRow::Bar::Hidden, .whenLeft = SceneRow::Left::Ends});
-    BattleOverlay::make = [] { return std::make_shared<BattleHud>(); };
+    BattleOverlay::make = [] { return std::make_shared<LevelHud>(); };
 }
 
 }  // namespace game

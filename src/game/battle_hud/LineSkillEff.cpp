@@ -14,7 +14,7 @@ constexpr struct {
     kit::Colour colour;
     float wider, opacity;
 } EDGES[] = {{0x0077BB, 16, 0.35F}, {0x00A6E0, 9, 0.7F}, {0x8CE8FF, 4, 1}, {0xFFFFFF, 0, 1}};
-constexpr float HITS_X = 244, HITS_Y = 83;
+constexpr float SWEPT_X = 244, SWEPT_Y = 83;
 
 constexpr int HINT_AFTER = 20, HINT_STEPS = 10;  // frames; of the way
 constexpr float HINT_WIDTH = 600, HINT_Y = 340, TIP_WIDTH = 250, TIP_Y = 215;
@@ -28,7 +28,7 @@ LineSkillEff::LineSkillEff(std::function<void(ScenePoint, ScenePoint)> cut) : cu
         strokes_.back()->opacity = edge.opacity;
     }
     hits_ = add<ComboNumText>(ComboNumText::SWIPE);
-    hits_->x = static_cast<float>(Global::SCENE_WIDTH) - HITS_X, hits_->y = HITS_Y;
+    hits_->x = static_cast<float>(Global::SCENE_WIDTH) - SWEPT_X, hits_->y = SWEPT_Y;
 }
 
 void LineSkillEff::touch(const kit::Touch& touch) {

@@ -1,0 +1,100 @@
+#include "features/battle/HalvexLevelSelectCommand.h"
+
+#include <algorithm>
+
+#include "features/battle/ZovadIzizResultPanel.h"
+#include "game/battle/ZovadIzizDataModel.h"
+#include "game/battle_scene/BattleOverlay.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/BattleGains.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/session/GameCommand.h"
+#include "game/session/NetResultErrAlert.h"
+#include "game/view/DialogLayer.h"
+
+namespace game {
+namespace {
+
+using Player = UserInfoModel;
+
+constexpr int WRONG_SOLDIERS = -94, NOBODY_BEAT_HIM = -30;
+
+void start(const Value& reply) {
+    CClog(LogTag::DEBUG, "HalvexLevelSelectCommand", "关卡类型：{0},士兵类型数量:{1}", reply["kind"].integer(),
+          reply["arr"].size());
+    auto setup = ZovadIzizDataModel::getHalvexData(reply);
+    if (!setup) return GlobalMessage::showMsg("战斗数据出错，请重新选择关卡");
+    Player::currentNpcType = setup->currentKind;
+    sendNotification(DialogMediator::DEL_ALL_DIALOG);
+    startBattle(std::move(*setup));
+}
+
+void spend(const BattleContext& battle) {
+    for (const auto& [item, count] : battle.foodDic()) PropDictMode::propReduce(item, count);
+    if (battle.hpMoney() > 0) Player::money -= battle.hpMoney();
+}
+
+void showLoss() {
+    openDialog(std::make_shared<ZovadIzizResultPanel>(BattleGains{.result = BattleGlobal::GAMEUNITS_LOSE}));
+}
+
+void finish(const Value& reply) {
+    const int result = reply["result"].integer();
+    if (result == NOBODY_BEAT_HIM)
+        return GlobalAlert::ask({.message = "无法判断哪个副将杀死boss!", .okHandler = [] { leaveBattle(); }});
+    if (result < 0) {
+        result == WRONG_SOLDIERS ? GlobalMessage::showMsg("士兵类型数量出错!")
+                                 : NetResultErrAlert::showErrAlert(result, {});
+        return showLoss();
+    }
+    BattleGains gains = takeBattleGains(reply);
+    CClog("ZOVADIZIZ_RESULT", "HalvexLevelSelectCommand", "获得金钱 {0}", gains.gold);
+    CClog("ZOVADIZIZ_RESULT", "HalvexLevelSelectCommand", "获得经验 {0}", gains.exp);
+    gains.result = BattleGlobal::GAMEUNITS_WIN;
+    openDialog(std::make_shared<ZovadIzizResultPanel>(std::move(gains)));
+}
+
+}  // namespace
+
+HalvexLevelSelectCommand::HalvexLevelSelectCommand() {
+    on(NET_COMM_HALVEX_WAR_START, [](const Value& reply) { start(reply); });
+    on(NET_COMM_LOST_PROP_NOTIFY,
+       [](const Value&) { CClog(LogTag::DEBUG, "HalvexLevelSelectCommand", "-------******检测到物品掉落"); });
+    on(NET_COMM_LOST_EQUIP_NOTIFY,
+       [](const Value&) { CClog(LogTag::DEBUG, "HalvexLevelSelectCommand", "-------******------检测到装备掉落掉落"); });
+}
+
+// The next level is open at once, and closed again when the server doesn't believe the victory.
+void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Scope& view) {
+    spend(battle);
+    const bool isWon = battle.field().halvexResult == BattleGlobal::GAMEUNITS_WIN;
+    const int passed = Player::passNpcType;
+    if (isWon) Player::passNpcType = std::max(passed, battle.field().setup.currentKind);
+    const auto show = view.guard([isWon](const Value& reply) { isWon ? finish(reply) : showLoss(); });
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=](const Value& reply) {
+        if (reply["result"].integer() < 0) Player::passNpcType = passed;
+        show(reply);
+    });
+}
+
+void HalvexLevelSelectCommand::fightAgain() {
+    constexpr int PATIENCE = 10'000;  // ms
+    static kit::Scope waiting;
+    const auto giveUp = [] {
+        waiting.end();
+        if (Global::in_halvex || Global::CURRENT_SCENE != MenuType::TANK) return;
+        openDialog("HalvexOnLineOnHook");
+        sendNotification(notify::SCENES_COMMAND, Global::PRE_SCENE);
+    };
+    kit::Scheduler::current().after(waiting, PATIENCE, giveUp);
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_START, {Player::currentNpcType, Player::levelMode() + 1},
+                         [giveUp](const Value&) { giveUp(); });
+}
+
+}  // namespace game

@@ -1,0 +1,90 @@
+#include "features/battle/ZovadIzizResultPanel.h"
+
+#include "features/battle/HalvexLevelSelectCommand.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/CommandRoom.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Language.h"
+#include "game/rules/Player.h"
+#include "game/session/TaskCommand.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/display/Filter.h"
+
+namespace game {
+
+ZovadIzizResultPanel::ZovadIzizResultPanel(BattleGains gains)
+    : ResultPanelBase(ID, gains.result == WON ? "battle/result-won" : "battle/result-lost", std::move(gains)) {}
+
+void ZovadIzizResultPanel::construct() {
+    ResultPanelBase::construct();
+    isWon() ? offerNextBattle() : showAdvice();
+}
+
+// ---- won
+
+void ZovadIzizResultPanel::offerNextBattle() {
+    countUp();
+    const auto again = UIFactory::button(sheet_.find("again").get(),
+                                         {.label = "继续征战",
+                                          .skins = {.normal = picture("repeat_nor"), .pressed = picture("repeat_down")},
+                                          .onTriggered = [this] { fightOn(); }});
+    again->restyle().formats.normal = kit::TextFormat{.size = 38, .colour = kit::WHITE};
+    // The battle just fought is not counted yet.
+    const bool isLast = UserInfoModel::warNum + 1 >= privileges(UserInfoModel::vipLv).battlesADay;
+    if (isLast) {
+        again->setEnabled(false);
+        again->filter = kit::Filter::greyscale();
+        return GlobalMessage::showMsg(Language::msg("HalvexMap_maxwarnum_tips"));
+    }
+    ++timeNum_;
+    timeDown();
+}
+
+void ZovadIzizResultPanel::timeDown() {
+    constexpr int SECOND = 1000;
+    if (--timeNum_ == 0) return fightOn();
+    sheet_.change(Value::object({{"countdown", std::to_string(timeNum_) + "秒后自动下一场战斗"}}));
+    kit::Scheduler::current().after(scope(), SECOND, [this] { timeDown(); });
+}
+
+void ZovadIzizResultPanel::fightOn() {
+    const auto self = shared_from_this();
+    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
+    sendNotification(DialogMediator::DEL_ALL_DIALOG);
+    CommandRoom::isFromGeneral = false;
+    sendNotification(notify::TANK_LEAVE);
+    ResultPanelBase::onClose();
+    HalvexLevelSelectCommand::fightAgain();
+}
+
+// ---- lost
+
+void ZovadIzizResultPanel::showAdvice() {
+    const BattleAdvice advice = BattleAdvice::oneOf(BattleAdvice::ofLevels(UserInfoModel::passNpcType));
+    sheet_.fill(Value::object({{"advice", advice.words()}, {"button", advice.button()}}));
+    sheet_.on("follow", [this, advice] { follow(advice); });
+}
+
+void ZovadIzizResultPanel::follow(BattleAdvice advice) {
+    MusicPlayer::playEffect("btn");
+    ResultPanelBase::onClose();
+    sendNotification(notify::TANK_LEAVE);
+    advice.follow();
+}
+
+// ---- back
+
+void ZovadIzizResultPanel::onClose() {
+    const auto self = shared_from_this();
+    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
+    if (!std::exchange(CommandRoom::isFromGeneral, false)) openDialog("HalvexOnLineOnHook");
+    sendNotification(notify::SCENES_COMMAND, Global::PRE_SCENE);
+    sendNotification(notify::TANK_LEAVE);
+    ResultPanelBase::onClose();
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/battle_hud/BattleAdvice.h"
+#include "game/battle_hud/ResultPanelBase.h"
+
+namespace game {
+
+// The end of a solo level. After a victory the next battle begins by itself, unless the player does something else;
+// after a defeat he is told what would help.
+class ZovadIzizResultPanel : public ResultPanelBase {
+public:
+    static constexpr std::string_view ID = "ZovadIzizResultPanel";
+
+    explicit ZovadIzizResultPanel(BattleGains gains);
+    void onClose() override;
+
+protected:
+    void construct() override;
+
+private:
+    void offerNextBattle();
+    void timeDown();
+    void fightOn();
+    void showAdvice();
+    void follow(BattleAdvice advice);
+
+    int timeNum_ = 20;  // seconds until the next battle
+};
+
+}  // namespace game

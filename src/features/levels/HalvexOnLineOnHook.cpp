@@ -1,0 +1,75 @@
+#include "features/levels/HalvexOnLineOnHook.h"
+
+#include "game/core/CClog.h"
+#include "game/core/Notifications.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/session/Allowance.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+constexpr int A_PAGE = 15;
+
+std::vector<Rule_npc> openLevels() {
+    std::vector<Rule_npc> open;
+    for (const Rule_npc& level : Ini_Rules::ruleNpcTextDict())
+        if (level.nType <= UserInfoModel::passNpcType + 1) open.push_back(level);
+    return open;
+}
+
+Value wordsOf(const Rule_npc& level) {
+    const bool isNext = level.nType == UserInfoModel::passNpcType + 1;
+    const Rule_general_text* enemy = Ini_Rules::ruleGeneralDict().find(level.nGen);
+    return Value::object({{"number", std::to_string(level.nType)},
+                          {"name", enemy ? enemy->strName : ""},
+                          {"head", "HEAD:" + std::to_string(enemy ? enemy->nHeadPic : 1)},
+                          {"colour", isNext ? "name" : "text"},
+                          {"isNext", isNext}});
+}
+
+}  // namespace
+
+void HalvexOnLineOnHook::construct() {
+    lay();
+    levels_ = sheet_.list<Rule_npc>("levels", wordsOf);
+    kit::Layout layout = levels_->layout();
+    layout.paging = kit::Layout::Paging::Down;
+    levels_->setLayout(layout);
+    levels_->restyle().paged = true;
+    levels_->restyle().bars = kit::Scroller::Bars::Fixed;
+    levels_->onTap([](const Rule_npc& level) { start(level); });
+    sheet_.on("modes", [this](int mode) { choose(mode); });
+    hear(notify::USERINFO_UPDATA, [this](const Notification&) {
+        sheet_.change(Value::object({{"fights", Allowance::written()}}));
+    });
+    updateView();
+    Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
+}
+
+void HalvexOnLineOnHook::updateView() {
+    sheet_.fill(Value::object({{"capital", "HALVEX_LEVELS:captail_0" + std::to_string(UserInfoModel::country)},
+                               {"fights", Allowance::written()},
+                               {"modes", levelModeWords()}}));
+    levels_->setItems(openLevels());
+    levels_->scrollToPage(0, (levels_->size() - 1) / A_PAGE);
+}
+
+void HalvexOnLineOnHook::choose(int mode) {
+    MusicPlayer::playEffect("btn");
+    if (mode == UserInfoModel::levelMode()) return;
+    UserInfoModel::setLevelMode(mode);
+    sheet_.change(Value::object({{"modes", levelModeWords()}}));
+}
+
+// One at a time: while the server hasn't answered, taps mean nothing.
+void HalvexOnLineOnHook::start(const Rule_npc& level) {
+    MusicPlayer::playEffect("btn");
+    if (!Comm::instance().onItsWay(NET_COMM_HALVEX_WAR_START).isNull() || !Allowance::hasFight()) return;
+    CClog("debug", "HalvexOnLineOnHook", "关卡：{0}，难度：{1}", level.nType, UserInfoModel::levelMode());
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_START, {level.nType, UserInfoModel::levelMode() + 1});
+}
+
+}  // namespace game

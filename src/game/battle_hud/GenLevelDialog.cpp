@@ -1,0 +1,119 @@
+#include "game/battle_hud/GenLevelDialog.h"
+
+#include <algorithm>
+
+#include "game/assets/CCAssets.h"
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "kit/display/Clip.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr int TOP_LEVEL = 10;  // that he reaches by fighting
+constexpr double LEVEL_SECONDS = 3, REWARD_SECONDS = 2;
+
+std::string portraitOf(int head) {
+    return CCpath(std::string(AssetsConstant::NPC) + twice(head));
+}
+
+int headOf(int gtype) {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype);
+    return rule ? rule->nHeadPic : 1;
+}
+
+std::vector<int> headsOf(const std::vector<GeneralPtr>& generals) {
+    std::vector<int> heads;
+    for (const GeneralPtr& general : generals) heads.push_back(headOf(general->nType));
+    return heads;
+}
+
+}  // namespace
+
+// ---- a card
+
+GeneralCard::GeneralCard(std::string_view itsId, const std::vector<int>& heads) : Dialog(itsId) {
+    isModel = false;
+    std::vector<std::string> files = {CCpath(AssetsConstant::GENLEVEL)};
+    for (const int head : heads)
+        if (const std::string file = portraitOf(head); std::ranges::find(files, file) == files.end())
+            files.push_back(file);
+    setAtlases(std::move(files));
+}
+
+void GeneralCard::construct() {
+    darkenScene();
+    frame_ = addFrame();
+}
+
+// He bursts into view.
+void GeneralCard::show(int head, const std::string& name) {
+    if (card_) card_->removeFromParent();
+    card_ = frame_->add<kit::Sprite>();
+    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(portraitOf(head));
+    const kit::TexturePtr picture = atlas ? atlas->texture("1_0_1") : nullptr;
+    const auto figure = [&] {
+        const auto image = card_->add<kit::Image>(picture);
+        image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
+        image->x = 250, image->y = 320;
+        return image;
+    };
+    kit::animate(figure(), {.scaleX = 1.3F, .scaleY = 1.3F, .opacity = 0}, {.seconds = 0.3});
+    figure();
+    UIFactory::image(card_.get(),
+                     {.source = UIAssets::getTexture("textBg"), .x = 420, .y = 524, .width = 480, .height = 72});
+    const auto words = card_->add<kit::TextField>(
+        name, kit::TextFormat{.size = 48, .colour = kit::WHITE, .align = kit::Align::Centre});
+    words->setBox(480, {});
+    words->x = 420, words->y = 532;
+}
+
+void GeneralCard::addSign(std::string_view frames) {
+    constexpr float RATE = 8;
+    const auto sign = card_->add<kit::Clip>(pictures(frames), RATE);
+    sign->pivotX = sign->width() / 2, sign->pivotY = sign->height() / 2;
+    sign->x = 660, sign->y = 260;
+}
+
+// ---- levels
+
+GenLevelDialog::GenLevelDialog(std::vector<GeneralPtr> generals)
+    : GeneralCard(ID, headsOf(generals)), generals_(std::move(generals)) {}
+
+void GenLevelDialog::construct() {
+    GeneralCard::construct();
+    showNext();
+}
+
+void GenLevelDialog::showNext() {
+    if (generals_.empty()) return onClose();
+    const GeneralPtr general = generals_.back();
+    generals_.pop_back();
+    show(headOf(general->nType), "LV:" + std::to_string(general->nLv + 1) + general->strName);
+    addSign("level_");
+    if (general->nLv < TOP_LEVEL)
+        Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {general->nId, 0});
+    else
+        sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::COMMAND);
+    kit::Scheduler::current().delayedCall(scope(), LEVEL_SECONDS, [this] { showNext(); });
+}
+
+// ---- a captive
+
+RewordGenDialog::RewordGenDialog(int gtype, bool isGen)
+    : GeneralCard(ID, {headOf(gtype)}), gtype_(gtype), isGen_(isGen) {}
+
+void RewordGenDialog::construct() {
+    GeneralCard::construct();
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype_);
+    show(headOf(gtype_), rule ? rule->strName : "");
+    addSign(isGen_ ? "join_" : "fail");
+    kit::Scheduler::current().delayedCall(scope(), REWARD_SECONDS, [this] { onClose(); });
+}
+
+}  // namespace game

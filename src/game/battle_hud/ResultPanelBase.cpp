@@ -1,0 +1,56 @@
+#include "game/battle_hud/ResultPanelBase.h"
+
+#include "game/battle_hud/GenLevelDialog.h"
+#include "game/core/CClog.h"
+#include "kit/display/Clip.h"
+
+namespace game {
+
+ResultPanelBase::ResultPanelBase(std::string_view id, std::string sheet, BattleGains gains)
+    : SheetDialog(id, std::move(sheet)), gains_(std::move(gains)) {
+    isModel = false;
+}
+
+void ResultPanelBase::construct() {
+    constexpr float RATE = 8;
+    CClog(LogTag::SERVER, "ResultPanelBase", isWon() ? "战斗获胜，结算开始" : "战斗失败，结算开始");
+    darkenScene();
+    lay();
+    if (sheet_.has("sign")) sheet_.find("sign")->add<kit::Clip>(pictures("win_"), RATE);
+}
+
+// ---- what was won
+
+void ResultPanelBase::countUp() {
+    count_ = CountUp(gains_.exp, gains_.gold);
+    sheet_.change(Value::object({{"expSign", gains_.exp > 0 ? "+" : ""},
+                                 {"goldSign", gains_.gold <= 0 ? ""
+                                              : isWon()        ? "+"
+                                                               : "-"}}));
+    showCount();
+    counting_ = kit::Scheduler::current().everyFrame(scope(), [this] {
+        if (!count_.next()) counting_.stop();
+        showCount();
+    });
+}
+
+void ResultPanelBase::showCount() {
+    sheet_.change(Value::object({{"exp", std::to_string(count_.exp())}, {"gold", std::to_string(count_.gold())}}));
+}
+
+// ---- the end
+
+bool ResultPanelBase::leave() {
+    onClose();
+    return true;
+}
+
+void ResultPanelBase::onClose() {
+    const auto self = shared_from_this();
+    CClog(LogTag::SERVER, "ZovadIzizResultPanel", "结算结束 ");
+    SheetDialog::onClose();
+    sendNotification("CHANGE_CHAT_BTN_BESIDE");
+    if (isWon() && !gains_.levelUpVec.empty()) openDialog(std::make_shared<GenLevelDialog>(gains_.levelUpVec));
+}
+
+}  // namespace game
