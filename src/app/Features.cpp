@@ -16,6 +16,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterCity);
     ENTER(enterCommandRoom);
     ENTER(enterEquipment);
+    ENTER(enterCountryWar);
     ENTER(enterFurnace);
     ENTER(enterGemShop);
     ENTER(enterLevels);

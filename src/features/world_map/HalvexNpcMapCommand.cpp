@@ -10,6 +10,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/MathUtils.h"
 #include "game/rules/Player.h"
+#include "game/walking/BaseView.h"
 
 namespace game {
 namespace {
@@ -34,8 +35,8 @@ std::vector<PlayerData> addSomeRobot() {
     for (int i = 0; i < TRIES && robots.size() < AT_ONCE; ++i) {
         const std::string name = randomNickname([] { return std::uniform_real_distribution<>()(MathUtils::dice()); });
         if (name.empty() || !names.insert(name).second) continue;
-        const int look = drawn(0, static_cast<int>(std::size(HalvexNpcMapCommand::generalsImgIdArr)) - 1);
-        robots.push_back({name, drawn(1, HIGHEST), HalvexNpcMapCommand::generalsImgIdArr[look]});
+        const int look = drawn(0, static_cast<int>(std::size(MAP_FIGURES)) - 1);
+        robots.push_back({name, drawn(1, HIGHEST), MAP_FIGURES[look]});
     }
     return robots;
 }

@@ -25,7 +25,6 @@ public:
     static void forget();
 
     static constexpr std::size_t MAP_PLAYER_MAX = 15;
-    static constexpr int generalsImgIdArr[] = {6, 15, 25, 26, 23};  // the figures that can walk there
 
 private:
     void onNET_COMM_HALVEX_MAP_INFO(const Value& reply);

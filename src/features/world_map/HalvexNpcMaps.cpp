@@ -24,9 +24,7 @@ constexpr float ARROW_X = 120, ARROW_Y = -20;
 int headOfCaptain() {
     const GeneralPtr captain = GeneralArrModel::getGeneralById(UserInfoModel::genCaptain);
     const Rule_general_text* rule = captain ? Ini_Rules::ruleGeneralDict().find(captain->nType) : nullptr;
-    const auto& known = HalvexNpcMapCommand::generalsImgIdArr;
-    const bool canWalk = rule && std::count(std::begin(known), std::end(known), rule->nHeadPic);
-    return canWalk ? rule->nHeadPic : UserInfoModel::first_pic;
+    return rule && onMap(rule->nHeadPic) == rule->nHeadPic ? rule->nHeadPic : UserInfoModel::first_pic;
 }
 
 // The silver of the task that each day gives for a campaign.

@@ -1,8 +1,5 @@
 #include "features/world_map/MapPlayerView.h"
 
-#include <algorithm>
-
-#include "features/world_map/HalvexNpcMapCommand.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 
@@ -12,18 +9,12 @@ namespace {
 constexpr float RATE = 4, FEET = 140;
 constexpr float OTHERS = 0.8f;  // as large as I am
 
-int known(int imgId) {
-    constexpr int OTHERWISE = 23;
-    const auto& all = HalvexNpcMapCommand::generalsImgIdArr;
-    return std::count(std::begin(all), std::end(all), imgId) ? imgId : OTHERWISE;
-}
-
 }  // namespace
 
 MapPlayerView::MapPlayerView(Look look) : BaseView({AssetsConstant::HALVEX_NPCMAPS}), look_(std::move(look)) {
-    look_.imgId = known(look_.imgId);
+    look_.imgId = onMap(look_.imgId);
     std::vector<std::string> files = atlasFiles();
-    files.push_back(CCpath(std::string(AssetsConstant::HALVEX_NPCMAPSFIGHT) + twice(look_.imgId)));
+    files.push_back(mapFigure(look_.imgId));
     setAtlases(std::move(files));
     touchable = false;
 }

@@ -1,5 +1,6 @@
 #include "game/walking/BaseView.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/assets/QARNTheme.h"
@@ -37,6 +38,15 @@ void RoleAnimate::setRate(float framesPerSecond) {
 void RoleAnimate::standOnFeet() {
     pivotX = std::floor(width() / 2);
     pivotY = height();
+}
+
+int onMap(int picture) {
+    const bool isKnown = std::count(std::begin(MAP_FIGURES), std::end(MAP_FIGURES), picture) > 0;
+    return isKnown ? picture : *std::rbegin(MAP_FIGURES);
+}
+
+std::string mapFigure(int picture) {
+    return CCpath(std::string(AssetsConstant::HALVEX_NPCMAPSFIGHT) + twice(onMap(picture)));
 }
 
 RoleAnimate::Pictures BaseView::standAndRun() const {

@@ -39,6 +39,11 @@ private:
     kit::Timer countdown_;
 };
 
+// The players who walk on a map. Whoever has another picture looks like the last of them there.
+inline constexpr int MAP_FIGURES[] = {6, 15, 25, 26, 23};
+int onMap(int picture);
+std::string mapFigure(int picture);  // the file of his atlas
+
 // A figure on one of the grounds that people walk on: the street, the map of the countries, the tournament's field.
 class BaseView : public BaseUI {
 public:

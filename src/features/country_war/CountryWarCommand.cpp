@@ -1,0 +1,83 @@
+#include "features/country_war/CountryWarCommand.h"
+
+#include "game/core/Prompts.h"
+#include "game/core/ServerClock.h"
+#include "game/model/CountryWarPointModel.h"
+#include "game/model/TurnBattle.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+#include "game/session/GameClock.h"
+#include "game/session/NetResultErrAlert.h"
+#include "game/session/TaskCommand.h"
+
+namespace game {
+namespace {
+
+using War = CountryWarPointModel;
+
+void tellMap(std::string_view what) {
+    sendNotification(CountryWarCommand::COUNTRY_WAR_UPDATA, {}, what);
+}
+
+void askForHolds() {
+    Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
+}
+
+}  // namespace
+
+bool isWarTime() {
+    constexpr int HOUR = 3600, BEGINS = 6;
+    const auto seconds = static_cast<std::int64_t>(ServerClock::now() / 1000) - ServerClock::zone();
+    const bool isOpen = seconds / HOUR % 24 >= BEGINS;
+    if (!isOpen) GlobalMessage::showMsg(Language::msg("captue_war_cannot_in"));
+    return isOpen;
+}
+
+CountryWarCommand::CountryWarCommand() {
+    on(NET_COMM_MAP_JOIN, [](const Value& reply) {
+        if (reply["result"].integer() != 1) return;
+        UserInfoModel::inCountryWarMap = true;
+        askForHolds();
+        Comm::instance().sendCommand(NET_COMM_TASK_INFO, TaskCommand::GOVERNOR);
+    });
+    on(NET_COMM_MAP_LEAVE, [](const Value& reply) {
+        if (reply["result"].integer() == 1) UserInfoModel::inCountryWarMap = false;
+    });
+    on(NET_COMM_RELEASE_CAPTURE_NPC, [](const Value& reply) {
+        if (reply["result"].integer() == 1) War::standAt(reply["level"].integer());
+    });
+    on(NET_COMM_CAPTURE_NPC_INFO, &CountryWarCommand::onNET_COMM_CAPTURE_NPC_INFO);
+    on(NET_COMM_CAPTURE_NPC, &CountryWarCommand::onNET_COMM_CAPTURE_NPC);
+    on(NET_COMM_CAPTURE_NPC_NOTIFY, &CountryWarCommand::onNET_COMM_CAPTURE_NPC_NOTIFY);
+}
+
+void CountryWarCommand::onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
+    War::standAt(reply["curr_level"].integer());
+    War::upCAPTURE_NPC(reply["captueArr"]);
+    GameClock::hearHolds();
+    tellMap(CAPTURE_NPC_INFO);
+}
+
+void CountryWarCommand::onNET_COMM_CAPTURE_NPC(const Value& reply) {
+    enum Outcome { LOST = 2, PASSED = 3 };
+    const int result = reply["result"].integer(), outcome = reply["war_result"].integer();
+    if (result == 1) TurnBattle::getEndMessage = true;
+    if (result == 1 && outcome != LOST) return tellMap(outcome == PASSED ? JUMP_ONE : CAPTURE_NPC);
+    if (result == ErrorMsgConstant::Country_Canot_fight)
+        NetResultErrAlert::showErrAlert(result, Language::msg("captue_City_fail"));
+    tellMap(CAPTURE_REFUSED);
+    askForHolds();
+}
+
+void CountryWarCommand::onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
+    const std::string& who = news["nickname"].text();
+    const int city = news["level"].integer();
+    const bool isMe = who == UserInfoModel::strNickName, isMine = city && city == War::myPoint;
+    if (isMine) TurnBattle::getEndMessage = true;
+    if (isMe) return;
+    if (isMine || !War::capture_npc_notify(who, city)) askForHolds();
+    if (!isMine) tellMap(NET_CAPTURE_NPC_NOTIFY);
+}
+
+}  // namespace game

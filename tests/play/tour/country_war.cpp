@@ -1,0 +1,33 @@
+#include "Tour.h"
+#include "game/core/ServerClock.h"
+#include "kit/display/Sprite.h"
+
+using namespace game;
+
+// The rules, my city and its neighbours, a walk that takes one of them, and a governor with his generals.
+const Stage countryWar("country_war", [](Player& player) {
+    constexpr int NOON = 1393992000;
+    ServerClock::correct(NOON);  // at night the war rests
+    player.tap("country_war");
+    player.lookFor("攻城掠地");
+    player.wait(0.7);
+    player.picture("rules");
+    player.tap("攻城掠地");
+    player.wait(1);
+    player.picture("map");
+    player.tap("洛阳");
+    player.lookFor("占领该城");
+    player.wait(0.5);
+    player.picture("free");
+    player.tap("占领该城");
+    player.wait(1.5);
+    player.picture("taken");
+    player.drag({500, 300}, {500, 100});
+    player.tap("江陵");
+    player.lookFor("挑战太守");
+    player.wait(0.7);
+    player.picture("held");
+    player.tap("closeBut");
+    player.tap("back");
+    player.waitForPalace();
+});
