@@ -11,7 +11,6 @@
 #include "game/rules/Player.h"
 #include "game/session/TaskCommand.h"
 #include "game/view/DialogLayer.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/display/Filter.h"
 
 namespace game {
@@ -21,7 +20,8 @@ ZovadIzizResultPanel::ZovadIzizResultPanel(BattleGains gains)
 
 void ZovadIzizResultPanel::construct() {
     ResultPanelBase::construct();
-    isWon() ? offerNextBattle() : showAdvice();
+    if (isWon()) return offerNextBattle();
+    advise(BattleAdvice::ofLevels(UserInfoModel::passNpcType), [] { sendNotification(notify::TANK_LEAVE); });
 }
 
 // ---- won
@@ -59,21 +59,6 @@ void ZovadIzizResultPanel::fightOn() {
     sendNotification(notify::TANK_LEAVE);
     ResultPanelBase::onClose();
     HalvexLevelSelectCommand::fightAgain();
-}
-
-// ---- lost
-
-void ZovadIzizResultPanel::showAdvice() {
-    const BattleAdvice advice = BattleAdvice::oneOf(BattleAdvice::ofLevels(UserInfoModel::passNpcType));
-    sheet_.fill(Value::object({{"advice", advice.words()}, {"button", advice.button()}}));
-    sheet_.on("follow", [this, advice] { follow(advice); });
-}
-
-void ZovadIzizResultPanel::follow(BattleAdvice advice) {
-    MusicPlayer::playEffect("btn");
-    ResultPanelBase::onClose();
-    sendNotification(notify::TANK_LEAVE);
-    advice.follow();
 }
 
 // ---- back

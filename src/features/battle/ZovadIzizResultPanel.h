@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/battle_hud/BattleAdvice.h"
 #include "game/battle_hud/ResultPanelBase.h"
 
 namespace game {
@@ -21,8 +20,6 @@ private:
     void offerNextBattle();
     void timeDown();
     void fightOn();
-    void showAdvice();
-    void follow(BattleAdvice advice);
 
     int timeNum_ = 20;  // seconds until the next battle
 };

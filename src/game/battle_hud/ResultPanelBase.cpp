@@ -2,6 +2,7 @@
 
 #include "game/battle_hud/GenLevelDialog.h"
 #include "game/core/CClog.h"
+#include "game/view/MusicPlayer.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -36,6 +37,20 @@ void ResultPanelBase::countUp() {
 
 void ResultPanelBase::showCount() {
     sheet_.change(Value::object({{"exp", std::to_string(count_.exp())}, {"gold", std::to_string(count_.gold())}}));
+}
+
+// ---- what would have helped
+
+void ResultPanelBase::advise(const std::vector<BattleAdvice>& offered, std::function<void()> leave) {
+    const BattleAdvice advice = BattleAdvice::oneOf(offered);
+    sheet_.fill(Value::object({{"advice", advice.words()}, {"button", advice.button()}}));
+    sheet_.on("follow", [this, advice, leave = std::move(leave)] {
+        const auto self = shared_from_this();
+        MusicPlayer::playEffect("btn");
+        ResultPanelBase::onClose();
+        leave();
+        advice.follow();
+    });
 }
 
 // ---- the end

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/battle_hud/BattleAdvice.h"
 #include "game/battle_hud/CountUp.h"
 #include "game/model/BattleGains.h"
 #include "game/sheets/SheetDialog.h"
@@ -19,6 +20,8 @@ public:
 protected:
     void construct() override;  // the sheet, with the banner of a victory where it has a "sign"
     void countUp();             // in the words "gold" and "exp", with their signs
+    void advise(const std::vector<BattleAdvice>& offered,
+                std::function<void()> leave);  // who has lost, and leads him there
 
     bool isWon() const { return gains_.result == WON; }
     const BattleGains& gains() const { return gains_; }

@@ -9,7 +9,8 @@ constexpr int STAGES_A_CAMPAIGN = 6, CAMPAIGNS = 12;
 
 template <class Level>
 Enemy enemy(const Level* level) {
-    return level ? Enemy{.general = level->nGen, .captivePercent = level->nCaptive} : Enemy{};
+    if (!level) return {};
+    return {.general = level->nGen, .captivePercent = level->nCaptive, .level = level->nGenLevel};
 }
 
 }  // namespace

@@ -102,6 +102,7 @@ constexpr int FIRST_STAGE = 10001, LAST_STAGE = 10072, NO_STAGE_PASSED = 10000;
 struct Enemy {
     int general = 0;  // 0 when there is no such level
     int captivePercent = 0;
+    int level = 0;  // the general's
 };
 Enemy enemyOf(int level);
 

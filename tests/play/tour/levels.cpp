@@ -16,20 +16,21 @@ void fightUntil(Player& player, std::string_view end) {
     }
 }
 
+void openLevels(Player& player) {
+    player.tap("capital");
+    player.lookFor("close");
+    player.wait(0.5);
+}
+
 }  // namespace
 
-// From the menu into a battle, through it, and back to the levels.
+// From the map into a battle, through it, and back to the levels.
 const Stage levels("levels", [](Player& player) {
     player.tap("map");
-    player.lookFor("close");
-    player.wait(0.5);
-    player.picture("first-day");
-    player.tap("close");
-
+    player.lookFor("capital");
+    player.wait(3);
     UserInfoModel::passNpcType = 44;
-    player.tap("map");
-    player.lookFor("close");
-    player.wait(0.5);
+    openLevels(player);
     player.picture("last-page");
     player.tapAt({630, 97});
     player.wait(0.3);
@@ -38,18 +39,25 @@ const Stage levels("levels", [](Player& player) {
     player.tap("close");
 
     UserInfoModel::passNpcType = 0;
-    player.tap("map");
-    player.lookFor("close");
-    player.wait(0.5);
+    openLevels(player);
+    player.picture("first-day");
     player.tapAt({120, 210});
     player.lookFor("addHp");
     player.wait(8);
     player.picture("battle");
-    fightUntil(player, "返回");
+    fightUntil(player, "继续征战");
     player.wait(2);
-    player.picture("end");
+    player.picture("won");
+    player.tap("继续征战");
+    player.lookFor("addHp");
+    fightUntil(player, "继续征战");
     player.tap("返回");
     player.lookFor("close");
-    player.wait(0.5);
+    player.wait(1);
+    player.picture("general-rises");
+    player.wait(3);
     player.picture("next-level");
+    player.tap("close");
+    player.tap("back");
+    player.waitForPalace();
 });

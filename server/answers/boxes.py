@@ -1,0 +1,68 @@
+"""What lies in the boxes after a won stage of a campaign, and whether its general joins who has beaten him."""
+
+import random
+
+from answers import answers
+from belongings import add_equipment, add_skill, give, pay
+from tables import table
+
+FREE, EQUIPMENT, GENERAL = 186, 216, 187
+CHANCES = {1: 0, 2: 45, 3: 90}  # of ways to talk him round, in percent beside his own
+SILVER, INGOTS = 2, 3
+PEARLS, CRYSTALS = 12, (5001, 5002, 5003)
+NO_INGOTS, NO_BOX = -10, -1
+
+
+def win(role, stage):
+    """He has won it: the next one is open, and three boxes wait for him."""
+    stages = role.own("stages", list)
+    if stage not in stages:
+        stages.append(stage)
+    role.own("boxes").update({box: stage for box in (FREE, EQUIPMENT, GENERAL)})
+
+
+def opened(role, box, stage):
+    """True once for each box of the stage."""
+    boxes = role.own("boxes")
+    return boxes.get(box) == stage and boxes.pop(box) == stage
+
+
+@answers(FREE)
+def free_box(role, stage):
+    if not opened(role, FREE, stage):
+        return {"result": NO_BOX}
+    if random.random() < 0.5:
+        silver = random.randint(200, 1500)
+        role.silver += silver
+        return {"result": 1, "ptype": 0, "pnum": silver}
+    kind, count = random.choice(((PEARLS, 3), (random.choice(CRYSTALS), 2)))
+    give(role, kind, count)
+    return {"result": 1, "ptype": kind, "pnum": count}
+
+
+@answers(EQUIPMENT)
+def equipment_box(role, stage):
+    if role.own("boxes").get(EQUIPMENT) != stage:
+        return {"result": NO_BOX}
+    if not pay(role, ingots=1):
+        return {"result": NO_INGOTS}
+    opened(role, EQUIPMENT, stage)
+    piece = add_equipment(role, random.choice(list(table("Rule_equip"))))
+    return {"result": 1, "ptype": piece["equipType"], "pnum": 1, "equipid": piece["equipid"]}
+
+
+@answers(GENERAL)
+def captive(role, stage, way):
+    rule = table("Rule_round_npc").get(stage)
+    if not rule or not opened(role, GENERAL, stage):
+        return {"result": NO_BOX}
+    price = table("Rule_general_text")[rule["nGen"]]["nMoney"]
+    if not pay(role, silver=price * 3 // 2 if way == SILVER else 0, ingots=price // 150 if way == INGOTS else 0):
+        return {"result": NO_BOX}
+    if random.randrange(100) >= rule["nCaptive"] + CHANCES[way]:
+        return {"result": 1, "gtype": 0, "gid": -1, "pos": -1}
+    gid = role.recruit(rule["nGen"], rule["nGenLevel"])
+    skill = add_skill(role, random.randint(805, 820))
+    skill["gid"] = gid
+    return {"result": 1, "gtype": rule["nGen"], "gid": gid, "glevel": rule["nGenLevel"], "pos": -1,
+            "arr": [{"skillid": skill["skillid"], "skill_type": skill["skillType"]}]}

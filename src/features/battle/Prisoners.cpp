@@ -1,0 +1,95 @@
+#include "features/battle/Prisoners.h"
+
+#include "game/battle_hud/GenLevelDialog.h"
+#include "game/battle_hud/PressLook.h"
+#include "game/core/Global.h"
+#include "game/core/Prompts.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/sheets/SheetFile.h"
+#include "kit/display/Filter.h"
+
+namespace game {
+namespace {
+
+constexpr int TAUGHT_GENERAL = 56;  // who joins in the tutorial
+
+int priceOf(PrisonersCard::Kind kind, const Enemy& enemy) {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(enemy.general);
+    if (!rule || Global::inTeach || kind == PrisonersCard::PERSUADE) return 0;
+    return kind == PrisonersCard::SILVER ? prisonerSilver(*rule) : prisonerIngots(*rule);
+}
+
+std::string chanceOf(PrisonersCard::Kind kind, const Enemy& enemy) {
+    if (kind == PrisonersCard::PERSUADE) return "成功率:" + std::to_string(enemy.captivePercent) + "%";
+    return Global::inTeach ? "" : kind == PrisonersCard::SILVER ? "成功率:+45%" : "成功率:+90%";
+}
+
+}  // namespace
+
+PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()> choose)
+    : sheet_(*this, SheetFile::items("battle/capture-card")) {
+    static constexpr const char *FACES[] = {"", "release", "nextTank", "wakeTank"},
+                                *LABELS[] = {"", "劝降", "银子赏赐", "元宝赏赐"};
+    constexpr float REST = 1.3F;
+    sheet_.fill(Value::object({{"chance", chanceOf(kind, enemy)},
+                               {"face", std::string("STATUSBAR:") + FACES[kind]},
+                               {"label", LABELS[kind]},
+                               {"coin", kind == INGOTS ? "UI:money" : "UI:gold"},
+                               {"price", kind == PERSUADE ? "" : std::to_string(priceOf(kind, enemy))}}));
+    scaleX = scaleY = REST;
+    makePressable(*this, {.onRelease =
+                              [this, choose = std::move(choose)] {
+                                  isClick_ = true;
+                                  sheet_.change(Value::object({{"isChosen", true}}));
+                                  choose();
+                              },
+                          .mayPress = [this] { return !isClick_; },
+                          .rest = REST,
+                          .pressed = 1});
+}
+
+Prisoners::Prisoners(Heard heard)
+    : SheetDialog(ID, "battle/capture"), heard_(std::move(heard)), enemy_(enemyOf(UserInfoModel::currentNpcType)) {
+    isModel = false;
+    if (Global::inTeach) enemy_.general = TAUGHT_GENERAL;
+}
+
+void Prisoners::construct() {
+    constexpr float FIRST_X = 380, PITCH = 220;
+    darkenScene();
+    lay();
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(enemy_.general);
+    sheet_.fill(Value::object({{"head", "STATUSBAR:head_" + std::to_string(rule ? rule->nHeadPic : 1)},
+                               {"level", std::to_string(enemy_.level)},
+                               {"name", rule ? rule->strName : ""}}));
+    for (const auto kind : {PrisonersCard::PERSUADE, PrisonersCard::SILVER, PrisonersCard::INGOTS}) {
+        const auto card = sheet_.find("cards")->add<PrisonersCard>(kind, enemy_, [this, kind] { choose(kind); });
+        card->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
+        if (!Global::inTeach || kind == PrisonersCard::PERSUADE) continue;
+        card->filter = kit::Filter::greyscale();
+        card->touchable = false;
+    }
+}
+
+void Prisoners::choose(PrisonersCard::Kind kind) {
+    if (Global::inTeach) return teach();
+    WatchedNumber& purse = kind == PrisonersCard::INGOTS ? UserInfoModel::money : UserInfoModel::gold;
+    const int price = priceOf(kind, enemy_);
+    if (price > purse) return GlobalMessage::showMsg(kind == PrisonersCard::INGOTS ? "元宝不足" : "银子不足");
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {UserInfoModel::currentNpcType, kind},
+                         [heard = heard_](const Value& reply) {
+                             const bool joins = reply["result"].integer() == 1 && reply["gid"].integer() > -1;
+                             heard(joins ? reply["gtype"].integer() : 0);
+                         });
+    if (price > 0) purse -= price;
+    onClose();
+}
+
+void Prisoners::teach() {
+    openDialog(std::make_shared<RewordGenDialog>(TAUGHT_GENERAL, true));
+    onClose();
+}
+
+}  // namespace game

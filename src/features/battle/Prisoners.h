@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "game/rules/Battles.h"
+#include "game/sheets/SheetDialog.h"
+
+namespace game {
+
+// One way to talk a beaten general round. It gives way under the finger, and once chosen it stays as it is.
+class PrisonersCard : public kit::Sprite {
+public:
+    enum Kind { PERSUADE = 1, SILVER, INGOTS };
+
+    PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()> choose);
+
+private:
+    Sheet sheet_;
+    bool isClick_ = false;
+};
+
+// What the player offers a beaten general. The server decides whether he joins.
+class Prisoners : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "Prisoners";
+    using Heard = std::function<void(int gtype)>;  // who joins; 0: he doesn't
+
+    explicit Prisoners(Heard heard = [](int) {});
+
+protected:
+    void construct() override;
+
+private:
+    void choose(PrisonersCard::Kind kind);
+    void teach();
+
+    Heard heard_;
+    Enemy enemy_;
+};
+
+}  // namespace game

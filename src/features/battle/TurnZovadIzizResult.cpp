@@ -1,0 +1,94 @@
+#include "features/battle/TurnZovadIzizResult.h"
+
+#include <algorithm>
+
+#include "features/battle/Prisoners.h"
+#include "features/battle/RewardBox.h"
+#include "game/core/CClog.h"
+#include "game/core/Prompts.h"
+#include "game/model/TurnBattle.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+#include "game/session/TeamSession.h"
+#include "game/view/MusicPlayer.h"
+
+namespace game {
+namespace {
+
+using Player = UserInfoModel;
+
+}  // namespace
+
+TurnZovadIzizResult::TurnZovadIzizResult()
+    : ResultPanelBase(ID, TeamSession::teamFinalResult.result == WON ? "battle/result-prizes" : "battle/result-lost",
+                      TeamSession::teamFinalResult) {}
+
+void TurnZovadIzizResult::construct() {
+    ResultPanelBase::construct();
+    MusicPlayer::playEffect(isWon() ? "win" : "lose");
+    if (!isWon())
+        return advise(BattleAdvice::ofStages(Player::passRoundNpcType), [] {
+            TeamSession::leaveAfterBattle();
+            sendNotification(TurnBattle::LEAVE);
+        });
+    addBoxes();
+    countUp();
+    Player::passRoundNpcType = std::max(Player::passRoundNpcType, Player::currentNpcType);
+}
+
+void TurnZovadIzizResult::addBoxes() {
+    constexpr float FIRST_X = 500, PITCH = 180;
+    using Open = bool (TurnZovadIzizResult::*)(RewardBox&);
+    constexpr Open OPENS[] = {&TurnZovadIzizResult::openFree, &TurnZovadIzizResult::openEquip,
+                              &TurnZovadIzizResult::openGeneral};
+    for (const auto kind : {RewardBox::GOLD_BOX, RewardBox::EQUIP_BOX, RewardBox::GEN_BOX}) {
+        const auto box = sheet_.find("boxes")->add<RewardBox>(kind, enemyOf(Player::currentNpcType).general);
+        box->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
+        box->onOpen([this, open = OPENS[kind - 1], box = box.get()] { return (this->*open)(*box); });
+    }
+}
+
+// What they hold is the player's even if he doesn't wait for it.
+bool TurnZovadIzizResult::openFree(RewardBox& box) {
+    CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开免费宝箱");
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_BOX, {Player::currentNpcType}, scope().guard([&](const Value& reply) {
+        if (reply["result"].integer() == 1) box.changePropImg(reply["ptype"].integer(), reply["pnum"].integer());
+    }));
+    return true;
+}
+
+bool TurnZovadIzizResult::openEquip(RewardBox& box) {
+    if (Player::money < 1) {
+        GlobalAlert::show(
+            Language::msg("zovadIziz_equip_noMoney"), {}, [] {}, [] {});
+        return false;
+    }
+    CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {Player::currentNpcType},
+                         scope().guard([&](const Value& reply) {
+                             const int type = reply["ptype"].integer();
+                             if (reply["result"].integer() == 1 && type >= 0)
+                                 box.changePropImg(type, std::max(reply["pnum"].integer(), 1));
+                         }));
+    Player::money -= 1;
+    return true;
+}
+
+bool TurnZovadIzizResult::openGeneral(RewardBox& box) {
+    if (TurnBattle::isgen == 0) {
+        box.changeGenImg(0);
+        GlobalMessage::showMsg("俘虏失败");
+        return true;
+    }
+    openDialog(std::make_shared<Prisoners>(scope().guard([&](int gtype) { box.changeGenImg(gtype); })));
+    return true;
+}
+
+void TurnZovadIzizResult::onClose() {
+    const auto self = shared_from_this();
+    ResultPanelBase::onClose();
+    sendNotification(TurnBattle::LEAVE);
+}
+
+}  // namespace game
