@@ -1,5 +1,7 @@
-// Fights battles without a window, and prints a line for each: its seed and level, how it ended and after how many
-// frames, and a number that is the same wherever it is fought. Then, for each level, how many of a hundred were won.
+// A battle without anything else: in a window, to be played, or many without one. Of those it prints a line for each:
+// its seed and level, how it ended and after how many frames, and a number that is the same wherever it is fought;
+// then, for each level, how many of a hundred were won.
+//     halvex
 //     halvex --headless SEED [COUNT]
 #include <algorithm>
 #include <array>
@@ -11,7 +13,9 @@
 #include <thread>
 #include <vector>
 
+#include "features/battle/DirectBattle.h"
 #include "game/battle/Arena.h"
+#include "shell/Program.h"
 
 namespace {
 
@@ -65,8 +69,9 @@ void printRates(const std::vector<Outcome>& outcomes) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count == 1) return shell::play(DirectBattle::play);
     if (count < 3 || std::string_view(arguments[1]) != "--headless") {
-        std::cerr << "halvex --headless SEED [COUNT]\n";
+        std::cerr << "halvex [--headless SEED [COUNT]]\n";
         return 2;
     }
     static constexpr const char* ENDS[] = {"endless", "won", "lost"};
