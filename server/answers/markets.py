@@ -11,9 +11,13 @@ FULL, MOST_OFFERS = -89, 10
 MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}  # a kind's own value
 
 
+FAIR = 5               # ingots: what the trader takes for a parcel of silver, and gives for a point of a piece
+PATIENCE = 10          # seconds until he has seen an offer
+
+
 @plays("西凉马商")
 def trader(role, number, reply):
-    """He only has goods to sell, and never buys."""
+    """He trades when somebody looks at the books, and needs no word of it."""
 
 
 def stocked():
@@ -28,6 +32,20 @@ def stocked():
         if place == 3:
             add_gem(merchant, 5701)["equipid"] = piece["equipid"]
         merchant.own("piece_offers", list).append(offer(merchant, piece["equipid"], 20 + 15 * place))
+
+
+def deal():
+    """The trader takes what others have offered him at a fair price."""
+    merchant = world.named("西凉马商")
+    for owner in [role for role in world.roles.values() if role is not merchant]:
+        for one in list(owner.own("silver_orders", list)):
+            if one["money"] >= one["gold"] * FAIR and one["stime"] + PATIENCE <= now():
+                merchant.silver = max(merchant.silver, one["gold"] * PARCEL)
+                sell_silver(merchant, one["tradeid"])
+        for one in list(owner.own("piece_offers", list)):
+            if one["money"] <= described(one)["attr"] * FAIR and one["stime"] + PATIENCE <= now():
+                merchant.ingots = max(merchant.ingots, 2 * one["money"] + 1000)
+                buy_piece(merchant, one["tradeid"])
 
 
 def order(parcels, ingots):
@@ -46,7 +64,7 @@ def described(one):
     piece, gems = one["piece"], one["gems"]
     kind = table("Rule_equip")[piece["equipType"]]["nKind"]
     return {"attr": piece[MAIN[kind]] + sum(gem["attr"] for gem in gems), "extra_kind": piece["extra_kind"],
-            "extra_attr": piece["extra_attr"], "artificeNum": piece.get("artificeNum", 0), "hole_num": piece["stone_hole"]}
+            "extra_attr": piece["extra_attr"], "artificeNum": piece.get("artifice_num", 0), "hole_num": piece["stone_hole"]}
 
 
 def offered(one):
@@ -66,6 +84,7 @@ def handed_over(one, role):
 
 def page_of(role, book, number, size, told=dict):
     stocked()
+    deal()
     found = [(owner, one) for owner in world.roles.values() for one in owner.own(book, list)]
     found.sort(key=lambda entry: -entry[1]["stime"])
     shown = found[(number - 1) * size:number * size]

@@ -43,6 +43,10 @@ void givePiece(const Value& reply) {
     EquipmentDictMode::equipReduce(piece->nId);
 }
 
+std::int64_t silverOf(const Value& news) {
+    return std::int64_t{news["num"].integer()} * Silver::PARCEL;
+}
+
 void sayWithdrawn(const Value& reply) {
     if (reply["notify"].integer() == 0) GlobalMessage::showMsg(Language::msg("town_mess_resiyrce_buycancel"));
 }
@@ -66,7 +70,8 @@ const std::vector<Reply> REPLIES = {
      .then = [](const Value& reply) { askForBoth<Equipment>(reply), sayWithdrawn(reply); }},
     {.id = NET_COMM_RESOURCE_SELL,
      .change = [](const Value& reply) {
-         const int silver = reply["num"].integer() * Silver::PARCEL, ingots = reply["money"].integer();
+         const std::int64_t silver = silverOf(reply);
+         const int ingots = reply["money"].integer();
          UserInfoModel::gold -= silver;
          UserInfoModel::money += ingots;
          GlobalMessage::showMsg(Language::msg("town_mess_resiyrce_sell", silver, ingots));
@@ -100,7 +105,7 @@ TownCommand::TownCommand() {
     onList(NET_COMM_EQUIP_TRADE_INFO, static_cast<Equipment*>(nullptr), &Market::showPage);
     onList(NET_COMM_SELF_EQUIP_TRADE_INFO, static_cast<Equipment*>(nullptr), &Market::showOwn);
     on(NET_COMM_RESOURCE_BUY_NOTIFY, [](const Value& news) {
-        UserInfoModel::gold += news["num"].integer() * Silver::PARCEL;
+        UserInfoModel::gold += silverOf(news);
         tellDialog<Silver>([](Silver& market) { market.refresh(); });
     });
     on(NET_COMM_EQUIP_SELL_NOTIFY, [](const Value& news) {

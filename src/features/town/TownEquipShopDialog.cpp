@@ -18,7 +18,7 @@ namespace {
 
 // In a row there is little room: 武+231(武力+18).
 std::string briefly(int kind, int value) {
-    constexpr std::string_view NAMES[] = {"addAttack1", "arrowPower", "addPower1", "addDef1", "addSpeed1"};
+    constexpr std::string_view NAMES[] = {"addAttack1", "miniAttack", "addPower1", "addDef1", "addSpeed1"};
     return Language::msg(NAMES[kind - 1]) + "+" + std::to_string(value);
 }
 
@@ -58,10 +58,10 @@ Value tileOf(int id) {
     if (!kind) return Value::object({{"blank", true}});
     Value card = ItemCard::of(*piece);
     card.set("ground", "TOWNSHOP:propItem");
-    card.set("fact", Language::msg(kind->name) + "+" + std::to_string(piece->mainValue()));
+    card.set("fact", Language::msg(kind->extra) + "+" + std::to_string(piece->mainValue()));
     card.set("factColour", "text");
     if (const StatKind* extra = statKind(piece->extra_kind))
-        card.set("second", Language::msg(extra->name) + "+" + std::to_string(piece->extra_attr));
+        card.set("second", Language::msg(extra->extra) + "+" + std::to_string(piece->extra_attr));
     return card;
 }
 
@@ -169,13 +169,10 @@ void TownEquipShopItemDialog::describe(Value& words) const {
     constexpr std::string_view MAIN[] = {"general_Att", "general_Att", "general_power", "general_defend",
                                          "general_speed"};
     const Rule_prop* item = Ini_Rules::rulePropDict().find(piece_.typeId);
-    const StatKind* extra = statKind(piece_.extra_kind);
     words.set("name", EquipmentDictMode::getEquipDataLevel(piece_));
     words.set("text", item ? item->strIntro : "");
     words.set("plus", Language::msg("town_lbl_EquipTradeItem2") + std::to_string(piece_.artificeNum));
-    words.set("extra", Language::msg("equip_extra") +
-                           (extra ? Language::msg(extra->name) + " +" + std::to_string(piece_.extra_attr)
-                                  : Language::msg("equip_extra_null")));
+    words.set("extra", Language::msg("equip_extra") + ItemCard::extraOf(piece_));
     words.set("gems", gems());
     const StatKind* kind = statKind(piece_.nKind);
     if (!kind) return;
