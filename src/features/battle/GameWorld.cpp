@@ -75,7 +75,7 @@ void GameWorld::destroy() {
 // What a step tells may end the battle, and this view with it.
 bool GameWorld::pass(double seconds) {
     const auto alive = shared_from_this();
-    due_ = std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
+    due_ = overlay_ && overlay_->holds() ? 0 : std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
     for (; due_ >= 1; --due_) {
         step();
         if (!ground_) return false;

@@ -51,7 +51,9 @@ PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()
 }
 
 Prisoners::Prisoners(Heard heard)
-    : SheetDialog(ID, "battle/capture"), heard_(std::move(heard)), enemy_(enemyOf(UserInfoModel::currentNpcType)) {
+    : SheetDialog(ID, "battle/capture"),
+      heard_(std::move(heard)),
+      enemy_(enemyOf(Global::inTeach ? 1 : UserInfoModel::currentNpcType)) {
     isModel = false;
     if (Global::inTeach) enemy_.general = TAUGHT_GENERAL;
 }

@@ -22,6 +22,7 @@ public:
 
 protected:
     void construct() override;
+    LaneStatusBar& bar() const { return *bar_; }  // from the first update on
 
 private:
     void begin(BattleContext& battle);

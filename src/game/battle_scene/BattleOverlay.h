@@ -29,6 +29,7 @@ public:
     // ends the battle may be sent from here.
     using BaseUI::update;
     virtual void update(BattleContext& battle) = 0;
+    virtual bool holds() const { return false; }  // somebody speaks first: no step is taken
 
     static inline std::function<std::shared_ptr<BattleOverlay>()> make;  // empty: there is none
 };
