@@ -99,6 +99,7 @@ void PieceDialog::grow() {
     MusicPlayer::playEffect("btn");
     if (entry_.tab == BagTab::Skills) return raise(Growing::SKILL, entry_.id, scope().guard([this] { showWords(); }));
     openDialog("IntensifyInfoDialog", Value::object({{"equipId", entry_.id}}));
+    onClose();  // it will be another piece
 }
 
 void PieceDialog::drop() {

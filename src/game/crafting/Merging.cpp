@@ -190,7 +190,6 @@ void Merging::hear(const Value& answer) const {
     const auto tell = [&](const Value&) {
         tellPrice(answer);
         sendNotification(notify::PROP_UPDATALIST, bagTab);
-        sendNotification(notify::UPDATE_DIALOG, {}, house);
         sendNotification(notify::UPDATE_DIALOG, Value::object({{"kept", kept}, {"used", used}}), dialog);
     };
     apply({.id = message,
@@ -202,6 +201,7 @@ void Merging::hear(const Value& answer) const {
                         {-10, "equipIntensify_fail_10"},
                         {-47, "equipIntensify_fail_11"},
                         {-116, noGain}},
+           .redraws = {house, "EquipmentInfo"},
            .then = tell},
           answer);
 }
