@@ -31,6 +31,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterShop);
     ENTER(enterShrines);
     ENTER(enterTeams);
+    ENTER(enterTournament);
     ENTER(enterTown);
     ENTER(enterUniversity);
     ENTER(enterVip);

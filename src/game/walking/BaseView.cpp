@@ -16,6 +16,7 @@ RoleAnimate::RoleAnimate(Pictures texturesDic, float fps)
 void RoleAnimate::changeState(int state) {
     countdown_.stop();
     setFrames(texturesDic_[state]);
+    fitTexture();
     standOnFeet();
 }
 

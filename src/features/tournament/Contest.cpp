@@ -1,0 +1,188 @@
+#include "features/tournament/Contest.h"
+
+#include <algorithm>
+
+#include "game/rules/MathUtils.h"
+
+namespace game {
+namespace {
+
+constexpr int FIGURES[] = {6, 15, 23, 25, 26};
+
+int figureOf(int pic) {
+    return std::count(std::begin(FIGURES), std::end(FIGURES), pic) ? pic : 15;
+}
+
+}  // namespace
+
+// ---- before the fights
+
+kit::Point Contest::place(std::size_t index) const {
+    constexpr float LEFT = 80, TOP = 140, ACROSS = 105, DOWN = 100, SHIFT = 50;
+    const auto row = static_cast<float>(index / COLUMNS), column = static_cast<float>(index % COLUMNS);
+    const float margin = std::max(static_cast<float>(width_ - 960) / 2, 0.f);
+    return {LEFT + margin + ACROSS * column + (index / COLUMNS % 2 ? SHIFT : 0), TOP + DOWN * row};
+}
+
+void Contest::add(const Value& record, std::size_t index) {
+    const std::string& name = record["nickname"].text();
+    if (index >= places_.size()) places_.resize(index + 1);
+    places_[index] = name;
+    players_[name] = {.nickname = name,
+                      .pic = figureOf(record["pic"].integer()),
+                      .at = place(index),
+                      .isShown = index < ROWS * COLUMNS};
+}
+
+// There is room for 32. A player who is not among them takes the place of one of them.
+void Contest::gather(const Value& players) {
+    players_.clear(), places_.clear();
+    for (const Value& record : players.items()) add(record, places_.size());
+    const auto self = players_.find(self_);
+    if (self == players_.end() || self->second.isShown) return;
+    const auto hidden = std::uniform_int_distribution<std::size_t>(0, ROWS * COLUMNS - 1)(MathUtils::dice());
+    Player& other = players_.at(places_[hidden]);
+    self->second.at = other.at;
+    self->second.isShown = true, other.isShown = false;
+}
+
+void Contest::join(const Value& player) {
+    if (stands() || players_.contains(player["nickname"].text())) return;
+    const auto free = std::find(places_.begin(), places_.end(), "");
+    add(player, static_cast<std::size_t>(free - places_.begin()));
+}
+
+void Contest::leave(const std::string& nickname) {
+    players_.erase(nickname);
+    if (!nickname.empty()) std::replace(places_.begin(), places_.end(), nickname, std::string());
+}
+
+// ---- the bracket
+
+bool Contest::has(const std::vector<std::string>& names) const {
+    return std::find(names.begin(), names.end(), self_) != names.end();
+}
+
+void Contest::keepOnly(const std::vector<std::string>& names) {
+    std::erase_if(players_, [&](const auto& player) {
+        return std::find(names.begin(), names.end(), player.first) == names.end();
+    });
+}
+
+Contest::News Contest::draw(const std::vector<std::string>& names) {
+    const bool wasThere = players_.contains(self_);
+    names_ = names;
+    keepOnly(names);
+    for (std::size_t i = 0; i < names.size(); ++i)
+        if (const auto player = players_.find(names[i]); player != players_.end())
+            player->second.at = place(i), player->second.isShown = i < ROWS * COLUMNS;
+    selfOut_ = !has(names);
+    return wasThere && selfOut_ ? News::NOT_DRAWN : News::NONE;
+}
+
+void Contest::grow(std::size_t positions) {
+    tree_ = Bracket(static_cast<int>(positions), width_);
+    wonWays_.clear();
+    for (std::size_t i = 0; i < positions; ++i)
+        if (const auto player = players_.find(names_[i]); player != players_.end())
+            player->second.node = tree_.leaves()[i];
+}
+
+Contest::Walks Contest::toLeaves() {
+    constexpr float WALK = 3;
+    if (names_.size() < 2) return {};
+    grow(names_.size());
+    Walks walks;
+    for (auto& [name, player] : players_) {
+        if (player.node < 0) continue;
+        const Bracket::Node& leaf = tree_[player.node];
+        player.at = leaf.at, player.isShown = true;
+        walks.push_back({.nickname = name, .way = {{leaf.at, WALK}}, .looksRight = looksRight(leaf)});
+    }
+    return walks;
+}
+
+Contest::News Contest::result(const std::vector<std::string>& names, Walks& walks) {
+    if (names.empty()) return News::NONE;
+    const bool wasIn = has(names_), isIn = has(names);
+    names_ = names;
+    if (!stands()) {
+        keepOnly(names);
+        walks = toLeaves();
+    } else {
+        for (const std::string& name : names)
+            if (const auto player = players_.find(name); player != players_.end()) settle(player->second, walks);
+    }
+    if (selfOut_ && !isIn) return News::NONE;
+    selfOut_ = !isIn;
+    if (selfOut_) return wasIn ? News::BEATEN : News::NONE;
+    return names.size() == 1 ? News::WINS : News::STAYS;
+}
+
+Contest::Player* Contest::on(int node) {
+    for (auto& [name, player] : players_)
+        if (player.node == node) return &player;
+    return nullptr;
+}
+
+// The winner goes up to the node between them; the other one goes back to his own, from late fights by a detour.
+void Contest::settle(Player& winner, Walks& walks) {
+    constexpr float UP = 0.9f, ASIDE = 1, BACK = 2;
+    const int from = winner.node, to = from < 0 ? -1 : tree_[from].parent;
+    if (to < 0) return;
+    if (Player* loser = on(tree_.other(from))) {
+        const Bracket::Node& home = tree_[loser->node];
+        std::vector<Leg> way = {{home.at, BACK}};
+        if (to != 0 && tree_[to].lv < 3) way.insert(way.begin(), {{tree_[to].at.x, home.at.y}, ASIDE});
+        walks.push_back({.nickname = loser->nickname, .way = way, .looksRight = looksRight(home), .isBeaten = true});
+    }
+    wonWays_.push_back(from);
+    winner.node = to, winner.at = tree_[to].at;
+    walks.push_back({.nickname = winner.nickname, .way = {{winner.at, UP}}, .looksRight = looksRight(tree_[to])});
+}
+
+// Two who meet fight until the next result; one without an opponent goes up alone.
+Contest::Walks Contest::meet() {
+    constexpr float NEARER = 1, TOGETHER = 0.5f;
+    Walks walks;
+    for (const std::string& name : names_) {
+        const auto found = players_.find(name);
+        if (found == players_.end() || found->second.node <= 0) continue;
+        const int node = found->second.node;
+        const Player* other = on(tree_.other(node));
+        const bool isFight = other && std::find(names_.begin(), names_.end(), other->nickname) != names_.end();
+        const kit::Point up = tree_[tree_[node].parent].at, point = tree_.meeting(node);
+        if (isFight)
+            walks.push_back({.nickname = name,
+                             .way = {{{point.x, tree_[node].at.y}, NEARER}, {point, TOGETHER}},
+                             .ends = STATUS_FIGHT,
+                             .looksRight = tree_.isFirst(node)});
+        else
+            walks.push_back({.nickname = name, .way = {{up, NEARER}}, .looksRight = looksRight(tree_[node])});
+    }
+    return walks;
+}
+
+std::vector<std::string> Contest::restored(const Value& players) {
+    std::vector<std::pair<std::size_t, std::string>> alive;
+    for (std::size_t i = 0; i < players.size(); ++i)
+        if (players[i]["isdead"].integer() == 0) alive.emplace_back(i, players[i]["nickname"].text());
+    std::vector<std::string> names;
+    if (alive.size() < 2) return names;
+    if (alive.size() > 16) {
+        for (const Value& player : players.items()) names.push_back(player["nickname"].text());
+        return names;
+    }
+    std::size_t positions = 2;
+    while (positions < alive.size()) positions *= 2;
+    names.resize(positions);
+    const std::size_t each = 32 / positions;
+    for (std::size_t i = 0; i < alive.size(); ++i) {
+        std::size_t at = alive.size() == positions ? i : std::min(alive[i].first / each, positions - 1);
+        while (!names[at].empty()) at = (at + 1) % positions;  // his last opponent is not beaten yet
+        names[at] = alive[i].second;
+    }
+    return names;
+}
+
+}  // namespace game
