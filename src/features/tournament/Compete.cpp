@@ -163,7 +163,7 @@ void Compete::setFieldData(const Value& players) {
 void Compete::restore(const Value& reply) {
     const std::vector<std::string> names = namesIn(reply);
     if (std::find(names.begin(), names.end(), UserInfoModel::strNickName) != names.end())
-        return field().fieldInfo(reply);
+        return field().fieldInfo(reply["playerArr"], reply["isdead"].integer() == 1);
     UserInfoModel::war_status = 1;
     goHome();
 }

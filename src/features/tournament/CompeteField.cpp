@@ -224,17 +224,17 @@ void CompeteField::tell(Contest::News news, std::size_t positions) {
 }
 
 // He comes back into a tournament that has gone on.
-void CompeteField::fieldInfo(const Value& reply) {
+void CompeteField::fieldInfo(const Value& players, bool isOut) {
     constexpr int A_MOMENT = 1000;  // ms
     UserInfoModel::war_status = 1;
-    const std::vector<std::string> names = Contest::restored(reply["playerArr"]);
+    const std::vector<std::string> names = Contest::restored(players);
     if (names.empty()) return;
     Value alive = Value::list();
-    for (const Value& player : reply["playerArr"].items())
+    for (const Value& player : players.items())
         if (std::find(names.begin(), names.end(), player["nickname"].text()) != names.end()) alive.add(player);
     contest_.gather(alive);
     showPlayers();
-    setCloseBtnVisible(reply["isdead"].integer() == 1);
+    setCloseBtnVisible(isOut);
     next_ = kit::Scheduler::current().after(scope(), A_MOMENT, [this, names] { competeTeam(names); });
 }
 

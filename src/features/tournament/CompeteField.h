@@ -45,7 +45,7 @@ public:
     void clearField(const std::string& nickname);
     void competeTeam(std::vector<std::string> names);
     void fieldBattle(const std::vector<std::string>& names);
-    void fieldInfo(const Value& reply);
+    void fieldInfo(const Value& players, bool isOut);  // how far it has come
 
     void showRest(const std::string& text);  // until it begins; empty: it has
     void setCloseBtnVisible(bool isVisible);
