@@ -26,7 +26,8 @@ double frameMs(double (*clock)(), const std::function<void()>& frame, const std:
 
 // What is measured. Each runs in a process of its own.
 void measureScene(const std::string& pictures);     // 10,000 moving, turning, tinted images
-void measureBattle(const std::string& pictures);    // 200 running fighters with bars, names, blows and sparks
+void measureBattle(const std::string& pictures);    // 200 fighters of a battle with bars, names, wounds and sparks
+void measureBattles(const std::string& pictures);   // from the tap on a level to its picture; what many leave behind
 void measureEntry(const std::string& pictures);     // from nothing into the palace
 void measureLauncher(const std::string& pictures);  // from its first picture to the login
 void measureCodec(const std::string& pictures);     // a large message, beside another library's MessagePack of the same

@@ -13,8 +13,9 @@ void row(const char* name, double value, const char* unit) {
 
 int main(int count, char** arguments) try {
     const std::map<std::string_view, void (*)(const std::string&)> subjects = {
-        {"scene", measureScene}, {"battle", measureBattle}, {"entry", measureEntry},  {"launcher", measureLauncher},
-        {"codec", measureCodec}, {"loop", measureLoop},     {"assets", measureAssets}};
+        {"scene", measureScene}, {"battle", measureBattle},     {"battles", measureBattles},
+        {"entry", measureEntry}, {"launcher", measureLauncher}, {"codec", measureCodec},
+        {"loop", measureLoop},   {"assets", measureAssets}};
     if (count != 3) throw std::runtime_error("usage: bench SUBJECT FOLDER");
     subjects.at(arguments[1])(arguments[2]);
 } catch (const std::exception& fault) {
