@@ -2,6 +2,7 @@
 
 #include "features/battle/HalvexLevelSelectCommand.h"
 #include "game/battle/Arena.h"
+#include "game/core/Notifications.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -64,6 +65,43 @@ TEST_F(LevelBattleTest, WhoLeftBeforeTheAnswerSeesNoPanel) {
     view.end();
     answer({{"result", 1}, {"gold", 300}});
     EXPECT_TRUE(dialogs->opened.empty());
+}
+
+// ---- the beginning
+
+struct Scenes : Mediator {
+    int entered = 0;
+    Scenes() : Mediator("scenes") {
+        on(notify::SCENES_COMMAND, [this](const Notification&) { ++entered; });
+        on(DialogMediator::DEL_ALL_DIALOG, [this](const Notification&) { ++entered; });
+    }
+};
+
+TEST(LevelBattle, BeginsOnlyWithAnAnswerThatMakesSense) {
+    const kit::ManualClock clock;
+    const kit::Scheduler scheduler(clock);
+    const auto scenes = std::make_shared<Scenes>();
+    AppFacade::getInstance().registerMediator(scenes);
+    AppFacade::getInstance().registerCommand<HalvexLevelSelectCommand>(
+        HalvexLevelSelectCommand::HALVEXLEVELSELECT_COMMAND);
+    GeneralArrModel::clear();
+    const auto own = std::make_shared<GeneralData>();
+    own->nId = 11, own->nType = 7;
+    GeneralArrModel::pushGeneral(own);
+    UserInfoModel::place(0, 11);
+    const auto answer = [](int kind, int gtype, int soldiers) {
+        Value::List groups(static_cast<std::size_t>(soldiers),
+                           Value::object({{"defend", 1}, {"force", 1}, {"power", 9}}));
+        Comm::instance().hear(NET_COMM_HALVEX_WAR_START,
+                              Value::object({{"kind", kind}, {"gtype", gtype}, {"arr", groups}}));
+    };
+    answer(73, 1, 3);
+    answer(1, 9999, 3);
+    answer(1, 1, 0);
+    EXPECT_EQ(scenes->entered, 0) << "the list stays open";
+    answer(1, 1, 3);
+    EXPECT_EQ(scenes->entered, 2);
+    AppFacade::getInstance().clear();
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "Tour.h"
+#include "features/battle/ZovadIzizResultPanel.h"
 #include "game/battle_hud/GenLevelDialog.h"
+#include "game/core/Global.h"
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -83,10 +85,33 @@ void ofTheArena(Player& player) {
     player.tap("返回");
 }
 
+// Nothing of a panel that somebody else takes away goes on, also not its countdown.
+void ofALevel(Player& player) {
+    const auto open = [&](const BattleGains& gains) {
+        const auto panel = std::make_shared<ZovadIzizResultPanel>(gains);
+        openDialog(panel);
+        player.waitFor("the panel", [&] { return panel->constructed(); });
+        player.wait(1.5);
+    };
+    UserInfoModel::warNum = 0;
+    open({.result = 1, .gold = 300, .exp = 900});
+    closeDialog(ZovadIzizResultPanel::ID);
+    player.wait(25);
+    if (openDialogOf(ZovadIzizResultPanel::ID) || Global::in_halvex) throw std::runtime_error("the panel went on");
+    UserInfoModel::warNum = 59;
+    open({.result = 1, .gold = 300, .exp = 900});
+    player.picture("level-won-last-battle-of-the-day");
+    closeDialog(ZovadIzizResultPanel::ID);
+    open({.result = 2});
+    player.picture("level-lost");
+    closeDialog(ZovadIzizResultPanel::ID);
+}
+
 }  // namespace
 
 // How battles end: panels, boxes, captives and generals who rise.
 const Stage results("results", [](Player& player) {
     ofATeam(player);
     ofTheArena(player);
+    ofALevel(player);
 });
