@@ -8,7 +8,7 @@ namespace game {
 
 void CountryWalk::stand(int city) {
     if (!steps_.empty() || isAsked_) return;
-    here_ = city;
+    here_ = target_ = city;
     isWalking_ = false;
 }
 

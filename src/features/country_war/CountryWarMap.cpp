@@ -134,8 +134,9 @@ void CountryWarMap::upMyhero() {
     if (!War::find(War::myPoint) || walk_.isWalking()) return;
     const bool isNew = !myHero_;
     if (isNew) {
-        myHero_ = layer_->add<CountryHero>();
+        myHero_ = std::make_shared<CountryHero>();
         myHero_->autoShowEff = visits() >= FIRST_VISITS;
+        layer_->add(myHero_);
     }
     const kit::Point place = placeOf(walk_.here());
     kit::stopTweens(*myHero_);

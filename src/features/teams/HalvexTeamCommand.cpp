@@ -136,6 +136,12 @@ HalvexTeamCommand::HalvexTeamCommand() {
     hearOfBattle();
 }
 
+void HalvexTeamCommand::execute(const Notification& notification) {
+    Command::execute(notification);
+    const Value news = Value::list({std::atoi(notification.type.c_str()), notification.body});
+    sendNotification(notify::UPDATE_DIALOG, news, "HalvexRoomInner");
+}
+
 void HalvexTeamCommand::forget() {
     teamList.clear(), friends.clear(), invitations.clear();
     isChangingLevelMode = changeLevelModeIsSuccessed = false;

@@ -30,6 +30,7 @@ public:
     static constexpr int HALVEXTEAM_COMMAND_CREATE_TEAM = 1, HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO = 3;
 
     HalvexTeamCommand();
+    void execute(const Notification& notification) override;
 
     static inline std::vector<OpenTeam> teamList;           // on the stage or in the campaign that was asked for last
     static inline std::vector<TeamFriend> friends;          // who are online and free

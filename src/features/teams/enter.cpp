@@ -1,4 +1,5 @@
 #include "features/teams/HalvexLevelTeam.h"
+#include "features/teams/HalvexRoomInner.h"
 #include "features/teams/TeamLists.h"
 #include "game/core/MenuType.h"
 #include "game/view/Registry.h"
@@ -20,6 +21,7 @@ void enterTeams(Registry& game) {
     game.mediator<InvitationMediator>();
     game.dialog<HalvexLevelTeam>();
     game.dialog<OnLinePlayerDialog>();
+    game.dialog<HalvexRoomInner>();
     game.dialog<HalvexTeam>();
     game.dialog<HalvexSelectGeneral>();
     game.dialog<TownTeamDialog>({.menu = MenuType::TEAMINFO});

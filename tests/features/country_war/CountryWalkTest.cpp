@@ -49,6 +49,8 @@ TEST_F(Walk, EndsWhenItsLastStepIsRefused) {
     walk.refused();
     walk.stand(CHENGDU);
     EXPECT_FALSE(walk.isWalking());
+    walk.accepted(true);
+    EXPECT_EQ(walk.here(), CHENGDU) << "he has become governor where he stands";
 }
 
 TEST(Front, LiesBehindTheCitiesOfTheOwnCountry) {

@@ -5,6 +5,7 @@
 
 #include "features/world_map/HalvexNpcMapCommand.h"
 #include "features/world_map/MapPlayers.h"
+#include "game/core/CacheObject.h"
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/CommunicatorConstant.h"
@@ -74,6 +75,24 @@ TEST_F(MapPlayersTest, NobodyMeetsHimselfAndThreeStandTogetherAtMost) {
         for (const auto& [place, count] : places(map)) EXPECT_EQ(count, 1) << place.first << ", " << place.second;
     }
     UserInfoModel::strNickName.clear();
+}
+
+TEST_F(MapPlayersTest, LowRanksMarchToTheLastCampaignAndLeaveThere) {
+    reply(players(15, 2));
+    MapPlayers map;
+    map.come();
+    CacheObject::instance().hideOtherPlayer = true;  // nobody takes the place of who leaves
+    const auto westernmost = [&] {
+        float least = 1e9f;
+        for (const auto& one : map.children()) least = std::min(least, one->x);
+        return least;
+    };
+    const float before = westernmost();
+    wait(30);
+    EXPECT_GT(westernmost(), before);
+    wait(900);
+    EXPECT_EQ(map.number(), 0U);
+    CacheObject::instance().hideOtherPlayer = false;
 }
 
 }  // namespace
