@@ -73,6 +73,12 @@ void TeamPages::showPage() {
                                {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages())}}));
 }
 
+OpenTeam TeamPages::teamAt(int row) const {
+    const std::vector<OpenTeam> all = teams();
+    const std::size_t at = page_ * rows_ + static_cast<std::size_t>(row);
+    return at < all.size() ? all[at] : OpenTeam();
+}
+
 // ---- invitations
 
 void TownTeamDialog::construct() {

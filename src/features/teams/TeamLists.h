@@ -30,7 +30,7 @@ protected:
     virtual std::vector<OpenTeam> teams() const = 0;
     virtual Value words(const OpenTeam& team, int row) const = 0;
     void showPage();
-    OpenTeam teamAt(int row) const { return teams().at(page_ * rows_ + static_cast<std::size_t>(row)); }
+    OpenTeam teamAt(int row) const;  // no team when it has gone since the rows were shown
     std::size_t page_ = 0;
 
 private:

@@ -60,11 +60,19 @@ void BattleHud::update(BattleContext& battle) {
     updateSwipe();
 }
 
+// Also in the middle of a swipe.
+void BattleHud::destroy() {
+    if (bar_ && !bar_->touchable) sendNotification("ICON_VISIBLE_TRUE");
+    BattleOverlay::destroy();
+}
+
 void BattleHud::updateSwipe() {
     const KuangZhan& swipe = battle_->swipe();
     bar_->opacity = barOpacity(swipe);
-    bar_->touchable = swipe.phase == KuangZhan::NONE;
-    if (const int lead = battle_->units().lead().mode; lead != hero_ && swipe.phase == KuangZhan::NONE) {
+    const bool isCalm = swipe.phase == KuangZhan::NONE;
+    if (bar_->touchable != isCalm) sendNotification(isCalm ? "ICON_VISIBLE_TRUE" : "ICON_VISIBLE_FALSE");  // the chat's
+    bar_->touchable = isCalm;
+    if (const int lead = battle_->units().lead().mode; lead != hero_ && isCalm) {
         if (splash_) splash_->removeFromParent();
         splash_ = add<KuangZhanView>(hero_ = lead);
     }

@@ -19,6 +19,7 @@ public:
 
     using BattleOverlay::update;
     void update(BattleContext& battle) override;
+    void destroy() override;
 
 protected:
     void construct() override;
