@@ -17,7 +17,7 @@ struct TownWorldTest : testing::Test {
         while (frames-- > 0) world.steer(0, 0), world.frameScript(false);
     }
     std::vector<TownWorld::Person> others(int count) {
-        std::vector<TownWorld::Person> all = {{.name = "赵云"}};
+        std::vector<TownWorld::Person> all;
         for (int i = 0; i < count; ++i) all.push_back({.name = "p" + std::to_string(i)});
         return all;
     }
