@@ -13,6 +13,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterBlacksmith);
     ENTER(enterBuildings);
     ENTER(enterCampaign);
+    ENTER(enterChat);
     ENTER(enterCity);
     ENTER(enterCommandRoom);
     ENTER(enterEquipment);

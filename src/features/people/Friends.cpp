@@ -144,8 +144,10 @@ void Friends::hearOfPlayer() {
     on("block", [](const FriendsVo& player) { FriendsCommand::block(player.nickname); });
     on("unblock", [](const FriendsVo& player) { FriendsCommand::unblock(player.id); });
     on("write", [](const FriendsVo& player) { Letter::writeTo(player.nickname); });
-    on("talk", [](const FriendsVo&) {
-        if (!openDialog("PrivateTalkPanel")) GlobalMessage::showMsg("此处尚未开放");
+    on("talk", [this](const FriendsVo& player) {
+        openDialog("PrivateTalkPanel", Value::object({{"nickname", player.nickname},
+                                                      {"title", titleOf(player, isFound_)},
+                                                      {"pic", player.pic}}));
     });
     sheet_.on("toList", [this] { choose(tab_); });
 }

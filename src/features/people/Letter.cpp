@@ -34,6 +34,10 @@ void Letter::writeTo(const std::string& recipient) {
     if (openDialog(ID)) tellDialog<Letter>([recipient](Letter& dialog) { dialog.write(recipient); });
 }
 
+void Letter::update(const Value& news) {
+    if (news.has("recipient")) write(news["recipient"].text());
+}
+
 void Letter::construct() {
     constexpr std::size_t LONGEST_RECIPIENT = 15, LONGEST_TITLE = 12, LONGEST_LETTER = 108;
     lay();

@@ -18,6 +18,7 @@ public:
 
     static void openBox();                              // with the letters of players
     static void writeTo(const std::string& recipient);  // with a form for him
+    void update(const Value& news) override;            // the same from elsewhere: recipient
 
     void refresh();  // the list has changed
     void showContent(int mailid, const std::string& content, bool mayTake);

@@ -120,7 +120,7 @@ const std::vector<ButtonRow> BUTTONS = {
 
 const std::vector<InputRow> INPUTS = {
     {"",                         {28, PRIMARY_TEXT_COLOR}, {28, INPUT_TEXT_COLOR}},
-    {CHATINPUT,                  {28, 0x586659},           {28, INPUT_TEXT_COLOR}},
+    {CHATINPUT,                  {28, 0xE1C9A0},           {28, INPUT_TEXT_COLOR}},
     {TEXTINPUT_NAME_GRAY,        {28, PRIMARY_TEXT_COLOR}, {28, 0x586659},
      kit::Paddings::of(6, 9), "textInput-gray-bg-icon", 6},
     {kit::NumericStepper::INPUT, {28, INPUT_TEXT_COLOR},   {28, INPUT_TEXT_COLOR}, kit::Paddings::of(16, 40)},

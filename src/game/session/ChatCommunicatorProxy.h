@@ -39,6 +39,7 @@ public:
 
     ChatCommunicatorProxy();
 
+    bool isConnected() const { return connected_; }
     void chatPerson(std::string_view nickname, std::string_view msg, std::string_view title, int pic = 0);
     void chatWord(std::string_view msg, int msgtype, std::string_view title, int pic = 0, int args = 0);
     void chatCountry(std::string_view msg, std::string_view title, int pic = 0);

@@ -1,0 +1,241 @@
+#include "features/chat/MainChat.h"
+
+#include <algorithm>
+
+#include "features/chat/Chat.h"
+#include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
+#include "game/core/Prompts.h"
+#include "game/model/FriendsModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/LangChat.h"
+#include "game/rules/Language.h"
+#include "game/sheets/SheetFile.h"
+#include "game/view/MusicPlayer.h"
+#include "game/widgets/FaceText.h"
+#include "kit/controls/TextInput.h"
+
+namespace game {
+namespace {
+
+constexpr float WIDEST = 640;  // of the words
+
+std::string headOf(int pic) {
+    return pic > 0 ? "HEAD:100_" + std::to_string(pic) : std::string();
+}
+
+std::shared_ptr<kit::ScrollContainer> linesIn(const Sheet& sheet, float width, float height) {
+    const auto lines = UIFactory::scrollContainer(sheet.find("lines").get(), {.width = width, .height = height});
+    lines->restyle().horizontal = false;
+    return lines;
+}
+
+std::shared_ptr<FaceText> written(kit::Sprite& row, const std::string& text, kit::Colour colour, float width) {
+    return row.add<FaceText>(XQtextField::Options{.text = text, .width = width, .colour = colour, .bold = true});
+}
+
+// The name, and beside it the words.
+std::shared_ptr<kit::Sprite> rowOf(const ChatItem& line, float width) {
+    constexpr float GAP = 5;
+    const auto row = std::make_shared<kit::Sprite>();
+    const auto name = written(*row, line.userName + ":", line.colour(), WIDEST);
+    const auto talk = written(*row, line.talk, line.colour(), width);
+    talk->x = name->written().right() + GAP;
+    return row;
+}
+
+void scrollToNewest(kit::ScrollContainer& lines) {
+    kit::Scheduler::current().after(lines.life(), 0, [&lines] { lines.scrollTo(lines.furthest()); });
+}
+
+void hearFaces(Sheet& sheet, std::string_view field) {
+    const std::weak_ptr<kit::TextInput> input = sheet.find<kit::TextInput>(field);
+    sheet.on("face", [input] {
+        MusicPlayer::playEffect("btn");
+        openDialog(std::make_shared<FacePanel>([input](const std::string& code) {
+            if (const auto words = input.lock()) words->setText(words->text() + code);
+        }));
+    });
+}
+
+void answerTap(const ChatItem& line) {
+    if (line.opensTalk()) return PrivateTalkPanel::open(line.userName, line.userTitle, line.userPic);
+    if (line.toBattle > 0) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {line.toBattle});
+}
+
+}  // namespace
+
+// ---- the window
+
+void MainChat::construct() {
+    constexpr std::size_t LONGEST = 20;
+    lay();
+    lines_ = linesIn(sheet_, 880, 462);
+    const auto words = sheet_.find<kit::TextInput>("words");
+    words->setLongest(LONGEST);
+    words->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
+    hearFaces(sheet_, "words");
+    sheet_.on("send", [this] { send(); });
+    sheet_.on("tabs", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        channel_ = static_cast<ChatModel::Channel>(tab);
+        refresh();
+    });
+    sheet_.on("talk", [this](int row) {
+        const PrivateTalk talk = ChatModel::talks.at(static_cast<std::size_t>(row));
+        PrivateTalkPanel::open(talk.username, talk.title, talk.pic);
+        refresh();
+    });
+    sheet_.on("forget", [this](int row) {
+        MusicPlayer::playEffect("btn");
+        ChatModel::forget(std::string(ChatModel::talks.at(static_cast<std::size_t>(row)).username));
+        refresh();
+    });
+    refresh();
+}
+
+void MainChat::onOpen() {
+    sendNotification(OPENED);
+    if (constructed()) refresh();
+}
+
+void MainChat::refresh() {
+    const int talks = static_cast<int>(ChatModel::talks.size());
+    sheet_.change(Value::object({{"tab", static_cast<int>(channel_)},
+                                 {"writes", channel_ != ChatModel::PERSON},
+                                 {"count", talks ? std::to_string(talks) : std::string()}}));
+    channel_ == ChatModel::PERSON ? showTalks() : showHistory();
+}
+
+void MainChat::showHistory() {
+    constexpr float LINE = 860, BELOW = 10, NEXT = 7;
+    sheet_.change(Value::object({{"talks", Value::list()}}));
+    lines_->contents().removeAll();
+    float y = 10;
+    for (const ChatItem& line : ChatModel::histories[channel_]) {
+        const auto row = lines_->contents().add(rowOf(line, WIDEST));
+        const float height = row->height();
+        const auto rule = UIFactory::image(
+            row.get(), {.source = SheetFile::picture("CHAT:chatline"), .y = height + BELOW, .width = LINE});
+        rule->opacity = 0.45f;
+        if (line.opensTalk() || line.toBattle > 0) {
+            UIFactory::image(
+                row.get(),
+                {.source = SheetFile::picture("THEME:list-accessory-drill-down-icon"), .x = LINE - 6, .y = 2});
+            const auto area = UIFactory::quad(row.get(), {.width = LINE, .height = height + BELOW});
+            area->opacity = 0;
+            area->onTap(scope(), [line] { answerTap(line); });
+        }
+        row->y = y;
+        y += row->height() + NEXT;
+    }
+    scrollToNewest(*lines_);
+}
+
+void MainChat::showTalks() {
+    lines_->contents().removeAll();
+    Value talks = Value::list();
+    for (const PrivateTalk& talk : ChatModel::talks)
+        talks.add(Value::object({{"head", headOf(talk.pic)},
+                                 {"text", Language::msg("mainChat_lbl_1", talk.username)},
+                                 {"colour", talk.isNew ? "name" : "text"},
+                                 {"isNew", talk.isNew}}));
+    sheet_.change(Value::object({{"talks", talks}}));
+}
+
+void MainChat::send() {
+    MusicPlayer::playEffect("btn");
+    const auto words = sheet_.find<kit::TextInput>("words");
+    if (!ChatMediator::say(channel_, words->text())) return;
+    words->setText("");
+    refresh();
+}
+
+// ---- one player
+
+void PrivateTalkPanel::open(const std::string& nickname, const std::string& title, int pic) {
+    openDialog(ID, Value::object({{"nickname", nickname}, {"title", title}, {"pic", pic}}));
+}
+
+void PrivateTalkPanel::construct() {
+    lay();
+    lines_ = linesIn(sheet_, 880, 444);
+    sheet_.find<kit::TextInput>("words")->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
+    hearFaces(sheet_, "words");
+    sheet_.on("send", [this] { send(); });
+    sheet_.on("befriend", [this] {
+        MusicPlayer::playEffect("btn");
+        if (FriendsModel::isFriends(username_)) return GlobalMessage::showMsg(Language::msg("friends_message_11"));
+        Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {username_}, scope().guard([this](const Value&) { refresh(); }));
+    });
+    sheet_.on("write", [this] {
+        MusicPlayer::playEffect("btn");
+        openDialog("Letter", Value::object({{"recipient", username_}}));
+    });
+}
+
+void PrivateTalkPanel::update(const Value& player) {
+    username_ = player["nickname"].text(), title_ = player["title"].text(), pic_ = player["pic"].integer();
+    refresh();
+}
+
+// The other's words stand on paper, the player's own on lacquer.
+void PrivateTalkPanel::refresh() {
+    constexpr float RIGHT = 872, WORDS = 560, EDGE = 16, NEXT = 12;
+    PrivateTalk& talk = ChatModel::talkWith(username_, title_, pic_);
+    talk.isNew = false;
+    sheet_.change(Value::object({{"head", headOf(pic_)},
+                                 {"name", "[" + title_ + "]" + username_},
+                                 {"isStranger", !FriendsModel::isFriends(username_)}}));
+    lines_->contents().removeAll();
+    float y = 7;
+    for (const ChatItem& line : talk.lines) {
+        const bool isOwn = line.kind == ChatItem::OWN;
+        const auto words = rowOf(line, WORDS);
+        const kit::Rect size = words->bounds();
+        const auto row = lines_->contents().add<kit::Sprite>();
+        const auto ground = row->add<kit::SlicedImage>(SheetFile::picture(isOwn ? "UI:messageBg" : "CHAT:talkPaper"),
+                                                       isOwn ? kit::Rect{14, 14, 32, 32} : kit::Rect{44, 12, 40, 20});
+        ground->setWidth(size.right() + 2 * EDGE), ground->setHeight(size.bottom() + (isOwn ? EDGE : 1.5f * EDGE));
+        row->add(words);
+        words->x = EDGE, words->y = EDGE / 2;
+        row->x = isOwn ? RIGHT - ground->width() : 0;
+        row->y = y;
+        y += ground->height() + NEXT;
+    }
+    scrollToNewest(*lines_);
+    if (const auto window = openDialogOf<MainChat>()) window->tell([it = window.get()] { it->refresh(); });
+}
+
+void PrivateTalkPanel::send() {
+    MusicPlayer::playEffect("btn");
+    const auto words = sheet_.find<kit::TextInput>("words");
+    if (!ChatMediator::whisper(username_, words->text())) return;
+    words->setText("");
+    refresh();
+}
+
+// ---- the faces
+
+void FacePanel::construct() {
+    // Their names are numbered in another order than the faces.
+    constexpr const char* NAMES[] = {"24",  "25", "26", "27", "28", "29", "",   "1",  "2",  "3",
+                                     "3_1", "30", "4",  "5",  "6",  "7",  "8",  "31", "9",  "10",
+                                     "11",  "12", "13", "32", "14", "15", "16", "17", "18", "33",
+                                     "19",  "20", "21", "22", "23", "34", "35", "36", "37", "40"};
+    lay();
+    Value faces = Value::list();
+    for (int i = 0; i < static_cast<int>(std::size(NAMES)); ++i) {
+        const std::string suffix = NAMES[i];
+        faces.add(Value::object({{"picture", "CHAT:" + FaceText::frame(i)},
+                                 {"name", LangChat::sentence("chatFace" + (suffix.empty() ? "" : "_" + suffix))}}));
+    }
+    sheet_.fill(Value::object({{"faces", faces}}));
+    sheet_.on("face", [this](int face) {
+        const auto chosen = chosen_;
+        onClose();
+        chosen(FaceText::code(face));
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/widgets/FaceText.h"
+
+#include <optional>
+
+#include "game/assets/AssetsConstant.h"
+#include "game/assets/CCAssets.h"
+#include "kit/base/Utf8.h"
+#include "kit/display/Image.h"
+
+namespace game {
+namespace {
+
+constexpr std::size_t CODE = 5, MOST = 5;
+constexpr int FACES = 40, KNOWN = 42;                  // the last two have no picture
+constexpr std::u16string_view ROOM = u"\u3000\u2002";  // as wide as a face
+
+struct Face {
+    std::size_t at;
+    int number;
+};
+
+std::optional<int> faceAt(std::u16string_view text) {
+    const auto isDigit = [](char16_t letter) { return letter >= u'0' && letter <= u'9'; };
+    if (text.size() < CODE || text[0] != u'\\' || text[1] != u'\\' || text[4] != u'\\') return std::nullopt;
+    if (!isDigit(text[2]) || !isDigit(text[3])) return std::nullopt;
+    const int number = (text[2] - u'0') * 10 + (text[3] - u'0');
+    return number < KNOWN ? std::optional(number) : std::nullopt;
+}
+
+// Takes the codes out and leaves room for their faces.
+std::vector<Face> takeFaces(std::u16string& text) {
+    std::vector<Face> faces;
+    for (std::size_t at = 0; at < text.size() && faces.size() < MOST; ++at)
+        if (const auto number = faceAt(std::u16string_view(text).substr(at))) {
+            text.replace(at, CODE, ROOM);
+            faces.push_back({at, *number});
+        }
+    return faces;
+}
+
+}  // namespace
+
+FaceText::FaceText(XQtextField::Options options) {
+    constexpr float ACROSS = 40;
+    std::u16string text = kit::toUtf16(options.text);
+    const std::vector<Face> faces = takeFaces(text);
+    options.text = kit::toUtf8(text);
+    words_ = add<XQtextField>(std::move(options));
+    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::CHAT));
+    for (const auto& [at, number] : faces) {
+        const kit::TexturePtr picture = atlas && number < FACES ? atlas->texture(frame(number)) : nullptr;
+        if (!picture) continue;
+        const auto face = add<kit::Image>(picture);
+        const kit::Rect room = words_->characterBounds(at);
+        face->pivotX = face->width() / 2, face->pivotY = face->height() / 2;
+        face->x = room.x + ACROSS / 2, face->y = room.y + room.height / 2;
+        face->scaleX = face->scaleY = ACROSS / face->width();
+    }
+}
+
+std::string FaceText::code(int face) {
+    return "\\\\" + std::string(face < 10 ? "0" : "") + std::to_string(face) + "\\";
+}
+
+std::string FaceText::frame(int face) {
+    constexpr int ROW = 6;
+    return std::to_string(face / ROW) + std::to_string(face % ROW);
+}
+
+}  // namespace game
