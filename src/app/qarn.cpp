@@ -11,6 +11,7 @@
 #include "features/login/ServerList.h"
 #include "game/assets/CCAssets.h"
 #include "game/assets/CCloader.h"
+#include "game/battle_scene/BattleOverlay.h"
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
 #include "game/core/CommonFunctions.h"
@@ -156,11 +157,12 @@ void qarn::lendCovers() {
     assets.offerRetry = [this](const CCAssets::Paths&, std::function<void()> retry) {
         const bool goesOn = theme_ != nullptr;                                // without the missing pictures
         if (!theme_) theme_ = std::make_unique<QARNTheme>(display_.stage());  // plain, so that the question can be read
-        GlobalAlert::ask({.message = "加载资源失败，请检查网络后重试。",
-                          .ok = "重试",
-                          .okHandler = std::move(retry),
-                          .cancelHandler = goesOn ? [] {} : GlobalAlert::Handler(),
-                          .outlivesReset = true});
+        GlobalAlert::ask(
+            {.message = "加载资源失败，请检查网络后重试。",
+             .ok = "重试",
+             .okHandler = std::move(retry),
+             .cancelHandler = goesOn ? [] { sendNotification(battleStart::LOADING_GIVEN_UP); } : GlobalAlert::Handler(),
+             .outlivesReset = true});
     };
 }
 

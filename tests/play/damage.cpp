@@ -10,7 +10,12 @@
 #include "Player.h"
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
+#include "game/battle/Arena.h"
+#include "game/battle_scene/BattleOverlay.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
 #include "game/core/Persistence.h"
+#include "game/session/GameCommand.h"
 #include "kit/platform/Files.h"
 
 namespace {
@@ -81,6 +86,27 @@ void enterCityWithADamagedPicture(Player& player, Package& package) {
     player.picture("mended-picture");
 }
 
+// Without a soldier's pictures there is no battle, but the next level can be played.
+void fightWithADamagedFigure(Player& player, Package& package) {
+    using game::Global, game::MenuType;
+    const auto level = [](int number) { game::startBattle(game::arenaBattle(number, 1)); };
+    const std::string figure = "/assets/images/soldier/1/";
+    for (const char* file : {"act.gifa", "1.ccax"}) {
+        package.cut(figure + file);
+        level(1);
+        if (file == std::string_view("1.ccax")) player.tap("取消");
+        player.waitFor("the map", [] { return !Global::in_halvex && Global::CURRENT_SCENE == MenuType::MAP; });
+        player.wait(0.5);
+        player.picture(std::string("no-battle-") + file);
+        package.mend(figure + file);
+    }
+    level(60);
+    player.waitFor("a battle", [&] {
+        return player.find([](const auto& seen) { return dynamic_cast<const game::BattleOverlay*>(&seen); });
+    });
+    game::leaveBattle();
+}
+
 double storedVolume() {
     const auto state = game::Persistence::load();
     if (!state) throw std::runtime_error("the stored state is lost");
@@ -102,6 +128,7 @@ int main(int count, char** arguments) try {
     tryAgain(player, package, theme);
     player.enterPalace();
     enterCityWithADamagedPicture(player, package);
+    fightWithADamagedFigure(player, package);
 
     game::CacheObject::instance().bgmVol = 0.5;
     {

@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/core/Prompts.h"
 #include "game/figures/ArtBank.h"
+#include "game/session/GameCommand.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -49,8 +50,11 @@ GameWorld::GameWorld(ZovadIzizData setup) : setup_(std::move(setup)), level_(set
 void GameWorld::construct() {
     const std::vector<std::string> figures = figuresOf(setup_);
     FigurePictures::readActions(figures);
-    for (const std::string& key : figures)
-        if (const FigureActions* acts = ArtBank::actData(key)) setup_.acts[key] = acts->framesData;
+    for (const std::string& key : figures) {
+        const FigureActions* acts = ArtBank::actData(key);
+        if (!acts) return fail();
+        setup_.acts[key] = acts->framesData;
+    }
     setup_.SCENE_WIDTH = Global::SCENE_WIDTH;
     setup_.STAGE_WIDTH = Global::STAGE_WIDTH;
     setup_.STAGE_HEIGHT = Global::STAGE_HEIGHT;
@@ -61,6 +65,12 @@ void GameWorld::construct() {
     if (BattleOverlay::make) overlay_ = add(BattleOverlay::make());
     step();
     kit::Scheduler::current().animate(scope(), [this](double seconds) { return pass(seconds); });
+}
+
+// A damaged file: without it nobody knows how long a blow takes.
+void GameWorld::fail() {
+    GlobalMessage::showMsg("加载资源失败，请检查网络后重试。");
+    leaveBattle();
 }
 
 void GameWorld::destroy() {

@@ -33,6 +33,7 @@ private:
         double thrown = 0;  // by how much he is still seen where he was
     };
 
+    void fail();
     bool pass(double seconds);
     void step();
     void follow();

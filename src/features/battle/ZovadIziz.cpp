@@ -7,12 +7,16 @@
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/session/GameCommand.h"
 
 namespace game {
 
 void ZovadIziz::construct() {
     hear(battleStart::TANK_DATA_UPDATA, [this](const Notification&) { setData(); });
     hear(notify::TANK_LEAVE, [this](const Notification&) { leaveTank(); });
+    hear(battleStart::LOADING_GIVEN_UP, [this](const Notification&) {
+        if (gameworld_ && !gameworld_->constructed()) leaveBattle();
+    });
     setData();
 }
 
