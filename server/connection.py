@@ -8,6 +8,7 @@ import traceback
 import answers
 import mischief
 from answers.player import login
+from answers.tasks import did
 from pages import WRONG_PASSWORD
 from schema import CHAT, Schema
 from world import sealed, world
@@ -77,13 +78,19 @@ class Connection:
         if number == LOGIN:
             account, server, token, _ = arguments
             self.play_as(world.role_of(server, account) if world.tokens.get(account) == sealed(token) else None)
-            return login(self.role) if self.role else {"result": WRONG_PASSWORD}
+            if not self.role:
+                return {"result": WRONG_PASSWORD}
+            did(self.role, LOGIN)
+            return login(self.role)
         if number == CHAT_LOGIN:
             self.play_as(world.with_id(*arguments))
             return {"result": int(self.role is not None)}
         if number not in answers.handlers:
             return print(f"server: nobody answers message {number}", file=sys.stderr)
-        return answers.handlers[number](self.role, *arguments) if self.role else None
+        reply = answers.handlers[number](self.role, *arguments) if self.role else None
+        if reply is not None and reply.get("result", 1) > 0:
+            did(self.role, number)
+        return reply
 
     def play_as(self, role):
         if self.role:

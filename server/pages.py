@@ -10,6 +10,7 @@ from world import Role, sealed, world
 
 CAPTAINS = range(1, 6)
 WRONG_PASSWORD = -3
+LEARNT = 2, ""  # all lessons
 NAME_REFUSED, HAS_A_ROLE, NAME_TAKEN = -2, -5, -6
 ACCOUNT_TAKEN = -1
 
@@ -41,7 +42,9 @@ def create_role(query):
         return {"result": NAME_TAKEN}
     if world.role_of(query["servid"], account):
         return {"result": HAS_A_ROLE}
-    world.roles[query["servid"], account] = Role(nickname, account, captain)
+    role = world.roles[query["servid"], account] = Role(nickname, account, captain)
+    if world.orders.get("lessons") == "done":
+        role.tutorial = LEARNT
     return {"result": 1}
 
 

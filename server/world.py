@@ -45,7 +45,7 @@ class Role:
     sciences: dict = field(default_factory=dict)      # type → {level, until}
     riddles: set = field(default_factory=set)         # solved
     missed_riddles: set = field(default_factory=set)  # another try costs silver
-    tutorial: tuple = (2, "")
+    tutorial: tuple = (0, "")                         # how far it is: not begun, begun or done; which lessons
     wars: int = 0
 
     def __post_init__(self):

@@ -3,6 +3,7 @@
 import random
 
 from answers import answers
+from answers.tasks import BATTLE, NEWER, finish
 from belongings import add_equipment, add_skill, give, pay
 from tables import table
 
@@ -11,6 +12,7 @@ CHANCES = {1: 0, 2: 45, 3: 90}  # of ways to talk him round, in percent beside h
 SILVER, INGOTS = 2, 3
 PEARLS, CRYSTALS = 12, (5001, 5002, 5003)
 NO_INGOTS, NO_BOX = -10, -1
+FIRST_STAGE, SIXTH_OF_THE_REBELS = 10001, 10012
 
 
 def win(role, stage):
@@ -18,6 +20,10 @@ def win(role, stage):
     stages = role.own("stages", list)
     if stage not in stages:
         stages.append(stage)
+    campaign = (stage - FIRST_STAGE) // 6 + 1
+    finish(role, BATTLE, 200 + campaign)
+    if stage >= SIXTH_OF_THE_REBELS:
+        finish(role, NEWER, 505)
     role.own("boxes").update({box: stage for box in (FREE, EQUIPMENT, GENERAL)})
 
 

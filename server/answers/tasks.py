@@ -1,13 +1,48 @@
 """What players are asked to do, and what it brings them."""
 
-from answers import answers
+from answers import answers, push
 from answers.country_war import DAY, holds
 from belongings import give
 from tables import rows
 from world import now
 
-GOVERNOR = 3
+DAILY, BATTLE, GOVERNOR, ARENA, NEWER = range(1, 6)
+TABLES = {DAILY: "Rule_normal_task", BATTLE: "Rule_npc_task", ARENA: "Rule_race_task", NEWER: "Rule_newer_task"}
 FINISHED, NOTHING = 1, -1
+
+# A message that was answered well → the tasks that it finishes.
+DEEDS = {1: [(DAILY, 1)], 30: [(DAILY, 2)], 35: [(DAILY, 3)], 36: [(DAILY, 12)], 37: [(NEWER, 501)],
+         43: [(DAILY, 8), (NEWER, 506)], 51: [(NEWER, 510)], 55: [(DAILY, 11)], 124: [(DAILY, 15)], 154: [(DAILY, 5)],
+         155: [(NEWER, 504)], 159: [(DAILY, 4)], 160: [(DAILY, 9), (NEWER, 509)], 171: [(DAILY, 7), (NEWER, 503)],
+         204: [(NEWER, 507)], 206: [(DAILY, 10), (ARENA, 401), (NEWER, 511)], 220: [(NEWER, 513)]}
+
+
+def today():
+    return now() // DAY
+
+
+def did(role, message):
+    for kind, number in DEEDS.get(message, ()):
+        finish(role, kind, number)
+
+
+def finish(role, kind, number):
+    """Newcomers do each task once, everybody else once a day."""
+    done = role.own("tasks_done")
+    if (kind, number) in done and (kind == NEWER or done[kind, number][0] == today()):
+        return
+    done[kind, number] = today(), False
+    push(role, 58, {"task_type": kind, "taskid": number})
+
+
+def is_finished(role, kind, number):
+    day, is_taken = role.own("tasks_done").get((kind, number), (0, True))
+    return not is_taken and (kind == NEWER or day == today())
+
+
+def is_taken(role, kind, number):
+    day, taken = role.own("tasks_done").get((kind, number), (0, False))
+    return taken and (kind == NEWER or day == today())
 
 
 def governors_tasks(role):
@@ -16,18 +51,34 @@ def governors_tasks(role):
             for task in rows("Rule_defend_task") if holds.get(task["nLevel"], (None,))[0] is role]
 
 
+def listed(role, kind):
+    if kind == GOVERNOR:
+        return governors_tasks(role)
+    return [{"taskid": task["nID"], "isfinish": int(is_finished(role, kind, task["nID"]))}
+            for task in rows(TABLES[kind]) if not is_taken(role, kind, task["nID"])]
+
+
 @answers(56)
 def tasks(role, kind):
-    return {"task_type": kind, "arr": governors_tasks(role) if kind == GOVERNOR else []}
+    return {"task_type": kind, "arr": listed(role, kind)}
+
+
+@answers(59)
+def finished(role):
+    kinds = [kind for kind in (DAILY, BATTLE, GOVERNOR, ARENA) if any(one["isfinish"] for one in listed(role, kind))]
+    return {"arr": [{"task_type": kind} for kind in kinds]}
 
 
 @answers(57)
 def reward(role, kind, number):
-    if {"taskid": number, "isfinish": FINISHED} not in governors_tasks(role):
+    if {"taskid": number, "isfinish": FINISHED} not in listed(role, kind):
         return {"result": NOTHING}
-    task = next(row for row in rows("Rule_defend_task") if row["nID"] == number)
-    holds[task["nLevel"]] = role, now()
-    role.silver += task["nGold"]
-    give(role, task["nProp"], task["nPropNum"])
-    return {"result": 1, "gold": task["nGold"], "ptype": task["nProp"], "pnum": task["nPropNum"], "taskid": number,
-            "task_type": kind}
+    task = next(row for row in rows(TABLES.get(kind, "Rule_defend_task")) if row["nID"] == number)
+    if kind == GOVERNOR:
+        holds[task["nLevel"]] = role, now()
+    else:
+        role.own("tasks_done")[kind, number] = today(), True
+    silver, item, count = task.get("nGold", 500), task.get("nProp", 12), task.get("nPropNum") or 1
+    role.silver += silver
+    give(role, item, count)
+    return {"result": 1, "gold": silver, "ptype": item, "pnum": count, "taskid": number, "task_type": kind}

@@ -32,8 +32,10 @@ void enterFeatures(Registry& game) {
     ENTER(enterShop);
     ENTER(enterShrines);
     ENTER(enterTeams);
+    ENTER(enterTasks);
     ENTER(enterTournament);
     ENTER(enterTown);
+    ENTER(enterTutorial);
     ENTER(enterUniversity);
     ENTER(enterVip);
     ENTER(enterWorldMap);

@@ -17,7 +17,7 @@ Player::Player(std::string pictures, const Options& options)
     : display_({.title = "雁岭星戈", .width = options.width, .height = options.height}, scheduler_),
       folder_(std::move(pictures)) {
     std::filesystem::create_directories(folder_);
-    if (!options.order.empty()) order(options.order);
+    order((options.hasLessons ? "lessons=" : "lessons=done") + (options.order.empty() ? "" : "&" + options.order));
     entry_ = options.enter(display_);
 }
 

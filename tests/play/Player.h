@@ -19,6 +19,7 @@ public:
         std::string order = {};  // to the server, before anything starts
         shell::Enter enter = game::qarn::play;
         int width = 960, height = 640;
+        bool hasLessons = false;  // the tutorial leads a new role
     };
     explicit Player(std::string pictures) : Player(std::move(pictures), Options()) {}
     Player(std::string pictures, const Options& options);

@@ -1,0 +1,173 @@
+#include "features/tasks/Task.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "game/assets/UIAssets.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/TaskCommand.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/display/Clip.h"
+
+namespace game {
+namespace {
+
+// Each table has what its kind needs.
+template <class Row>
+void read(const Table<Row>& tasks, TaskVo& task) {
+    const Row* row = tasks.find(task.taskid);
+    if (!row) return;
+    task.name = row->strName, task.description = row->strDesc;
+    task.gold = row->nGold, task.prop = row->nProp;
+    if constexpr (requires { row->strAim; }) task.aim = row->strAim;
+    if constexpr (requires { row->nPropNum; }) task.propNum = std::max(row->nPropNum, 1);
+}
+
+const Rule_prop* prizeOf(const TaskVo& task) {
+    return Ini_Rules::rulePropDict().find(task.prop);
+}
+
+}  // namespace
+
+// ---- a task
+
+TaskVo TaskVo::of(int type, int taskid, bool isfinish) {
+    TaskVo task{.type = type, .taskid = taskid, .isfinish = isfinish};
+    if (type == TaskCommand::DAILY) read(Ini_Rules::ruleNormalTaskDict(), task);
+    if (type == TaskCommand::BATTLE) read(Ini_Rules::ruleNpcTaskDict(), task);
+    if (type == TaskCommand::GOVERNOR) read(Ini_Rules::ruleDefendTaskDict(), task);
+    if (type == TaskCommand::ARENA) read(Ini_Rules::ruleRaceTaskDict(), task);
+    return task;
+}
+
+std::vector<TaskVo> TaskVo::listed(const Value& news) {
+    std::vector<TaskVo> tasks;
+    for (const Value& one : news["arr"].items())
+        tasks.push_back(of(news["type"].integer(), one["taskid"].integer(), one["isfinish"].integer() == 1));
+    const auto order = [](const TaskVo& task) { return std::tuple(!task.isfinish, task.taskid); };
+    std::sort(tasks.begin(), tasks.end(),
+              [order](const TaskVo& one, const TaskVo& other) { return order(one) < order(other); });
+    return tasks;
+}
+
+std::string TaskVo::silver() const {
+    return Language::msg("task_encourage_1") + std::to_string(gold);
+}
+
+std::string TaskVo::prize() const {
+    const Rule_prop* item = prizeOf(*this);
+    return item ? item->strName + "X" + std::to_string(propNum) : "";
+}
+
+std::string TaskVo::picture() const {
+    const Rule_prop* item = prizeOf(*this);
+    return item ? "GOOD:" + std::to_string(item->nPic) : "";
+}
+
+void TaskVo::claim() const {
+    MusicPlayer::playEffect("btn");
+    Comm::instance().ask(NET_COMM_TASK_ENCOURAGE, {type, taskid});
+}
+
+// ---- the log
+
+void Task::construct() {
+    lay();
+    const Sheet::Words<TaskVo> words = [](const TaskVo& task) {
+        return Value::object({{"picture", task.picture()},
+                              {"name", task.name},
+                              {"nameColour", task.isfinish ? "bright" : "name"},
+                              {"inkColour", task.isfinish ? "bright" : "caption"},
+                              {"reward", task.silver() + "  " + task.prize()},
+                              {"isDone", task.isfinish}});
+    };
+    tasks_ = sheet_.list<TaskVo>(
+        "tasks", words,
+        {{"claim", [](const TaskVo& task) { task.claim(); }}, {"open", [this](const TaskVo& task) {
+                                                                   MusicPlayer::playEffect("btn");
+                                                                   onClose();
+                                                                   openDialog(std::make_shared<TaskInfoDialog>(task));
+                                                               }}});
+    for (const std::string_view bar : {"tabs", "lowerTabs"})
+        sheet_.on(bar, [this](int tab) {
+            MusicPlayer::playEffect("btn");
+            if (tab != tab_) choose(tab);
+        });
+    glow();
+    choose(tab_);
+}
+
+void Task::onOpen() {
+    if (constructed()) choose(tab_);
+}
+
+void Task::show(int type) {
+    openDialog(ID);
+    tellDialog<Task>([type](Task& log) { log.choose(type - 1); });
+}
+
+void Task::choose(int tab) {
+    tab_ = tab;
+    sheet_.change(Value::object({{"tab", tab}}));
+    std::erase_if(stars_, [tab](const auto& star) {
+        if (star.first == tab) star.second->removeFromParent();
+        return star.first == tab;
+    });
+    Comm::instance().ask(NET_COMM_TASK_INFO, {tab + 1});
+}
+
+void Task::update(const Value& news) {
+    if (!news.has("arr")) return;
+    std::vector<TaskVo> tasks = TaskVo::listed(news);
+    const std::string none = "task_empty_" + std::to_string(news["type"].integer());
+    const bool hasWords = news["type"].integer() != TaskCommand::ARENA;
+    tab_ = news["type"].integer() - 1;
+    sheet_.change(
+        Value::object({{"tab", tab_}, {"none", tasks.empty() && hasWords ? Language::msg(none) : std::string()}}));
+    tasks_->setItems(std::move(tasks));
+}
+
+// Over the tabs of kinds in which something is finished, until he has looked there.
+void Task::glow() {
+    constexpr float FIRST = 24, APART = 146, RATE = 8;
+    stars_.clear();
+    for (const Value& kind : UserInfoModel::taskShineArr.items()) {
+        const int tab = kind["task_type"].integer() - 1;
+        if (tab < 1 || tab > 3) continue;
+        for (const float y : {70.f, 566.f}) {
+            const auto star = sheet_.find("stars")->add<kit::Clip>(UIAssets::getTextures("glowShine_"), RATE);
+            star->touchable = false;
+            star->x = FIRST + APART * static_cast<float>(tab), star->y = y;
+            star->setWidth(158), star->setHeight(58);
+            stars_.emplace_back(tab, star);
+        }
+    }
+}
+
+// ---- one task
+
+void TaskInfoDialog::construct() {
+    lay();
+    sheet_.fill(Value::object({{"tab", task_.type - 1},
+                               {"name", task_.name},
+                               {"aim", task_.type == TaskCommand::DAILY ? task_.aim : std::string()},
+                               {"text", taskMarkup(task_.description)},
+                               {"silver", task_.silver()},
+                               {"prize", task_.prize()},
+                               {"picture", task_.picture()},
+                               {"isDone", task_.isfinish}}));
+    sheet_.on("claim", [this] { task_.claim(); });
+    sheet_.on("toList", [this] { leaveFor(task_.type); });
+    sheet_.on("tabs", [this](int tab) { leaveFor(tab + 1); });
+}
+
+void TaskInfoDialog::leaveFor(int type) {
+    MusicPlayer::playEffect("btn");
+    onClose();
+    Task::show(type);
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "kit/base/Value.h"
+
+namespace game {
+
+using kit::Value;
+
+// A step of a lesson, as data/newer.xml writes it: what the player sees and hears, and what he has to do.
+struct LessonStep {
+    std::string mask, message, rect;
+    int messageTime = 0, time = 0, nextDelay = 0;  // ms
+
+    std::string talk, talkBtn, talkfun;  // somebody speaks; his answer leads somewhere
+    int npcId = 0, talkTarName = 0;
+
+    std::string father;  // the screen on which a hand points
+    Value tip;           // … and how
+    std::string menuTips;
+
+    std::string tarName, nextCond, net;
+};
+
+struct Lesson {
+    static constexpr int ALL = 71;  // they are numbered from 0
+
+    int trigId = 0, trigLv = 0, trigNext = 0,
+        trigLevel = 0;  // how far the city is open; who follows; after which stage
+    std::string trigTitle;
+    std::vector<LessonStep> steps;
+
+    static const std::map<int, Lesson>& all();
+
+    // By how far the player has come, and by what he has learnt.
+    static bool isDue(int id, std::string_view done, int stage);
+    static bool isPast(int id, int stage);  // nothing is left of it to teach
+};
+
+}  // namespace game

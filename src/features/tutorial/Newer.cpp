@@ -1,0 +1,161 @@
+#include "features/tutorial/Newer.h"
+
+#include <algorithm>
+
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Coding.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+#include "game/view/Newer.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+using Player = UserInfoModel;
+
+constexpr int NEWER_TASKS = 5, FIRST_TASK_STAGE = 10007;
+constexpr int SAVED = 1, FINISHED = 2;
+
+// The buildings by name, in the order of Global::NewerArr.
+constexpr std::string_view BUILDINGS[Global::BUILDINGS] = {
+    "building_name_wineBar",       "building_name_barracks",       "building_name_university",
+    "building_name_skills_hall",   "building_name_patronSaint",    "building_name_government",
+    "building_name_dragon_tower",  "building_name_blacksmithShop", "building_name_nuwa_statues",
+    "building_name_enhanced_hall", "building_name_wisdomSprings",  "building_name_medical_center",
+    "building_name_Gem_shop"};
+
+void openCity(int level) {
+    const int last = static_cast<int>(std::size(Global::NewerArr)) - 1;
+    Value isOpen = Value::object();
+    for (std::size_t i = 0; i < std::size(BUILDINGS); ++i)
+        isOpen.set(Language::msg(BUILDINGS[i]), Global::NewerArr[std::clamp(level, 0, last)][i]);
+    sendNotification("SCENE_CITY_VISIBEL", isOpen);
+}
+
+void raiseCity(int level) {
+    if (level <= Player::nNewerMenusCityLv) return;
+    Player::nNewerMenusCityLv = level;
+    openCity(level);
+}
+
+}  // namespace
+
+bool Newer::isDone(int id) const {
+    return done_[static_cast<std::size_t>(id)] == '1';
+}
+
+void Newer::start() {
+    constexpr std::size_t PLACES = 80;
+    constexpr int FIRST_CHECK = 1500;  // ms
+    onClose();
+    done_ = Player::newer_point == 0 ? "" : Player::newer_step;
+    done_.resize(PLACES, '0');
+    menusAndcityLv_ = 0;
+    int level = 0;
+    for (const auto& [id, lesson] : Lesson::all()) {
+        if (isDone(id))
+            level = std::max(level, lesson.trigLv);
+        else if (id != 0)
+            waiting_.insert(id);
+    }
+    Player::nNewerMenusCityLv = level;
+    openCity(level);
+    if (!isDone(0)) activeTrig(Lesson::all().at(0));
+    kit::Scheduler::current().after(scope_, FIRST_CHECK, [this] { trigCheck(); });
+}
+
+void Newer::trigCheck() {
+    const int stage = Player::passRoundNpcType;
+    if (stage <= menusAndcityLv_) return;
+    menusAndcityLv_ = stage;
+    std::vector<const Lesson*> reached;
+    for (const int id : waiting_)
+        if (const Lesson& lesson = Lesson::all().at(id); lesson.trigLevel <= stage) reached.push_back(&lesson);
+    std::stable_sort(reached.begin(), reached.end(),
+                     [](const Lesson* one, const Lesson* other) { return one->trigLevel > other->trigLevel; });
+    if (stage >= FIRST_TASK_STAGE && !reached.empty()) Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER_TASKS);
+    for (const Lesson* lesson : reached)
+        if (waiting_.contains(lesson->trigId) && Lesson::isDue(lesson->trigId, done_, stage)) open(*lesson);
+}
+
+void Newer::open(const Lesson& lesson) {
+    waiting_.erase(lesson.trigId);
+    Lesson::isPast(lesson.trigId, Player::passRoundNpcType) ? onTrigSave(lesson) : activeTrig(lesson);
+}
+
+void Newer::activeTrig(const Lesson& lesson) {
+    raiseCity(lesson.trigLv);
+    const auto runner = std::make_shared<NewerInstance>(lesson, [this, &lesson] {
+        const auto ending = tipsDic_[lesson.trigId];  // it runs just now
+        tipsDic_.erase(lesson.trigId);
+        onTrigSave(lesson);
+    });
+    tipsDic_[lesson.trigId] = runner;
+    runner->start();
+}
+
+void Newer::onTrigSave(const Lesson& lesson) {
+    CClog(LogTag::SERVER, "Newer", "NewerId:{0},{1}", lesson.trigId, lesson.trigTitle);
+    done_[static_cast<std::size_t>(lesson.trigId)] = '1';
+    Player::newer_point = SAVED;
+    Player::newer_step = done_;
+    const std::string saved = done_;
+    Comm::instance().sendCommand(NET_COMM_SAVE_NEWER_POINT, SAVED, saved);
+    if (waiting_.contains(lesson.trigNext) && Lesson::isDue(lesson.trigNext, done_, Player::passRoundNpcType))
+        open(Lesson::all().at(lesson.trigNext));
+    if (Player::bTownTaskInti || !waiting_.empty() || !tipsDic_.empty()) return;
+    Comm::instance().sendCommand(NET_COMM_SAVE_NEWER_POINT, FINISHED, saved);
+    Player::bTownTaskInti = true;
+}
+
+// What one of them does may end it, or begin another.
+template <class Hear>
+void Newer::tellAll(Hear hear) {
+    const auto running = tipsDic_;
+    for (const auto& [id, runner] : running) hear(*runner);
+}
+
+void Newer::onMenuClick(std::string_view type) {
+    tellAll([type](NewerInstance& runner) { runner.onMenuClick(type); });
+}
+
+void Newer::onBuildClick(std::string_view name) {
+    tellAll([name](NewerInstance& runner) { runner.onBtnClick(name); });
+}
+
+void Newer::onCommReceived(const Value& reply) {
+    tellAll([&reply](NewerInstance& runner) { runner.onCommReceived(reply); });
+}
+
+void Newer::onClose() {
+    scope_.end();
+    tellAll([](NewerInstance& runner) { runner.onClose(); });
+    tipsDic_.clear();
+    waiting_.clear();
+}
+
+NewerMediator::NewerMediator() : Mediator(NAME) {
+    on("INIT_TIPS", [this](const Notification&) {
+        Player::bTownTaskInti = false;
+        newer_->start();
+    });
+    on("END_TIPS", [](const Notification&) {
+        Player::bTownTaskInti = true;
+        openCity(static_cast<int>(std::size(Global::NewerArr)));
+    });
+    on("CLOSE_TIPS", [this](const Notification&) {
+        newer_->onClose();
+        Player::bTownTaskInti = true;
+        NewerArrModel::onCloseNewer();
+        sendNotification("OPERATOR_HIDE_NEWER");
+    });
+    on("NEWER_CHECK", [this](const Notification&) { newer_->trigCheck(); });
+    on(MENU_CLICK, [this](const Notification& n) { newer_->onMenuClick(n.body.text()); });
+    on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text()); });
+    on(Coding::NEWER_COMM, [this](const Notification& n) { newer_->onCommReceived(n.body); });
+}
+
+}  // namespace game

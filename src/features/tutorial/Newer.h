@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <set>
+
+#include "features/tutorial/NewerInstance.h"
+#include "game/core/AppFacade.h"
+
+namespace game {
+
+// Decides which lessons are due, gives them, and has the server remember those that are done.
+class Newer {
+public:
+    void start();      // from what the server remembers
+    void trigCheck();  // when the player has come further
+    void onClose();    // somebody else will play
+
+    void onMenuClick(std::string_view type);
+    void onBuildClick(std::string_view name);
+    void onCommReceived(const Value& reply);
+
+private:
+    template <class Hear>
+    void tellAll(Hear hear);
+    void activeTrig(const Lesson& lesson);
+    void open(const Lesson& lesson);  // or what is left of it
+    void onTrigSave(const Lesson& lesson);
+    bool isDone(int id) const;
+
+    std::string done_;       // a digit for each
+    std::set<int> waiting_;  // for a stage, or for others
+    std::map<int, std::shared_ptr<NewerInstance>> tipsDic_;
+    int menusAndcityLv_ = 0;  // the last stage that was looked at
+    kit::Scope scope_;
+};
+
+class NewerMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "NEWER_MEDIATOR";
+
+    NewerMediator();
+
+private:
+    std::shared_ptr<Newer> newer_ = std::make_shared<Newer>();
+};
+
+}  // namespace game

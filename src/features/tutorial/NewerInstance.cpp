@@ -1,0 +1,202 @@
+#include "features/tutorial/NewerInstance.h"
+
+#include <charconv>
+
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/BuildBuff.h"
+#include "game/model/UserInfoModel.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/GlobalNpcAlert.h"
+#include "game/view/MaskMediator.h"
+#include "game/view/Newer.h"
+#include "kit/base/Scheduler.h"
+#include "kit/base/Utf8.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view MENU = "click_menu", BUTTON = "click_btn", DEED = "click_fun", REPLY = "net_received";
+
+bool isIn(std::string_view scene) {
+    return Global::CURRENT_SCENE == scene;
+}
+
+// By the menu, as if the player had chosen it himself.
+void choose(std::string_view menu) {
+    sendNotification(notify::MENU_COMMAND, menu);
+    NewerArrModel::reportMenu(menu);
+}
+
+// The city's buildings as the lessons name them.
+std::string_view targetOf(int building) {
+    constexpr std::string_view TARGETS[] = {
+        "cityInside_WineBar",    "cityInside_Barracks",         "cityInside_UniverSity",
+        "cityInside_SkillsHall", "cityInside_BlacksmithShoop",  "cityInside_patronSaint",
+        "cityInside_government", "cityInside_Dragontower",      "cityInside_Medical",
+        "cityInside_Nuwa",       "cityInside_IntensifyFurnace", "cityInside_wisdomSprings",
+        "cityInside_Stone"};
+    return building >= 1 && building <= static_cast<int>(std::size(TARGETS)) ? TARGETS[building - 1] : "";
+}
+
+// Where the advisor leads who agrees.
+const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
+    {"gotoMap",
+     [](int campaign) {
+         if (isIn(MenuType::COMPETE)) return;
+         sendNotification(notify::MENU_COMMAND, MenuType::MAP);
+         if (campaign) openDialog("HalvexLevelSelect", campaign);
+     }},
+    {"gotoPalace",
+     [](int) {
+         sendNotification(DialogMediator::DEL_ALL_DIALOG);
+         if (!isIn(MenuType::PALACE)) choose(MenuType::PALACE);
+     }},
+    {"gotoCity",
+     [](int building) {
+         closeDialog("HalvexLevelSelect");
+         if (isIn(MenuType::COMPETE)) return;
+         choose(MenuType::CITY);
+         sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", building}}));
+         sendNotification(BTN_CLICK, targetOf(building));
+     }},
+    {"gotoCommand",
+     [](int) {
+         sendNotification(DialogMediator::DEL_ALL_DIALOG);
+         if (!isIn(MenuType::COMMAND)) choose(MenuType::COMMAND);
+     }},
+    {"gotoCountryWar", [](int) { choose(MenuType::COUNTRY_WAR); }},
+    {"gotoCountryWarShine", [](int) { sendNotification("COUNTRY_WAR_SHINING", {}, "COUNTRY_WAR_SHINING"); }},
+    {"gotoAthletics",
+     [](int) {
+         if (!isIn(MenuType::COMMAND)) choose(MenuType::ATHLETICS);
+     }},
+};
+
+int numberIn(std::string_view text) {
+    int number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+// "88,1": the reply, and what it must say. Of some replies another field counts than the result.
+bool matches(std::string_view wanted, const Value& reply, bool isOnlyOne) {
+    constexpr int CAMPAIGN = 61, BUILDING = 4, BATTLE = 88, CAPTURE = 200, NO_STAGE = 10000;
+    const std::vector<std::string_view> parts = kit::split(wanted, ",");
+    const int id = numberIn(parts.front()), value = parts.size() > 1 ? numberIn(parts[1]) : 0;
+    if (reply["coms"].integer() != id) return false;
+    if (!isOnlyOne) return id != CAPTURE || reply["result"].integer() == value;
+    if (id == CAMPAIGN) return parts.size() < 2 || reply["kind"].integer() == value;
+    if (id == BUILDING) return reply["build_type"].integer() == value;
+    if (id == BATTLE) return UserInfoModel::passRoundNpcType >= NO_STAGE + value;
+    return true;
+}
+
+}  // namespace
+
+NewerInstance::NewerInstance(const Lesson& lesson, std::function<void()> finished)
+    : lesson_(lesson), finished_(std::move(finished)) {}
+
+void NewerInstance::process() {
+    if (workMark_ == lesson_.steps.size()) return finished_();
+    if (!step().mask.empty())
+        sendNotification(MaskMediator::ADD_MASK,
+                         Value::thing(std::make_shared<newerMask>(newerRectangle(step().mask), lesson_.trigId)));
+    if (!step().message.empty()) GlobalMessage::showMsg(step().message, step().messageTime);
+    const Place at = workMark_;
+    if (step().time > 0)
+        kit::Scheduler::current().after(scope_, step().time, [this, at] {
+            if (workMark_ == at) showWords();
+        });
+    else
+        showWords();
+    if (workMark_ == at) await();
+}
+
+void NewerInstance::showWords() {
+    const Place at = workMark_;
+    if (!step().father.empty() && !step().tip["intro"].text().empty())
+        NewerArrModel::addNewer(step().father, lesson_.trigId, step().tip);
+    if (workMark_ == at && !step().talk.empty()) talk();
+    if (workMark_ == at && !step().rect.empty())
+        GlobalNpcAlert::newerRect(step().tip, step().rect, scope_.guard([this, at] { onNext(at); }));
+}
+
+void NewerInstance::talk() {
+    constexpr int LEADING = 5;
+    const Place at = workMark_;
+    if (!step().tarName.empty() && isIn(step().tarName)) return onNext(at);
+    GlobalNpcAlert::show({.message = step().talk,
+                          .npcId = step().npcId,
+                          .oklbl = step().talkfun.empty() ? std::string() : step().talkBtn,
+                          .okHandler = scope_.guard([this, at] { answer(at); }),
+                          .cancelHandler = scope_.guard([this, at] { onNext(at); }),
+                          .leading = LEADING,
+                          .newerId = Speech::LESSONS + lesson_.trigLv});
+}
+
+// The next step waits already when he gets there, since the way may be all that it asks for.
+void NewerInstance::answer(Place at) {
+    const auto way = WAYS.find(step().talkfun);
+    const int target = step().talkTarName;
+    onNext(at);
+    if (way != WAYS.end()) way->second(target);
+}
+
+void NewerInstance::await() {
+    const Place at = workMark_;
+    isWaiting_ = true;
+    if (awaits(DEED)) return answer(at);
+    if (!awaits(MENU)) return;
+    const std::string key = step().tarName;
+    const bool isThere = key == MenuType::COMMAND ? openDialogOf("EmbattleDialog") != nullptr : isIn(key);
+    if (isThere) return onNext(at);
+    sendNotification("OPERATOR_NEWERTIPS", step().menuTips, key);
+}
+
+bool NewerInstance::awaits(std::string_view condition) const {
+    return isWaiting_ && workMark_ < lesson_.steps.size() && step().nextCond == condition;
+}
+
+void NewerInstance::onMenuClick(std::string_view type) {
+    if (awaits(MENU) && step().tarName == type) onNext(workMark_);
+}
+
+void NewerInstance::onBtnClick(std::string_view name) {
+    if (awaits(BUTTON) && step().tarName == name) onNext(workMark_);
+}
+
+void NewerInstance::onCommReceived(const Value& reply) {
+    if (!awaits(REPLY)) return;
+    const std::vector<std::string_view> wanted = kit::split(step().net, "|");
+    for (const std::string_view one : wanted)
+        if (matches(one, reply, wanted.size() == 1)) return onNext(workMark_);
+}
+
+void NewerInstance::onNext(Place from) {
+    if (from != workMark_ || workMark_ == lesson_.steps.size()) return;
+    const int delay = step().nextDelay;
+    clean();
+    ++workMark_;
+    isWaiting_ = false;
+    if (delay > 0)
+        kit::Scheduler::current().after(scope_, delay, [this] { process(); });
+    else
+        process();
+}
+
+void NewerInstance::clean() {
+    if (!step().mask.empty()) sendNotification(MaskMediator::DEL_MASK, lesson_.trigId);
+    if (!step().father.empty()) NewerArrModel::deleteNewer(step().father, lesson_.trigId);
+    if (step().nextCond == MENU) sendNotification("OPERATOR_NEWERTIPSREMOVE", {}, step().tarName);
+}
+
+void NewerInstance::onClose() {
+    scope_.end();
+    if (workMark_ < lesson_.steps.size()) clean();
+    workMark_ = lesson_.steps.size();
+}
+
+}  // namespace game
