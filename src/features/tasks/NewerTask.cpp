@@ -114,9 +114,9 @@ void NewerTask::construct() {
     Comm::instance().ask(NET_COMM_TASK_INFO, {TaskCommand::NEWER});
 }
 
-void NewerTask::update(const Value& news) {
-    if (!news.has("arr")) return;
-    std::vector<NewerTaskVo> tasks = listed(news["arr"]);
+void NewerTask::update(const Value& list) {
+    if (!list.has("arr")) return;
+    std::vector<NewerTaskVo> tasks = listed(list["arr"]);
     sheet_.change(Value::object({{"isEmpty", tasks.empty()}}));
     tasks_->setItems(std::move(tasks));
 }

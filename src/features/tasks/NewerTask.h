@@ -21,7 +21,7 @@ public:
 
     NewerTask() : SheetDialog(ID, "people/newcomers-tasks") {}
 
-    void update(const Value& news) override;
+    void update(const Value& list) override;
 
     static std::vector<NewerTaskVo> listed(const Value& tasks);
 

@@ -43,10 +43,10 @@ TaskVo TaskVo::of(int type, int taskid, bool isfinish) {
     return task;
 }
 
-std::vector<TaskVo> TaskVo::listed(const Value& news) {
+std::vector<TaskVo> TaskVo::listed(const Value& list) {
     std::vector<TaskVo> tasks;
-    for (const Value& one : news["arr"].items())
-        tasks.push_back(of(news["type"].integer(), one["taskid"].integer(), one["isfinish"].integer() == 1));
+    for (const Value& one : list["arr"].items())
+        tasks.push_back(of(list["type"].integer(), one["taskid"].integer(), one["isfinish"].integer() == 1));
     const auto order = [](const TaskVo& task) { return std::tuple(!task.isfinish, task.taskid); };
     std::sort(tasks.begin(), tasks.end(),
               [order](const TaskVo& one, const TaskVo& other) { return order(one) < order(other); });
@@ -119,12 +119,12 @@ void Task::choose(int tab) {
     Comm::instance().ask(NET_COMM_TASK_INFO, {tab + 1});
 }
 
-void Task::update(const Value& news) {
-    if (!news.has("arr")) return;
-    std::vector<TaskVo> tasks = TaskVo::listed(news);
-    const std::string none = "task_empty_" + std::to_string(news["type"].integer());
-    const bool hasWords = news["type"].integer() != TaskCommand::ARENA;
-    tab_ = news["type"].integer() - 1;
+void Task::update(const Value& list) {
+    if (!list.has("arr")) return;
+    std::vector<TaskVo> tasks = TaskVo::listed(list);
+    const std::string none = "task_empty_" + std::to_string(list["type"].integer());
+    const bool hasWords = list["type"].integer() != TaskCommand::ARENA;
+    tab_ = list["type"].integer() - 1;
     sheet_.change(
         Value::object({{"tab", tab_}, {"none", tasks.empty() && hasWords ? Language::msg(none) : std::string()}}));
     tasks_->setItems(std::move(tasks));

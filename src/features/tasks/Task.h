@@ -12,7 +12,7 @@ struct TaskVo {
     int gold = 0, prop = 0, propNum = 1;
 
     static TaskVo of(int type, int taskid, bool isfinish);
-    static std::vector<TaskVo> listed(const Value& news);  // finished ones first
+    static std::vector<TaskVo> listed(const Value& list);  // finished ones first
 
     std::string silver() const, prize() const;
     std::string picture() const;
@@ -27,7 +27,7 @@ public:
     Task() : SheetDialog(ID, "people/tasks") {}
 
     void onOpen() override;
-    void update(const Value& news) override;  // a list; what it holds decides the tab
+    void update(const Value& list) override;  // a list; what it holds decides the tab
     static void show(int type);
 
 protected:
