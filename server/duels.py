@@ -45,6 +45,18 @@ class Troop:
                 "armnum": self.soldiers + GENERAL_COUNTS, "life": self.life, "horsetype": self.horse}
 
 
+def grown(pos, kind, level, dice):
+    """A general of that level, with soldiers."""
+    rule = table("Rule_general_text")[kind]
+    stats = [int(rule["n" + stat] + rule[f"f{stat}Add"] * level) for stat in ("Force", "Defend", "Power", "Speed")]
+    return Troop(pos, rule["strName"], kind, level, dice.choice((1, 2, 3)), dice.randint(6, 12), *stats, dice.randint(1, 30),
+                 dice.sample(range(805, 821), min(level // 5 + 1, 2)), dice.randint(851, 881) if level > 5 else 0)
+
+
+def strength(troop):
+    return troop.force + troop.defend + troop.power + troop.speed
+
+
 def troops(role):
     """Who fights for a player: the generals of his formation who lead soldiers."""
     found = []

@@ -4,7 +4,7 @@ from answers import answers, handlers
 from world import ZONE, now
 
 # What the client asks at every login. Until a feature answers one of them, there is nothing to tell.
-for number in (10, 59, 190, 197, 202, 238):
+for number in (10, 59, 190, 197, 202):
     handlers.setdefault(number, lambda role, *arguments: {})
 
 
@@ -13,8 +13,11 @@ def login(role):
     point, step = role.tutorial
     return {
         "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
-        "headpic": 1, "first_pic": 1, "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE,
-        "pass_npc_type": role.own("level_passed", int), "pass_round_npc_type": max(role.own("stages", list), default=10000), "vip": role.vip,
+        "headpic": 1, "first_pic": 1, "score": role.own("score", int),
+        "attack_player_num": len(role.own("rivals_fought", list)), "attack_player_time": now(),
+        "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE, "vip": role.vip,
+        "pass_npc_type": role.own("level_passed", int),
+        "pass_round_npc_type": max(role.own("stages", list), default=10000),
         "newer_point": point, "newer_step": step,
         "arr": [{"pos": place, "gid": gid} for place, gid in role.formation.items()],
         "general_num": role.own("extra_places", int), "buyGoods": role.own("bought", list),

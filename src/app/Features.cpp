@@ -8,6 +8,7 @@ namespace game {
     feature(game)
 
 void enterFeatures(Registry& game) {
+    ENTER(enterArena);
     ENTER(enterBag);
     ENTER(enterBattle);
     ENTER(enterBlacksmith);
@@ -27,6 +28,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterPalace);
     ENTER(enterPeople);
     ENTER(enterRank);
+    ENTER(enterReplay);
     ENTER(enterSession);
     ENTER(enterSettings);
     ENTER(enterShop);

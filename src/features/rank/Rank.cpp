@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "game/core/Prompts.h"
-#include "game/model/ConstantGlobal.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/session/Challenge.h"
 
 namespace game {
 namespace {
@@ -128,14 +127,7 @@ void Rank::showWords() {
 }
 
 void Rank::fight() {
-    constexpr int UNIVERSITY = 3;
-    if (!GeneralArrModel::canFight()) {
-        GlobalMessage::showMsg(Language::msg("NO_ARM"));
-        return sendNotification("CITYINSIDE_COMMAND", UNIVERSITY);
-    }
-    if (Me::attackNum >= ConstantGlobal::ATTACK_NUM_MAX) return GlobalMessage::showMsg("今天的讨伐次数已用完");
-    if (const Value* row = rows_->selectedItem())
-        Comm::instance().ask(NET_COMM_PLAYER_WAR, {(*row)["nickname"].text()});
+    if (const Value* row = rows_->selectedItem()) Challenge::attack((*row)["nickname"].text());
 }
 
 RankCommand::RankCommand() {

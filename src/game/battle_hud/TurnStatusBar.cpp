@@ -42,7 +42,10 @@ void ArmyButton::showEffect() {
 // ---- the bar
 
 TurnStatusBar::TurnStatusBar(const Army& army, Hooks hooks)
-    : StatusBar(army.left, army.right), most_{army.sumHp1, army.sumHp2}, hooks_(std::move(hooks)) {
+    : StatusBar(army.left, army.right),
+      most_{army.sumHp1, army.sumHp2},
+      own_(army.isRight ? RIGHT : LEFT),
+      hooks_(std::move(hooks)) {
     turnUpdate(army.sumHp1, army.sumHp2);
     if (!army.isMyGenJoin) return;
     setSkills(army.skills);
@@ -120,7 +123,7 @@ void TurnStatusBar::hideSkill(int type) {
 }
 
 void TurnStatusBar::changeSkill(Leader leader, const std::vector<Skill>& skills) {
-    setLeader(LEFT, leader);
+    setLeader(own_, leader);
     setSkills(skills);
     if (army_.empty()) return;
     army_.back()->removeFromParent();

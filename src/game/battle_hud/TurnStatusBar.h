@@ -38,6 +38,7 @@ public:
         Leader left, right;
         int sumHp1 = 0, sumHp2 = 0;     // the life of both sides
         bool isMyGenJoin = false;       // the player's own generals fight: he sees the rest, too
+        bool isRight = false;           // … and stand at the right
         bool isReport = false;          // of a battle that is over: nobody can be healed
         std::vector<Skill> skills;      // of the leader; the first is open
         std::vector<Reserve> generals;  // the last one leads next
@@ -60,6 +61,7 @@ private:
     void addGourd();
 
     std::array<int, 2> most_;
+    Side own_;
     Hooks hooks_;
     std::vector<std::shared_ptr<SkillIcon>> skills_;  // in their places
     std::vector<std::shared_ptr<ArmyButton>> army_;

@@ -13,11 +13,14 @@ namespace {
 
 // Size tells the rank, colour the side.
 struct Rank {
-    float scale, shadowWidth, shadowHeight, barAbove;
+    float scale, shadowWidth, shadowHeight, ringWidth, ringHeight, barAbove;
 };
-constexpr Rank SOLDIER{.scale = 0.62F, .shadowWidth = 81, .shadowHeight = 27, .barAbove = 13};
-constexpr Rank GENERAL{.scale = 0.72F, .shadowWidth = 122, .shadowHeight = 41, .barAbove = 54};
-constexpr kit::Colour ENEMY_TINT = 0xFFB4AC, ENEMY_RING = 0xFF5A46, OWN_NAME = 0x33FF33, ENEMY_NAME = 0xFF4030;
+constexpr Rank SOLDIER{
+    .scale = 0.62F, .shadowWidth = 81, .shadowHeight = 27, .ringWidth = 74, .ringHeight = 25, .barAbove = 13};
+constexpr Rank GENERAL{
+    .scale = 0.72F, .shadowWidth = 122, .shadowHeight = 41, .ringWidth = 160, .ringHeight = 54, .barAbove = 54};
+constexpr kit::Colour ENEMY_TINT = 0xFFB4AC, ENEMY_RING = 0xFF5A46, OWN_RING = 0x4FA8FF, OWN_NAME = 0x33FF33,
+                      ENEMY_NAME = 0xFF4030;
 constexpr float BAR_WIDTH = 69, BAR_HEIGHT = 14, NAME_ABOVE = 26, NAME_BOX = 200;
 constexpr double LOW = 0.35, LEAST_SEEN = 0.1;
 constexpr double FLASHES = 2, STEP_OF_FADING_NAME = 1 / 6.0, RING_OPENS = 9;
@@ -50,8 +53,9 @@ ViewManagerRole::ViewManagerRole(const Figure& figure, std::shared_ptr<const Fig
     height_ = pictures->height() * scale_;
     shadow_ = sized(layers.shadows, UIAssets::getTexture("shadow"), rank.shadowWidth, rank.shadowHeight);
     if (figure_.hasRing) {
-        ring_ = sized(layers.shadows, ofStatusBar("first_1"), 160, 54);
-        ring_->tint = ENEMY_RING;
+        const kit::TexturePtr light = ofStatusBar(figure_.isEnemy ? "first_1" : "first_2");
+        ring_ = sized(layers.shadows, light, rank.ringWidth, rank.ringHeight);
+        ring_->tint = figure_.isEnemy ? ENEMY_RING : OWN_RING;
     }
     body_ = layers.figures.add<kit::Sprite>();
     if (figure_.isEnemy && &rank == &SOLDIER) body_->tint = ENEMY_TINT;

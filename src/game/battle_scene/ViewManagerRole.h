@@ -16,7 +16,7 @@ struct Figure {
     std::string key;        // of FigurePictures
     int horse = 0;          // "genHorse_…" under a rider; 0: none
     bool isEnemy = false;   // soldiers of the enemy are of a warmer colour
-    bool hasRing = false;   // at the feet of the enemy's general
+    bool hasRing = false;   // at his feet, red or blue
     std::string name = {};  // over his head
 };
 

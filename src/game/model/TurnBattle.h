@@ -21,6 +21,7 @@ struct TurnBattle {
     static inline bool isOffLineReport = false;      // one that was fought earlier is shown
     static inline bool warOrWarED = false;           // the player attacks, and stands left
     static inline int itemType = 0;                  // the picture of what the beaten leave
+    static inline bool competeStart = false;         // the player's next round of the tournament has begun
     static inline int isgen = 0;                     // not 0: the beaten general of a team's battle can be caught
 
     struct Goods {

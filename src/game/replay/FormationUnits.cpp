@@ -301,6 +301,7 @@ void FormationUnits::land(const EntityWeapon& blade, int pos, int damage) {
     for (const auto& [unit, share] : shares) {
         if (share > 0) {
             units.spark(*unit, Ids::EFFECT);
+            field.tell({.kind = BattleEvent::FLASH, .unit = unit->handle});
             unit->hitMe(share, blade);
         } else {
             field.tell({.kind = BattleEvent::EVADED, .unit = unit->handle});

@@ -60,6 +60,11 @@ EntityFormationSoldier::Model generalOf(const TurnUnit& record, double share) {
 
 }  // namespace
 
+std::array<EntityFormationSoldier::Model, 2> TurnFormationDemiurge::modelsOf(const TurnUnit& record) {
+    const double share = static_cast<double>(record.life) / (soldiersOf(record) + NUMSOLDIEROFGEN);
+    return {soldierOf(record, share), generalOf(record, share)};
+}
+
 void TurnFormationDemiurge::setData(int side, const std::vector<TurnUnit>& records) {
     const std::size_t count = std::min(records.size(), ON_THE_FIELD);
     reserves_[side].assign(records.begin() + static_cast<std::ptrdiff_t>(count), records.end());
@@ -89,7 +94,7 @@ bool TurnFormationDemiurge::isWaiting(int side, int pos) const {
 // Distances count from the middle of the screen outwards.
 void TurnFormationDemiurge::place(int side, const TurnUnit& record, const Ground& ground) {
     const int soldiers = soldiersOf(record);
-    const double share = static_cast<double>(record.life) / (soldiers + NUMSOLDIEROFGEN);
+    const auto [soldier, general] = modelsOf(record);
     const auto put = [&](EntityFormationSoldier::Model model, double away, int row) {
         model.side = side;
         model.pos = record.pos;
@@ -101,10 +106,10 @@ void TurnFormationDemiurge::place(int side, const TurnUnit& record, const Ground
     for (int slot = 0, placed = 0; placed < soldiers; ++slot) {
         if (isFree(slot, soldiers, ground.isReserve)) continue;
         const int column = slot / TurnFormationGroupData::ROWS, row = slot % TurnFormationGroupData::ROWS;
-        put(soldierOf(record, share), ground.soldiers + BattleGlobal::TURN_LINE_COL_GAP * column + FormationUnits::ROW_BACK * row, row);
+        put(soldier, ground.soldiers + BattleGlobal::TURN_LINE_COL_GAP * column + FormationUnits::ROW_BACK * row, row);
         ++placed;
     }
-    put(generalOf(record, share), ground.general, GENERAL_ROW);
+    put(general, ground.general, GENERAL_ROW);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "game/replay/EntityFormationSoldier.h"
 #include "game/replay/TurnReport.h"
 
 namespace game {
@@ -13,6 +14,9 @@ class FormationUnits;
 class TurnFormationDemiurge {
 public:
     explicit TurnFormationDemiurge(FormationUnits& units) : units_(units) {}
+
+    // How a soldier of the record looks, and who leads them.
+    static std::array<EntityFormationSoldier::Model, 2> modelsOf(const TurnUnit& record);
 
     void setData(int side, const std::vector<TurnUnit>& records);
     void addFormation(int side);           // the next one that waits, if any

@@ -1,0 +1,135 @@
+"""The arena: whom a player may attack there, and what a victory brings him. The soldiers of both are whole again
+afterwards."""
+
+import random
+
+import duels
+from answers import answers, later, push
+from belongings import add_equipment, add_gem, give, pay, take
+from results import NO_SOLDIERS, NO_SUCH_RIVAL
+from tables import table
+
+RIVALS = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧龙先生", "塞上孤烟", "江东小乔", "并州飞将", "常山子龙", "关山月",
+          "醉卧沙场", "洛神", "长坂英雄", "白马银枪", "铁骑绕龙城", "雁门铁骑")
+LOUDSPEAKER = 16
+SCORE, EXPERIENCE, LOST_SILVER = 25, 300, 200
+
+
+def rival(name, role):
+    """A player of the server's own, always the same, and about as strong as who meets him."""
+    dice = random.Random(name)
+    level = max(1, best(role) + dice.randint(-3, 0))
+    generals = dice.sample(range(73, 280), max(1, len(duels.troops(role)) - dice.randint(0, 1)))
+    army = [duels.grown(pos, kind, level, dice) for pos, kind in enumerate(generals)]
+    return {"nickname": name, "level": level, "pic": dice.randint(1, 26), "attr": sum(map(duels.strength, army))}, army
+
+
+def best(role):
+    return max(general["level"] for general in role.generals.values())
+
+
+def me(role):
+    return role.name, role.captain if role.captain <= 26 else 1, best(role)
+
+
+@answers(173)
+def enemies(role):
+    return {"players": [rival(name, role)[0] for name in role.own("enemies", list)]}
+
+
+@answers(174)
+def search(role):
+    if not take(role, LOUDSPEAKER):
+        return {}
+    others = [name for name in RIVALS if name != role.name]
+    return {"players": [rival(name, role)[0] for name in random.sample(others, 6)]}
+
+
+@answers(206)
+def attack(role, name):
+    own = duels.troops(role)
+    if not own:
+        return {"result": NO_SOLDIERS}
+    if name not in RIVALS:
+        return {"result": NO_SUCH_RIVAL}
+    card, army = rival(name, role)
+    duel = duels.fight(own, army)
+    role.own("rivals_fought", list).append(name)
+    later(0, tell, role, duels.begin(duels.ARENA, me(role), (name, card["pic"], card["level"]), duel), duel)
+    return {"result": 1}
+
+
+def tell(role, begin, duel):
+    push(role, 234, begin)
+    for one in duels.rounds(duel):
+        push(role, 207, one)
+    push(role, 232, outcome(role, duel.result == duels.WON))
+
+
+def outcome(role, won):
+    gains = [{"gid": gid, "exp": EXPERIENCE} for gid in role.formation.values() if gid in role.generals]
+    for gain in gains:
+        general = role.generals[gain["gid"]]
+        general["experience"] = general.get("experience", 0) + EXPERIENCE
+    if not won:
+        lost = min(role.silver, LOST_SILVER)
+        pay(role, silver=lost)
+        return {"war_result": duels.LOST, "genArr": gains, "goldArr": [{"gold": lost}], "itemArr": [{"ptype": 0, "pnum": lost}]}
+    role.score = role.own("score", int) + SCORE
+    role.prizes = {225: random.randint(5001, 5003), 226: random.choice((5501, 5601, 5701)), 227: random.choice(list(table("Rule_equip")))}
+    return {"war_result": duels.WON, "genArr": gains, "score": SCORE,
+            "itemArr": [{"ptype": kind, "pnum": 1} for kind in role.prizes.values()]}
+
+
+def prize(role, message):
+    return role.own("prizes").pop(message, 0)
+
+
+@answers(225)
+def open_crystal(role):
+    kind = prize(role, 225)
+    if kind:
+        give(role, kind)
+    return {"ptype": kind, "pnum": int(kind > 0)}
+
+
+@answers(226)
+def open_gem(role):
+    kind = prize(role, 226)
+    gem = add_gem(role, kind) if kind else {"stoneid": 0, "attr": 0}
+    return {"ptype": kind, "pnum": int(kind > 0), "stoneid": gem["stoneid"], "attr": gem["attr"]}
+
+
+@answers(227)
+def open_piece(role):
+    kind = prize(role, 227)
+    if not kind:
+        return {}
+    piece = add_equipment(role, kind)
+    return {"ptype": kind, "pnum": 1} | {name: piece[name] for name in (
+        "equipid", "attack", "defend", "speed", "power", "extra_kind", "extra_attr")}
+
+
+# ---- during and after any turn battle
+
+@answers(235)
+def heal(role, item, way):
+    if way == 0:
+        return {"ptype": item if take(role, item) else 0}
+    price = table("Rule_prop")[(role.own("healing", list) or [1])[0]]["nMoney"]
+    return {"money": price if pay(role, ingots=price) else 0}
+
+
+@answers(238)
+def refill(role):
+    return {}
+
+
+@answers(243)
+def soldiers(role):
+    return {"genArr": [{name: general[name] for name in ("gid", "armnum", "armtype")} for general in role.generals.values()]}
+
+
+@answers(191)
+def reports(role):
+    return {}

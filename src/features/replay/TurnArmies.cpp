@@ -1,0 +1,103 @@
+#include "features/replay/TurnArmies.h"
+
+#include <algorithm>
+
+#include "game/model/Companions.h"
+#include "game/model/SkillDictModel.h"
+#include "game/model/TurnBattle.h"
+#include "game/model/UserInfoModel.h"
+
+namespace game {
+namespace {
+
+// Six kinds of horses share a picture.
+int horsePicture(int type) {
+    constexpr int PICTURES = 5, KINDS = 6;
+    return std::clamp((type + KINDS - 1) / KINDS, 1, PICTURES);
+}
+
+std::string keyOf(int horse, int picture) {
+    return (horse < 0 ? "sol_" : "genKnight_") + std::to_string(picture);
+}
+
+int headOf(const TurnUnit& unit) {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(unit.type);
+    return rule ? rule->nHeadPic : 1;
+}
+
+}  // namespace
+
+std::vector<int> TurnArmies::genAssArray() {
+    const std::size_t most = 3 + static_cast<std::size_t>(std::clamp(UserInfoModel::vipLv, 0, 2));
+    std::vector<int> generals;
+    for (const int id : UserInfoModel::generalFormation) {
+        const GeneralPtr general = GeneralArrModel::getGeneralById(id);
+        if (general && general->armynums && generals.size() < most) generals.push_back(id);
+    }
+    return generals;
+}
+
+TurnStatusBar::Leader TurnArmies::leader(int id, const TurnSide& army) {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(id);
+    const Rule_general_text* rule = general ? Ini_Rules::ruleGeneralDict().find(general->nType) : nullptr;
+    if (!rule) return {.head = headOf(army.units.front()), .level = army.level};
+    return {.head = rule->nHeadPic, .level = general->nLv};
+}
+
+std::vector<TurnStatusBar::Skill> TurnArmies::getGeneralSkillData(int id) {
+    std::vector<TurnStatusBar::Skill> skills;
+    const GeneralPtr general = GeneralArrModel::getGeneralById(id);
+    if (!general) return skills;
+    for (const int skill : general->arrSkill)
+        if (const SkillData* known = SkillDictModel::find(skill);
+            known && known->skillType && known->skillType != BattleGlobal::ATTACK0)
+            skills.push_back({known->skillType, known->skillLv});
+    if (const PetData* pet = PetDictModel::getEquipPetInfo(id); pet && pet->type)
+        skills.push_back({pet->type, pet->level});
+    return skills;
+}
+
+TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals) {
+    const auto& sides = replay.fight().sides;
+    const auto stranger = [&](int side) {
+        return TurnStatusBar::Leader{.head = std::max(sides[side].pic, 1), .level = sides[side].level};
+    };
+    TurnStatusBar::Army army{.left = stranger(0),
+                             .right = stranger(1),
+                             .sumHp1 = replay.world().sum[0],
+                             .sumHp2 = replay.world().sum[1],
+                             .isMyGenJoin = own >= 0,
+                             .isReport = TurnBattle::isOffLineReport};
+    if (own < 0) return army;
+    const int first = generals.empty() ? 0 : generals.front();
+    (own == 0 ? army.left : army.right) = leader(first, sides[own]);
+    army.isRight = own == 1;
+    army.skills = getGeneralSkillData(first);
+    const std::vector<TurnUnit>& units = sides[own].units;
+    for (std::size_t i = std::min<std::size_t>(units.size(), 5); i-- > 1;)
+        if (units[i].armnum) army.generals.push_back({headOf(units[i]), units[i].name});
+    return army;
+}
+
+std::vector<std::string> TurnArmies::figuresOf(const TurnFight& fight) {
+    std::vector<std::string> keys;
+    for (const TurnSide& side : fight.sides)
+        for (const TurnUnit& unit : side.units)
+            for (const EntityFormationSoldier::Model& model : TurnFormationDemiurge::modelsOf(unit)) {
+                keys.push_back(keyOf(model.HorseType, model.Type));
+                if (model.HorseType >= 0) keys.push_back("genHorse_" + std::to_string(horsePicture(model.HorseType)));
+            }
+    std::ranges::sort(keys);
+    keys.erase(std::unique(keys.begin(), keys.end()), keys.end());
+    return keys;
+}
+
+Figure TurnArmies::figureOf(const EntityFormationSoldier& unit, bool isEnemy) {
+    return {.key = keyOf(unit.HorseType, unit.mode),
+            .horse = unit.HorseType < 0 ? 0 : horsePicture(unit.HorseType),
+            .isEnemy = isEnemy,
+            .hasRing = true,
+            .name = unit.isGeneral() ? unit.name : ""};
+}
+
+}  // namespace game

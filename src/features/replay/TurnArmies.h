@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/battle_hud/TurnStatusBar.h"
+#include "game/battle_scene/ViewManagerRole.h"
+#include "game/replay/TurnReplay.h"
+
+namespace game::TurnArmies {
+
+// The player's generals whose skills he sees, in the order in which they lead: those of his formation with soldiers.
+std::vector<int> genAssArray();
+TurnStatusBar::Leader leader(int general, const TurnSide& army);
+std::vector<TurnStatusBar::Skill> getGeneralSkillData(int general);
+
+// What stands over the battle. `own` is the player's side; −1: others fight.
+TurnStatusBar::Army armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals);
+
+// The keys of everybody's pictures.
+std::vector<std::string> figuresOf(const TurnFight& fight);
+Figure figureOf(const EntityFormationSoldier& unit, bool isEnemy);
+
+}  // namespace game::TurnArmies

@@ -1,0 +1,184 @@
+#include "features/replay/TurnBasedScreenCommand.h"
+
+#include <algorithm>
+#include <map>
+
+#include "features/replay/TurnBattles.h"
+#include "features/replay/TurnHealing.h"
+#include "features/replay/WarReports.h"
+#include "game/core/CClog.h"
+#include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
+#include "game/model/ARMModel.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/session/Challenge.h"
+#include "game/session/NetResultErrAlert.h"
+
+namespace game {
+namespace {
+
+using Goods = TurnBattle::Goods;
+
+std::vector<Goods> goodsOf(const Value& list) {
+    std::vector<Goods> goods;
+    for (const Value& one : list.items()) goods.push_back({one["ptype"].integer(), one["pnum"].integer()});
+    return goods;
+}
+
+// Takes it from the player. Of gems and pieces `pnum` is the one that he has lost; from then on it counts them.
+void lose(Goods& goods) {
+    constexpr int CRYSTALS = 5001, LAST_CRYSTAL = 5005, GEMS = 5501, LAST_GEM = 5950, PIECES = 1001, LAST_PIECE = 5300;
+    const auto isIn = [type = goods.ptype](int first, int last) { return type >= first && type <= last; };
+    if (goods.ptype == 0) {
+        UserInfoModel::gold -= goods.pnum;
+    } else if (isIn(CRYSTALS, LAST_CRYSTAL)) {
+        PropDictMode::propReduce(goods.ptype, goods.pnum);
+    } else if (isIn(GEMS, LAST_GEM)) {
+        StoneDictModel::stoneReduce(goods.pnum);
+        goods.pnum = 1;
+    } else if (isIn(PIECES, LAST_PIECE)) {
+        EquipmentDictMode::equipReduce(goods.pnum);
+        goods.pnum = 1;
+    }
+}
+
+void end(int result, TurnBattle::Arena arena) {
+    const auto battle = TurnBattles::live();
+    if (!battle) return;
+    battle->isEnded = true;
+    battle->result = result;
+    battle->arena = std::move(arena);
+}
+
+void onOffline(const Value& reply, int kind) {
+    std::optional<TurnReport> report = turnReport(reply["content"]);
+    if (!report) return;  // nobody has come
+    report->kind = kind;
+    WarReports::keep(std::move(*report));
+}
+
+}  // namespace
+
+TurnBasedScreenCommand::TurnBasedScreenCommand() {
+    on(NET_COMM_PLAYER_WAR, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR);
+    on(NET_COMM_WAR_BEGIN2, &TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2);
+    on(NET_COMM_WAR_PROCESS, &TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS);
+    on(NET_COMM_PLAYER_WAR2, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2);
+    on(NET_COMM_PLAYER_WARED2, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2);
+    on(NET_COMM_BATTLERACE_ROUND_WAR_END, [](const Value&) { end(TurnReport::UNKNOWN, {}); });
+    on(NET_COMM_WAR_REPORT_CONTENT, &TurnBasedScreenCommand::onNET_COMM_WAR_REPORT_CONTENT);
+    on(NET_COMM_OFFLINE_PLAYER_WARED, [](const Value& reply) { onOffline(reply, TurnReport::ARENA); });
+    on(NET_COMM_OFFLINE_DEFEND_WARED, [](const Value& reply) { onOffline(reply, TurnReport::GOVERNOR); });
+    on(NET_COMM_USE_BLOOD_PROP, TurnHealing::book);
+    on(NET_COMM_GENERAL_AUTO_ARM, &TurnBasedScreenCommand::onNET_COMM_GENERAL_AUTO_ARM);
+    on(NET_COMM_GENERAL_ARM_INFO, &TurnBasedScreenCommand::onNET_COMM_GENERAL_ARM_INFO);
+    on(NET_COMM_REPORT_INFO, &TurnBasedScreenCommand::onNET_COMM_REPORT_INFO);
+}
+
+// ---- a battle that is fought now
+
+// The player has attacked somebody in the arena.
+void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR(const Value& reply) {
+    constexpr int ACCEPTED = 1, TOO_STRONG = -123, TOO_WEAK = -143;
+    static const std::map<int, std::string_view> REFUSALS = {
+        {TOO_STRONG, "敌军过于强大，不要做无谓牺牲。"},
+        {TOO_WEAK, "对方等级太低"},
+        {ErrorMsgConstant::ATHLETICS_PLAYER_ERROR, "对方玩家不是正常状态"},
+        {ErrorMsgConstant::ATHLETICS_PLAYER_ATTACKED, "该玩家已经被攻击过了"},
+        {ErrorMsgConstant::COMPETE_ING, "比武大会期间不能进行竞技"}};
+    const int result = reply["result"].integer();
+    if (result == ErrorMsgConstant::NO_ARM) return Challenge::sendToUniversity();
+    if (const auto refusal = REFUSALS.find(result); refusal != REFUSALS.end()) GlobalMessage::showMsg(refusal->second);
+    if (result != ACCEPTED) return;
+    ++UserInfoModel::attackNum;
+    sendNotification(notify::UPDATE_DIALOG, Value::object({{"type", "attackNum"}}), "AthleticsMap");
+}
+
+void TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2(const Value& begin) {
+    std::optional<TurnReport> report = turnBegin(begin);
+    if (!report) return CClog(LogTag::ERROR, "TurnBasedScreenCommand", "a battle in which a side has nobody");
+    const auto running = TurnBattles::live();
+    if (running && !running->isOver && running->report.kind == TurnReport::TEAM && report->kind == TurnReport::TEAM)
+        return running->players.push_back(std::move(*report));
+    WarReports::hideButton();
+    TurnBattle::getEndMessage = false;
+    TurnBattles::show({.report = std::move(*report), .isLive = true});
+}
+
+void TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS(const Value& round) {
+    const auto battle = TurnBattles::live();
+    if (!battle || battle->isOver) return;
+    const std::vector<TurnAction> actions = turnRound(round);
+    battle->actions.insert(battle->actions.end(), actions.begin(), actions.end());
+}
+
+// ---- how it ended
+
+void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2(const Value& reply) {
+    TurnBattle::Arena arena{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
+    arena.gains.result = reply["war_result"].integer();
+    if (arena.gains.result == TurnReport::ATTACKER_LOST) {
+        for (const Value& silver : reply["goldArr"].items()) arena.gains.gold += silver["gold"].integer();
+        UserInfoModel::gold -= arena.gains.gold;
+    } else {
+        arena.gains.gold = reply["score"].integer();
+        UserInfoModel::score += arena.gains.gold;
+    }
+    end(arena.gains.result, std::move(arena));
+}
+
+void TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2(const Value& reply) {
+    const int result = reply["result"].integer();
+    TurnBattle::Arena arena{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
+    arena.gains.levelUpVec.clear();
+    arena.gains.result = result == TurnReport::ATTACKER_WON ? 2 : 1;
+    if (result == TurnReport::ATTACKER_WON) std::ranges::for_each(arena.itemArr, lose);
+    end(result, std::move(arena));
+}
+
+// ---- one that is over
+
+void TurnBasedScreenCommand::onNET_COMM_WAR_REPORT_CONTENT(const Value& told) {
+    std::optional<TurnReport> report = turnReport(told);
+    if (!report) return;
+    const int own = TurnBattles::ownSide(report->fights.front());
+    const bool isLost = report->result == TurnReport::ATTACKER_WON;
+    if (own == 1 && (report->kind == TurnReport::ARENA || (report->kind == TurnReport::GOVERNOR && isLost)))
+        return WarReports::add(std::move(*report));
+    if (report->kind == TurnReport::TOURNAMENT) {
+        if (own >= 0) return;  // he has seen it live
+        sendNotification("COMPETE_TURNWARREPORT", true);
+    }
+    TurnBattles::show({.report = std::move(*report)});
+}
+
+// ---- the soldiers afterwards
+
+void TurnBasedScreenCommand::onNET_COMM_GENERAL_AUTO_ARM(const Value& reply) {
+    for (const Value& taken : reply["armArr"].items())
+        if (ArmVo* soldiers = ARMModel::getInstance().getARMInfoForType(taken["armtype"].integer()))
+            soldiers->have_num -= taken["armnum"].integer();
+    Comm::instance().sendCommand(NET_COMM_GENERAL_ARM_INFO);
+    CClog("ARM", "TurnBasedScreenCommand", "自动补兵成功 ");
+}
+
+void TurnBasedScreenCommand::onNET_COMM_GENERAL_ARM_INFO(const Value& reply) {
+    for (const Value& troop : reply["genArr"].items()) {
+        const GeneralPtr general = GeneralArrModel::getGeneralById(troop["gid"].integer());
+        if (!general) continue;
+        general->armynums = general->oldArmNums = troop["armnum"].integer();
+        general->armyType = general->oldArmType = troop["armtype"].integer();
+    }
+    CClog("ARM", "TurnBasedScreenCommand", "更新阵上武将带兵信息成功 ");
+}
+
+void TurnBasedScreenCommand::onNET_COMM_REPORT_INFO(const Value& reply) {
+    if (const Value& first = reply["arr"][0]; !first.isNull())
+        CClog(LogTag::SERVER, "TurnBasedScreenCommand", "战报id{0},名称:{1}", first["reportid"].integer(),
+              first["name"].text());
+}
+
+}  // namespace game

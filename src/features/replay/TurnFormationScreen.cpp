@@ -1,0 +1,136 @@
+#include "features/replay/TurnFormationScreen.h"
+
+#include <algorithm>
+
+#include "game/battle_hud/NewResView.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/Language.h"
+#include "game/view/Dialog.h"
+#include "game/view/GlobalNpcAlert.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+constexpr int MOST_STEPS = 3;  // in a frame; a slow machine replays more slowly
+
+}  // namespace
+
+TurnFormationScreen::TurnFormationScreen() : BaseUI({AssetsConstant::STATUSBAR}) {
+    fit();
+}
+
+void TurnFormationScreen::construct() {
+    hear(TurnBattles::TURN_DATA_UPDATA, [this](const Notification&) { gameInit(); });
+    kit::Scheduler::current().animate(scope(), [this](double seconds) { return pass(seconds); });
+    gameInit();
+}
+
+void TurnFormationScreen::destroy() {
+    battle_.reset();
+    world_.reset();
+    cover_.reset();
+    BaseUI::destroy();
+}
+
+void TurnFormationScreen::gameInit() {
+    if (!TurnBattles::shown() || TurnBattles::shown() == battle_) return;
+    battle_ = TurnBattles::shown();
+    CClog(LogTag::SERVER, "TurnFormationScreen", "回合制开始类型为:{0}", battle_->report.kind);
+    MusicPlayer::playBGM("fight" + std::to_string(Global::random(4)), {"fight0", "fight1", "fight2", "fight3"});
+    sendNotification("CHANGE_CHAT_BTN_POINT");
+    for (const std::shared_ptr<BaseUI>& old : std::initializer_list<std::shared_ptr<BaseUI>>{world_, cover_})
+        if (old) old->removeFromParent(), old->destroy();
+    isReady_ = false;
+    world_ = add<TurnWorld>(battle_);
+    cover_ = add<TurnLoadingVS>(battle_->report);
+}
+
+bool TurnFormationScreen::pass(double seconds) {
+    const auto alive = shared_from_this();
+    const double before = due_;
+    due_ = std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
+    const double frames = due_ - before;
+    for (; due_ >= 1 && battle_; --due_) step();
+    if (world_ && !cover_) world_->show(due_, frames);
+    return constructed();
+}
+
+void TurnFormationScreen::step() {
+    if (!world_->constructed() || battle_->isOver) return;
+    if (cover_) {
+        if (!std::exchange(isReady_, true)) cover_->loadComplete();
+        if (!cover_->update()) return;
+        cover_->removeFromParent();
+        cover_->destroy();
+        cover_.reset();
+    }
+    const bool goesOn = battle_->report.kind == TurnReport::TOURNAMENT && TurnBattle::competeStart;
+    world_->step();
+    if (goesOn || world_->replay().isOver()) gameEnd();
+}
+
+// ---- what it has brought
+
+void TurnFormationScreen::gameEnd() {
+    CClog(LogTag::SERVER, "TurnFormationScreen", "回合制结束");
+    battle_->isOver = true;
+    const TurnReport& report = battle_->report;
+    switch (report.kind) {
+        case TurnReport::TEAM:
+            if (!openDialog("TurnZovadIzizResult")) sendNotification(TurnBattle::LEAVE);
+            return;
+        case TurnReport::ARENA:
+            return athletics();
+        case TurnReport::GOVERNOR:
+            return captue();
+        default:
+            if (!battle_->isLive || report.attacker().name != UserInfoModel::strNickName)
+                sendNotification("COMPETE_TURNWARREPORT", false);
+            sendNotification(TurnBattle::LEAVE);
+    }
+}
+
+// Of an attack that he did not see, the player reads what it cost or brought him.
+void TurnFormationScreen::athletics() {
+    TurnBattle::Arena& arena = TurnBattle::arena = battle_->arena;
+    if (!battle_->isLive) {
+        const bool isLost = battle_->report.result == TurnReport::ATTACKER_WON;
+        arena.gains.result = isLost ? 2 : 1;
+        if (isLost)
+            for (const TurnGoods& one : battle_->report.lost) {
+                arena.itemArr.push_back({one.ptype, one.pnum});
+                if (one.ptype == 0) arena.gains.gold += one.pnum;
+            }
+        else
+            for (const int silver : battle_->report.gained) arena.itemArr.push_back({0, silver});
+    }
+    MusicPlayer::playEffect(arena.gains.result == 1 ? "win" : "lose");
+    if (!openDialog("AthleticsResultPanel")) sendNotification(TurnBattle::LEAVE);
+}
+
+void TurnFormationScreen::captue() {
+    constexpr int SPEAKS_AFTER = 3500;  // ms
+    constexpr int GOVERNOR = 6, CONSOLER = 102;
+    const bool isWon =
+        world_->replay().result() ==
+        (TurnBattles::ownSide(world_->replay().fight()) == 1 ? TurnReport::ATTACKER_LOST : TurnReport::ATTACKER_WON);
+    MusicPlayer::playEffect(isWon ? "win" : "lose");
+    const auto leave = [] { sendNotification(TurnBattle::LEAVE); };
+    const auto speak = [leave, isWon] {
+        GlobalNpcAlert::show({.message = Language::msg(isWon ? "captue_tips_5" : "captue_tips_8"),
+                              .npcId = isWon ? GOVERNOR : CONSOLER,
+                              .oklbl = "确认",
+                              .okHandler = leave,
+                              .cancelHandler = leave});
+    };
+    if (!isWon) return speak();
+    const auto banner = add<NewResView>(AssetsConstant::ATHLETICSRESULT);
+    banner->x = static_cast<float>(Global::SCENE_WIDTH) / 2 + 30, banner->y = 120;
+    kit::Scheduler::current().after(scope(), SPEAKS_AFTER, speak);
+}
+
+}  // namespace game

@@ -1,0 +1,220 @@
+#include "features/replay/TurnWorld.h"
+
+#include <algorithm>
+
+#include "features/replay/TurnArmies.h"
+#include "features/replay/TurnHealing.h"
+#include "game/assets/CCAssets.h"
+#include "game/assets/ThemeNames.h"
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+#include "game/battle/Halvex.h"
+#include "game/core/CClog.h"
+#include "game/core/Global.h"
+#include "game/figures/ArtBank.h"
+#include "game/model/UserInfoModel.h"
+
+namespace game {
+namespace {
+
+// Both armies fit on the screen: places draw nearer to this one.
+constexpr UnitsView::Lens LENS{.x = BattleGlobal::MAP_W / 2.0, .y = 358, .zoom = 0.643};
+constexpr int FIRST_GROUND = 4, GROUNDS = 11;
+
+int groundOf(const TurnReport& report) {
+    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(UserInfoModel::currentNpcType);
+    if (report.kind == TurnReport::TEAM && stage) return stage->nScence;
+    return FIRST_GROUND + Global::random(GROUNDS);
+}
+
+std::vector<std::string> filesOf(const TurnReport& report, int scene) {
+    std::vector<std::string> files;
+    for (const TurnFight& fight : report.fights)
+        for (std::string& file : Battleground::filesOf({.scene = scene, .figures = TurnArmies::figuresOf(fight)}))
+            files.push_back(std::move(file));
+    std::ranges::sort(files);
+    files.erase(std::unique(files.begin(), files.end()), files.end());
+    return files;
+}
+
+// The skills whose pictures one of them shows.
+std::vector<int> picturesOf(int skill) {
+    if (skill <= BattleGlobal::SKILL_ATTACK_5) return {};
+    const PetSkill* pet = petSkill(skill);
+    if (!pet || pet->effect == BattleGlobal::ADD_BLOOD) return {skill};
+    constexpr int EFFECTS_AFTER = BattleGlobal::SKILL_EFFECT_7 - BattleGlobal::SKILL_ATTACK_7;
+    return {skill, pet->effect - EFFECTS_AFTER};
+}
+
+ZovadIzizData setupOf(const TurnReport& report) {
+    ZovadIzizData setup;
+    setup.nSeed = Global::random(1 << 30);
+    setup.SCENE_WIDTH = Global::SCENE_WIDTH;
+    setup.STAGE_WIDTH = Global::STAGE_WIDTH;
+    setup.STAGE_HEIGHT = Global::STAGE_HEIGHT;
+    constexpr std::string_view RIDER = "genKnight_";
+    for (const TurnFight& fight : report.fights)
+        for (const std::string& key : TurnArmies::figuresOf(fight))
+            if (const FigureActions* acts = ArtBank::actData(key))
+                setup.acts[key.starts_with(RIDER) ? "gen_" + key.substr(RIDER.size()) : key] = acts->framesData;
+    return setup;
+}
+
+}  // namespace
+
+TurnWorld::TurnWorld(std::shared_ptr<ToldBattle> battle)
+    : battle_(std::move(battle)), scene_(groundOf(battle_->report)) {
+    setAtlases(filesOf(battle_->report, scene_));
+}
+
+void TurnWorld::construct() {
+    for (const TurnFight& fight : battle_->report.fights) FigurePictures::readActions(TurnArmies::figuresOf(fight));
+    replay_ = std::make_unique<TurnReplay>(battle_->report, setupOf(battle_->report));
+    replay_->world().generalFell = [this](const EntityFormationSoldier& general) { fallen(general); };
+    for (const TurnFight& fight : battle_->report.fights) loadSkills(fight.actions);
+    ground_ = add<Battleground>(scene_);
+    ground_->look(replay_->world().field.MAPX);
+    own_ = TurnBattles::ownSide(replay_->fight());
+    view_ = std::make_unique<UnitsView>(
+        *ground_, replay_->world().units,
+        [this](const EntitySoldier& unit) {
+            return TurnArmies::figureOf(static_cast<const EntityFormationSoldier&>(unit),
+                                        unit.side != std::max(own_, 0));
+        },
+        LENS);
+    view_->follow();
+    view_->showAll(1);
+}
+
+void TurnWorld::destroy() {
+    view_.reset();
+    ground_.reset();
+    bar_.reset();
+    wait_.reset(), wayOut_.reset();
+    BaseUI::destroy();
+}
+
+// ---- what has come since
+
+void TurnWorld::take() {
+    for (const TurnReport& player : std::exchange(battle_->players, {})) addPlayer(player);
+    loadSkills(battle_->actions);
+    replay_->play(std::exchange(battle_->actions, {}));
+    if (!battle_->isLive || !replay_->report().isOnLine) return;
+    if (battle_->isEnded || TurnBattle::getEndMessage) replay_->end(battle_->result);
+}
+
+void TurnWorld::loadSkills(const std::vector<TurnAction>& actions) {
+    std::vector<int> skills;
+    for (const TurnAction& action : actions) std::ranges::copy(picturesOf(action.attType), std::back_inserter(skills));
+    if (skills.empty()) return;
+    CCAssets::Paths files = Battleground::filesOf({.scene = scene_, .skills = skills});
+    CCAssets::instance().loadAssets(scope(), files, [this, files] {
+        for (const std::string& file : files) CCAssets::instance().getAtlas(file);
+        scope().onEnd([files] { CCAssets::instance().disposeAssets(files); });
+    });
+}
+
+// Nobody enters before his pictures are there; the battle waits for them.
+void TurnWorld::addPlayer(const TurnReport& player) {
+    ++loading_;
+    const CCAssets::Paths files = filesOf(player, scene_);
+    CCAssets::instance().loadAssets(scope(), files, [this, player, files] {
+        --loading_;
+        for (const std::string& file : files) CCAssets::instance().getAssets(file);
+        scope().onEnd([files] { CCAssets::instance().disposeAssets(files); });
+        FigurePictures::readActions(TurnArmies::figuresOf(player.fights.front()));
+        replay_->next(player);
+    });
+}
+
+// ---- the frame
+
+void TurnWorld::step() {
+    take();
+    if (loading_) return;
+    replay_->step();
+    view_->follow();
+    if (fight_ != &replay_->fight()) addBar();
+    for (const BattleEvent& event : replay_->events()) hear(event);
+    if (wait_ && replay_->world().formationBusy > 0) {  // the first one acts
+        wait_->removeFromParent();
+        wait_.reset();
+    }
+    bar_->turnUpdate(replay_->world().sum[0], replay_->world().sum[1]);
+    if (replay_->isStuck() && !replay_->isOver()) offerWayOut();
+}
+
+void TurnWorld::show(double part, double frames) {
+    view_->showAll(part);
+    ground_->pass(frames);
+}
+
+void TurnWorld::hear(const BattleEvent& event) {
+    view_->show(event);
+    if (event.kind != BattleEvent::BANNER) return;
+    const EntitySoldier* caster = replay_->world().units.fighters.find(event.unit);
+    if (caster && caster->side == own_) bar_->hideSkill(event.id);
+}
+
+// ---- the bar
+
+void TurnWorld::addBar() {
+    if (!fight_) addWait();
+    fight_ = &replay_->fight();
+    if (bar_) bar_->removeFromParent();
+    own_ = TurnBattles::ownSide(*fight_);
+    genAssArray_ = own_ < 0 ? std::vector<int>() : TurnArmies::genAssArray();
+    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, genAssArray_),
+                              TurnStatusBar::Hooks{.heal = [this] { heal(); }});
+    sendNotification("CHANGE_CHAT_BTN_POINT", Value::object({{"type", 2}}));
+}
+
+void TurnWorld::heal() {
+    for (const EntitySoldier& unit : replay_->world().units.fighters)
+        if (unit.side == own_ && unit.valid() && unit.isGen == BattleGlobal::TANKTWO)
+            return TurnHealing::use(unit.HpMax - unit.HP);
+}
+
+void TurnWorld::addWait() {
+    const auto board = UIFactory::sprite(this);
+    const auto plate = UIFactory::image(board.get(), {.source = UIAssets::getTexture("nameBg")});
+    plate->x = -plate->width() / 2;
+    constexpr float WIDTH = 380;
+    UIFactory::label(board.get(), {.text = "正在准备战斗……",
+                                   .x = -WIDTH / 2,
+                                   .y = 6,
+                                   .width = WIDTH,
+                                   .textFormat = kit::TextFormat{
+                                       .size = 40, .colour = 0xFF0000, .bold = true, .align = kit::Align::Centre}});
+    board->x = static_cast<float>(Global::SCENE_WIDTH) / 2, board->y = 44;
+    board->touchable = false;
+    wait_ = board;
+}
+
+// The next one leads; a fallen enemy opens the next skill.
+void TurnWorld::fallen(const EntityFormationSoldier& general) {
+    if (!bar_ || own_ < 0) return;
+    if (general.side != own_) return bar_->nextSkill();
+    const auto& places = UserInfoModel::generalFormation;
+    const auto place = static_cast<std::size_t>(general.formationId);
+    const auto gone = std::ranges::find(genAssArray_, place < places.size() ? places[place] : 0);
+    if (gone == genAssArray_.end()) return;
+    const bool hasLed = gone == genAssArray_.begin();
+    genAssArray_.erase(gone);
+    if (!hasLed || genAssArray_.empty()) return;
+    const int next = genAssArray_.front();
+    bar_->changeSkill(TurnArmies::leader(next, fight_->sides[own_]), TurnArmies::getGeneralSkillData(next));
+}
+
+void TurnWorld::offerWayOut() {
+    if (wayOut_) return;
+    wayOut_ = UIFactory::button(this, {.label = Language::msg("cityBar_btn_back"),
+                                       .x = static_cast<float>(Global::SCENE_WIDTH) - 182,
+                                       .y = 564,
+                                       .width = 158,
+                                       .theme = BUTTON_NAME_GREEN,
+                                       .onTriggered = [] { sendNotification(TurnBattle::LEAVE); }});
+}
+
+}  // namespace game

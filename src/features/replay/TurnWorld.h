@@ -1,0 +1,49 @@
+#pragma once
+
+#include "features/replay/TurnBattles.h"
+#include "game/battle_hud/TurnStatusBar.h"
+#include "game/battle_scene/UnitsView.h"
+#include "game/replay/TurnReplay.h"
+#include "game/view/BaseUI.h"
+#include "kit/controls/Button.h"
+
+namespace game {
+
+// A battle of the server as it is seen: the ground, both armies, and the bar over them.
+class TurnWorld : public BaseUI {
+public:
+    explicit TurnWorld(std::shared_ptr<ToldBattle> battle);
+
+    void step();                            // a thirtieth of a second
+    void show(double part, double frames);  // of the way to the next step; since the last call
+    const TurnReplay& replay() const { return *replay_; }
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    void take();
+    void loadSkills(const std::vector<TurnAction>& actions);
+    void addPlayer(const TurnReport& player);
+    void addBar();
+    void addWait();
+    void heal();
+    void hear(const BattleEvent& event);
+    void fallen(const EntityFormationSoldier& general);
+    void offerWayOut();
+
+    std::shared_ptr<ToldBattle> battle_;
+    int scene_, own_ = -1;
+    std::unique_ptr<TurnReplay> replay_;
+    std::shared_ptr<Battleground> ground_;
+    std::unique_ptr<UnitsView> view_;
+    std::shared_ptr<TurnStatusBar> bar_;
+    std::shared_ptr<kit::DisplayObject> wait_;
+    std::shared_ptr<kit::Button> wayOut_;
+    const TurnFight* fight_ = nullptr;  // whose armies the bar shows
+    std::vector<int> genAssArray_;      // the player's generals who can lead, the first does
+    int loading_ = 0;                   // players whose pictures are on their way
+};
+
+}  // namespace game

@@ -1,0 +1,132 @@
+#include "features/replay/WarReports.h"
+
+#include <deque>
+#include <map>
+#include <utility>
+
+#include "features/replay/TurnBattles.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/model/Gains.h"
+#include "game/rules/Language.h"
+#include "game/session/TeamSession.h"
+#include "game/view/Dialog.h"
+#include "game/view/GlobalNpcAlert.h"
+#include "game/view/MenuCommand.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+constexpr int HERALD = 21;          // his picture
+constexpr int BUTTON_AFTER = 2000;  // ms
+
+std::deque<TurnReport> turnBasedReportArr;
+std::map<int, TurnReport> offline;  // by kind: the arena first
+kit::Scope button;
+
+enum class Words { Few, All };
+void announce(Words words);
+
+void playReport() {
+    if (turnBasedReportArr.empty()) return;
+    ToldBattle battle{.report = std::move(turnBasedReportArr.front()), .isAttack = true};
+    turnBasedReportArr.pop_front();
+    TurnBattles::show(std::move(battle));
+}
+
+void cancelReport() {
+    if (!turnBasedReportArr.empty()) turnBasedReportArr.pop_front();
+    announce(Words::Few);
+}
+
+// ",1个竹枪,300银子"
+std::string lossOf(const TurnReport& report) {
+    std::string listed;
+    int silver = 0;
+    for (const TurnGoods& one : report.lost) {
+        if (one.ptype == 0) silver += one.pnum;
+        const std::string name = one.ptype ? nameOf({.what = Gain::ITEM, .type = one.ptype}) : "";
+        if (!name.empty()) listed += ",1个" + name;
+    }
+    return silver > 0 ? listed + "," + std::to_string(silver) + "银子" : listed;
+}
+
+Speech inArena(const TurnReport& report, Words words) {
+    const std::string& attacker = report.attacker().name;
+    const bool isLost = report.result == TurnReport::ATTACKER_WON;
+    const std::string_view talk = isLost ? "turnBased_type4_talk2" : "turnBased_type4_talk1";
+    Speech speech{.message = Language::msg(talk, attacker, attacker), .npcName = Language::msg("town_npc_name_6")};
+    if (words == Words::Few) return speech;
+    if (isLost) speech.message += lossOf(report) + "\n成为VIP,竞技战败不掉宝石，装备";
+    speech.oklbl1 = "VIP特权";
+    speech.okHandler1 = [] { openDialog("VipInfoDialog"); };
+    return speech;
+}
+
+void announce(Words words) {
+    if (turnBasedReportArr.empty()) return;
+    const TurnReport& report = turnBasedReportArr.front();
+    const std::string& attacker = report.attacker().name;
+    Speech speech = report.kind == TurnReport::ARENA
+                        ? inArena(report, words)
+                        : Speech{.message = Language::msg("captue_tips_12", attacker, attacker),
+                                 .npcName = words == Words::Few ? Language::msg("town_npc_name_7") : ""};
+    speech.npcId = HERALD;
+    speech.oklbl = Language::msg("turnBased_type4_btn1");
+    speech.okHandler = playReport;
+    speech.cancelHandler = cancelReport;
+    GlobalNpcAlert::show(std::move(speech));
+}
+
+bool isInBattle() {
+    return Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
+}
+
+// Each is offered once.
+void announceOffline() {
+    if (offline.empty()) return;
+    for (auto one = offline.rbegin(); one != offline.rend(); ++one)
+        turnBasedReportArr.push_front(std::move(one->second));
+    offline.clear();
+    announce(Words::All);
+}
+
+}  // namespace
+
+void WarReports::add(TurnReport report) {
+    const bool isFirst = turnBasedReportArr.empty();
+    turnBasedReportArr.push_back(std::move(report));
+    if (isFirst && !isInBattle()) announce(Words::Few);
+}
+
+void WarReports::keep(TurnReport report) {
+    offline.insert_or_assign(report.kind, std::move(report));
+    kit::Scheduler::current().after(button, BUTTON_AFTER, [] { sendNotification("OPERATOR_SHOW_OFFLINEWARED_INFO"); });
+}
+
+void WarReports::hideButton() {
+    button.end();
+    sendNotification("OPERATOR_HIDE_OFFLINEWARED_INFO");
+}
+
+void WarReports::forget() {
+    turnBasedReportArr.clear();
+    offline.clear();
+    button.end();
+}
+
+TurnBasedScreenMediator::TurnBasedScreenMediator() : Mediator(NAME) {
+    on(TURNBASEDSCREEN_CHECKREPORT, [](const Notification&) { announce(Words::All); });
+    on(TURNBASEDSCREEN_OFFLINEREPORT, [](const Notification&) { announceOffline(); });
+    on(TurnBattle::LEAVE, [](const Notification&) {
+        const auto battle = TurnBattles::shown();
+        const int kind = battle ? battle->report.kind : 0;
+        const bool isLedAway = TeamSession::isJoinTeam;  // the panel's advice takes him elsewhere
+        if ((kind == TurnReport::TEAM && !isLedAway) || kind == TurnReport::ARENA) announce(Words::All);
+        TurnBattles::leave();
+    });
+    on(ScenesCommand::OPERATOR_SCENE_CHANGED, [](const Notification&) { TurnBattles::showNext(); });
+}
+
+}  // namespace game

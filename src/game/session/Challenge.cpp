@@ -1,0 +1,35 @@
+#include "game/session/Challenge.h"
+
+#include <algorithm>
+
+#include "game/core/Prompts.h"
+#include "game/model/BuildBuff.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Language.h"
+
+namespace game {
+
+bool Challenge::canFight() {
+    if (!GeneralArrModel::canFight()) sendToUniversity();
+    return GeneralArrModel::canFight();
+}
+
+void Challenge::sendToUniversity() {
+    GlobalMessage::showMsg(Language::msg("NO_ARM"));
+    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
+}
+
+void Challenge::attack(const std::string& nickname) {
+    if (!canFight()) return;
+    if (left() == 0) return GlobalMessage::showMsg("今天的讨伐次数已用完");
+    Comm::instance().ask(NET_COMM_PLAYER_WAR, {nickname});
+}
+
+int Challenge::left() {
+    return std::max(ConstantGlobal::ATTACK_NUM_MAX - UserInfoModel::attackNum, 0);
+}
+
+}  // namespace game
