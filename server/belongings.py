@@ -63,19 +63,32 @@ def add_skill(role, kind):
     return role.skills[skillid]
 
 
-def companion(rules, name, kind):
-    rule, number = table(rules)[kind], next(ids)
+def companion(rules, name, kind, number):
+    rule, number = table(rules)[kind], number or next(ids)
     grown = {stat.lower(): int(rule["n" + stat] + rule[f"f{stat}Add"]) for stat in STATS}
     return {name: number, "gid": NOBODY, "type": kind, "level": 1} | grown
 
 
-def add_horse(role, kind):
-    horse = companion("Rule_horse_text", "horseid", kind)
+def add_horse(role, kind, number=None):
+    horse = companion("Rule_horse_text", "horseid", kind, number)
     role.horses[horse["horseid"]] = horse
     return horse
 
 
-def add_pet(role, kind):
-    pet = companion("Rule_pet_text", "petid", kind)
+def add_pet(role, kind, number=None):
+    pet = companion("Rule_pet_text", "petid", kind, number)
     role.pets[pet["petid"]] = pet
     return pet
+
+
+def hire(role, kind, status, place):
+    """A general joins, in the formation or at rest, with the skill that he brings: the reply that tells of him."""
+    gid = role.recruit(kind, works=bool(status))
+    if status:
+        role.formation[place] = gid
+    known = table("Rule_general_text")[kind]["nSkill"]
+    skills = [add_skill(role, known)] if known > 0 else []
+    for skill in skills:
+        skill["gid"] = gid
+    return {"result": 1, "gtype": kind, "gid": gid, "pos": place, "status": status, "glevel": 1,
+            "arr": [{"skillid": skill["skillid"], "skill_type": known} for skill in skills]}

@@ -1,7 +1,7 @@
 """Generals: the formation, their levels, soldiers and soaring, and what the command room sells."""
 
 from answers import answers
-from belongings import NOBODY, STATS, add_equipment, add_horse, add_skill, pay, spend, take
+from belongings import NOBODY, STATS, add_equipment, add_horse, hire, pay, spend, take
 from results import NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
 from tables import rows, table
 
@@ -175,12 +175,4 @@ def buy_general(role, kind, status, place):
     price = offer(role, kind, 1)
     if not price:
         return {"result": NO_SILVER}
-    gid = role.recruit(kind, works=bool(status))
-    if status:
-        role.formation[place] = gid
-    known = table("Rule_general_text")[kind]["nSkill"]
-    skills = [add_skill(role, known)] if known > 0 else []
-    for skill in skills:
-        skill["gid"] = gid
-    return {"result": 1, "gtype": kind, "gid": gid, "pos": place, "status": status, "glevel": 1,
-            "arr": [{"skillid": skill["skillid"], "skill_type": known} for skill in skills]} | price
+    return hire(role, kind, status, place) | price

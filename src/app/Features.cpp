@@ -28,6 +28,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterPalace);
     ENTER(enterPeople);
     ENTER(enterRank);
+    ENTER(enterRecruiting);
     ENTER(enterReplay);
     ENTER(enterSession);
     ENTER(enterSettings);

@@ -1,7 +1,5 @@
 #include "features/city/CityInsideCommand.h"
 
-#include "features/city/PlainBuilding.h"
-#include "game/core/Prompts.h"
 #include "game/model/BuildBuff.h"
 #include "game/net/Comm.h"
 
@@ -11,11 +9,7 @@ void CityInsideCommand::execute(const Notification& notification) {
     const CityBuilding* building = BuildBuff::find(notification.body["nType"].integer());
     if (!building) return;
     if (building->type == CityBuilding::UNIVERSITY) Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
-    if (openDialog(building->dialog)) return;
-    const auto room = PlainBuilding::of(building->dialog);
-    if (!room) return;
-    room->constructWithAssets(Loading::DIALOG);
-    openDialog(room);
+    openDialog(building->dialog);
 }
 
 }  // namespace game

@@ -218,27 +218,10 @@ void setHealingOrder(const Value&) {
 }
 
 void welcome(const Value& reply) {
-    const int type = reply["gtype"].integer(), gid = reply["gid"].integer();
-    const int level = std::max(reply["glevel"].integer(), 1);
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(type);
+    const Rule_general_text* rule = Data_CommandRoom::newEmployee(reply);
     if (!rule) return;
-    const Stats stats = statsAt(*rule, level);
-    Data_CommandRoom::newEmployee(Value::object({{"gid", gid},
-                                                 {"gtype", type},
-                                                 {"strName", rule->strName},
-                                                 {"lv", level},
-                                                 {"status", reply["status"]},
-                                                 {"pos", reply["pos"]},
-                                                 {"nForce", stats.force},
-                                                 {"nDefend", stats.defend},
-                                                 {"nPower", stats.power},
-                                                 {"nSpeed", stats.speed}}));
     countFormation();
-    Offers::sold(Offers::GENERAL, type);
-    for (int slot = 0; const Value& skill : reply["arr"].items()) {
-        SkillDictModel::addSkill(skill["skillid"].integer(), skill["skill_type"].integer(), 1);
-        Data_CommandRoom::skillTakeonResult(gid, skill["skillid"].integer(), slot++);
-    }
+    Offers::sold(Offers::GENERAL, rule->nType);
     GlobalMessage::showMsg("购买武将【" + rule->strName + "】成功");
 }
 

@@ -1,6 +1,5 @@
 #include "game/building/SacrificeRoomCommand.h"
 
-#include "game/building/AnimalOffers.h"
 #include "game/building/BuildingQuesionModel.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/BattleGlobal.h"
@@ -39,25 +38,11 @@ int paidFor(const Rule_building_question& riddle) {
 }  // namespace
 
 SacrificeRoomCommand::SacrificeRoomCommand() {
-    on(HORSE_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::STABLE); });
-    on(GOD_PET_BUDING_LV_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::PET_SHRINE); });
     on(BUILDING_ANSWER_QUESSION, [](const Value& answer) {
         Comm::instance().ask(NET_COMM_BUILDING_ANSWER_QUESTION, {answer[0], answer[1]});
     });
     on(NET_COMM_BUILDING_UPGRADE, &SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE);
     on(NET_COMM_BUILDING_ANSWER_QUESTION, &SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION);
-
-    const auto hear = [this](int id, const AnimalOffers& offers, auto what) {
-        on(id, [id, &offers, what](const Value& reply) { what(offers, id, reply); });
-    };
-    hear(NET_COMM_HORSE_BUILDING_INFO, STABLE_OFFERS, animalsListed);
-    hear(NET_COMM_HORSE_REFRESH, STABLE_OFFERS, animalsRefreshed);
-    hear(NET_COMM_HORSE_MANY_REFRESH, STABLE_OFFERS, manyAnimalsRefreshed);
-    hear(NET_COMM_HORSE_RECRUIT, STABLE_OFFERS, animalRecruited);
-    hear(NET_COMM_PET_BUILDING_INFO, PET_OFFERS, animalsListed);
-    hear(NET_COMM_PET_REFRESH, PET_OFFERS, animalsRefreshed);
-    hear(NET_COMM_PET_MANY_PEFRESH, PET_OFFERS, manyAnimalsRefreshed);
-    hear(NET_COMM_PET_RECRUIT, PET_OFFERS, animalRecruited);
 }
 
 void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {

@@ -5,14 +5,11 @@
 
 namespace game {
 
-// The server's answers to every building that shall rise a level, to the riddles of the shrines, and to whoever calls
-// horses and pets.
+// The server's answers to every building that shall rise a level and to the riddles of the shrines.
 class SacrificeRoomCommand : public Command {
 public:
     static constexpr std::string_view SACRIFICEROOM_COMMAND = "SACRIFICEROOM_COMMAND";
-    static constexpr std::string_view HORSE_BUDING_LV_UP = "horse_buding_lv_up",
-                                      GOD_PET_BUDING_LV_UP = "god_pat_buding_lv_up",
-                                      BUILDING_ANSWER_QUESSION = "building_answer_question";  // body: [riddle, 1 to 4]
+    static constexpr std::string_view BUILDING_ANSWER_QUESSION = "building_answer_question";  // body: [riddle, 1 to 4]
 
     // What the open shrine hears of it.
     static constexpr std::string_view SACRIFICEROOM_UPDATA = "SACRIFICEROOM_UPDATA";  // body: the building that rose

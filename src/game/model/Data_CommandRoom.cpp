@@ -136,27 +136,36 @@ GeneralPtr Data_CommandRoom::updateGeneral(const Value& record) {
     return general;
 }
 
-void Data_CommandRoom::newEmployee(const Value& recruit) {
-    const int gid = recruit["gid"].integer(), status = recruit["status"].integer();
+const Rule_general_text* Data_CommandRoom::newEmployee(const Value& recruit) {
+    const int gid = recruit["gid"].integer(), type = recruit["gtype"].integer(), status = recruit["status"].integer();
+    const int level = std::max(recruit["glevel"].integer(), 1);
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(type);
+    if (!rule) return nullptr;
+    const Stats stats = statsAt(*rule, level);
     updateGeneral(Value::object({{"gid", gid},
-                                 {"type", recruit["gtype"]},
-                                 {"name", recruit["strName"]},
-                                 {"level", recruit["lv"]},
+                                 {"type", type},
+                                 {"name", rule->strName},
+                                 {"level", level},
                                  {"work", status},
-                                 {"force", recruit["nForce"]},
-                                 {"defend", recruit["nDefend"]},
-                                 {"power", recruit["nPower"]},
-                                 {"speed", recruit["nSpeed"]},
+                                 {"force", stats.force},
+                                 {"defend", stats.defend},
+                                 {"power", stats.power},
+                                 {"speed", stats.speed},
                                  {"skill_hole", 2},
                                  {"armtype", 1}}));
     if (status > 0) {
         UserInfoModel::place(recruit["pos"].integer(), gid);
         UserInfoModel::generalQueue.push_back(gid);
     }
+    for (int slot = 0; const Value& skill : recruit["arr"].items()) {
+        SkillDictModel::addSkill(skill["skillid"].integer(), skill["skill_type"].integer(), 1);
+        skillTakeonResult(gid, skill["skillid"].integer(), slot++);
+    }
     const ArmVo* spearmen = ARMModel::getInstance().getArmInfoForIndex(0);
     if (spearmen->have_num > 0)
         Comm::instance().sendCommand(NET_COMM_GENERAL_ARM, gid, 1,
                                      std::min(spearmen->have_num, ConstantGlobal::ARMY_NUM));
+    return rule;
 }
 
 void Data_CommandRoom::generalWork(int id) {

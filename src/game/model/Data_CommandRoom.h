@@ -7,13 +7,17 @@ namespace game {
 
 using kit::Value;
 
+struct Rule_general_text;
+
 // Keeps the generals equal to what they are, wear, ride, lead and know, whatever a reply has changed. Who has a thing
 // is written with the thing alone; the general's slots, bonuses and sums are counted from that.
 namespace Data_CommandRoom {
 
 void updateGenerals(const Value& generals);     // the server's list; the roster was emptied before
 GeneralPtr updateGeneral(const Value& record);  // one record of that list
-void newEmployee(const Value& recruit);         // gid, gtype, strName, lv, status, pos, n… values
+// Whom the server's answer names as won over: gid, gtype, glevel, pos, status, and the skills that he brings (arr).
+// Null: there is no such general.
+const Rule_general_text* newEmployee(const Value& recruit);
 void generalWork(int id);
 void generalFree(int id);
 void generalLastExperience(int id);

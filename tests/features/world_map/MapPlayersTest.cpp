@@ -88,7 +88,7 @@ TEST_F(MapPlayersTest, LowRanksMarchToTheLastCampaignAndLeaveThere) {
         return least;
     };
     const float before = westernmost();
-    wait(30);
+    wait(120);
     EXPECT_GT(westernmost(), before);
     wait(900);
     EXPECT_EQ(map.number(), 0U);

@@ -107,28 +107,6 @@ TEST_F(SacrificeRoomCommandTest, ARefusalClosesTheUpgradeOfTheBuildingThatAsked)
     EXPECT_THAT(heard->toasts, ElementsAre("升级建筑失败: \n您的银子数量不足!", "升级建筑失败: \n本日次数已用完"));
 }
 
-TEST_F(SacrificeRoomCommandTest, TheStableAndThePetShrineArePaidAlike) {
-    PropDictMode::dictProp = {{ConstantGlobal::PROP_BOLE, 12}, {ConstantGlobal::PROP_PET_BOOK, 1}};
-    const int price = Ini_Rules::rulePropDict().find(ConstantGlobal::PROP_PET_BOOK)->nMoney;
-    reply(54, {{"result", 1}, {"kind", 2}, {"pet_type", 1}});
-    reply(158, {{"result", 1}, {"kind", 3}, {"pet_type", 1}});
-    reply(214, {{"result", 1}, {"pnum", 10}, {"money", 0}, {"arr", Value::list({})}});
-    reply(215, {{"result", -9}});
-    EXPECT_EQ(PropDictMode::count(ConstantGlobal::PROP_BOLE), 1);
-    EXPECT_EQ(PropDictMode::count(ConstantGlobal::PROP_PET_BOOK), 1);
-    EXPECT_EQ(Player::money, 1'000 - price);
-    EXPECT_THAT(heard->dialogs, ElementsAre("PatronSaint 54", "GodPetPatronSaint 158", "PatronSaint 214"));
-    ASSERT_EQ(heard->toasts.size(), 3U);
-    EXPECT_EQ(heard->toasts[0], "使用伯乐刷新坐骑成功 ");
-    EXPECT_EQ(heard->toasts[1], "使用" + std::to_string(price) + "元宝刷新神兽成功 ");
-    EXPECT_TRUE(heard->toasts[2].starts_with("招募神兽失败: "));
-
-    const int horse = Ini_Rules::rulesHorseTextDic().find(2)->nMoney;
-    reply(55, {{"result", 1}, {"pet_type", 2}});
-    reply(159, {{"result", 1}, {"pet_type", 999}});  // of a kind that nobody knows
-    EXPECT_EQ(Player::gold, 100'000 - horse);
-}
-
 TEST_F(SacrificeRoomCommandTest, ARiddleIsFreeAtFirstAndCostsALevelAfterwards) {
     const Rule_building_question& riddle = *Ini_Rules::ruleBuildingQuestion().find(1);
     const int price = BuildingQuesionModel::getCurrentQuestionMoney(1);

@@ -1,0 +1,114 @@
+#include "features/recruiting/OfferLooks.h"
+
+#include "game/figures/GeneralView.h"
+#include "game/rules/Generals.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/sheets/SheetFile.h"
+#include "kit/base/Utf8.h"
+
+namespace game {
+namespace {
+
+constexpr int PLAIN_STARS = 5;
+
+Value starList(int rating) {
+    const bool isGold = rating > PLAIN_STARS;
+    const Value star = Value::object({{"star", isGold ? "PATRONSAINT:star" : "PATRONSAINT:star_bg"}});
+    return Value::List(static_cast<std::size_t>(isGold ? rating - PLAIN_STARS : rating), star);
+}
+
+// The four values at the first level, in the order in which all houses tell them.
+template <class Rule>
+std::array<int, 4> valuesOf(const Rule& rule) {
+    const Stats stats = statsAt(rule, 1);
+    return {stats.force, stats.power, stats.defend, stats.speed};
+}
+
+void addGeneral(Value& facts, const Rule_general_text& rule) {
+    constexpr const char* BADGES[] = {"qun", "wei", "shu", "wu", "qun"};
+    const int country = rule.nCountry >= 0 && rule.nCountry < 5 ? rule.nCountry : 0;
+    facts.set("badge", std::string("WINEBAR:") + BADGES[country] + "_icon");
+    const double growth[] = {rule.fForceAdd, rule.fPowerAdd, rule.fDefendAdd, rule.fSpeedAdd};
+    for (int i = 0; i < 4; ++i) facts.set("growth" + std::to_string(i), "+" + Value(growth[i]).asText());
+}
+
+template <class Rule>
+void addAnimal(Value& facts, const Rule& rule) {
+    const std::array<int, 4> values = valuesOf(rule);
+    for (int i = 0; i < 4; ++i) facts.set("value" + std::to_string(i), values[static_cast<std::size_t>(i)]);
+}
+
+// A beast's pictures lie in an atlas of their own.
+class PetPicture : public BaseUI {
+public:
+    explicit PetPicture(int type) { setAtlases({CCpath(std::string(AssetsConstant::SKILL) + twice(type))}); }
+
+protected:
+    void construct() override {
+        const auto all = pictures("pet");
+        if (all.empty()) return;
+        const auto image = add<kit::Image>(all.front());
+        image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
+    }
+};
+
+std::shared_ptr<kit::Image> centred(const kit::TexturePtr& texture) {
+    const auto image = std::make_shared<kit::Image>(texture);
+    image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
+    return image;
+}
+
+}  // namespace
+
+Value OfferLooks::row(const RecruitingShop& shop, int type) {
+    const RecruitingShop::Ware ware = shop.ware(type);
+    return Value::object({{"name", ware.name},
+                          {"colour", ware.stars > PLAIN_STARS ? "heading" : "text"},
+                          {"stars", starList(ware.stars)}});
+}
+
+Value OfferLooks::facts(const RecruitingShop& shop, int type) {
+    constexpr float STAR = 34, MIDDLE = 802;
+    const RecruitingShop::Ware ware = shop.ware(type);
+    Value facts = row(shop, type);
+    facts.set("starsX", MIDDLE - STAR * static_cast<float>(facts["stars"].size()) / 2);
+    facts.set("price", ware.price);
+    if (shop.sellsGenerals()) {
+        addGeneral(facts, *Ini_Rules::ruleGeneralDict().find(type));
+    } else if (shop.what == Gain::HORSE) {
+        addAnimal(facts, *Ini_Rules::rulesHorseTextDic().find(type));
+    } else if (shop.what == Gain::PET) {
+        addAnimal(facts, *Ini_Rules::rulePetTextDic().find(type));
+    } else if (const Rule_prop* item = Ini_Rules::rulePropDict().find(type)) {
+        facts.set("picture", "GOOD:" + std::to_string(item->nPic));
+        facts.set("text", item->strIntro);
+    }
+    return facts;
+}
+
+std::array<int, 4> OfferLooks::values(int general) {
+    return valuesOf(*Ini_Rules::ruleGeneralDict().find(general));
+}
+
+std::shared_ptr<kit::DisplayObject> OfferLooks::figure(const RecruitingShop& shop, int type) {
+    if (shop.sellsGenerals())
+        return std::make_shared<WineBarGeneralView>(Ini_Rules::ruleGeneralDict().find(type)->nHeadPic);
+    if (shop.what == Gain::HORSE) return centred(SheetFile::picture("Horse:" + std::to_string(type)));
+    if (shop.what == Gain::PET) return std::make_shared<PetPicture>(type);
+    return nullptr;
+}
+
+Value OfferLooks::upright(const std::string& name) {
+    constexpr float HEIGHT = 170, LINE = 44;
+    const std::u32string letters = kit::toUtf32(name);
+    const float step = HEIGHT / static_cast<float>(std::max<std::size_t>(letters.size(), 1));
+    Value list = Value::list();
+    float middle = (step - HEIGHT) / 2;
+    for (const char32_t letter : letters) {
+        list.add(Value::object({{"letter", kit::toUtf8(letter)}, {"y", middle - LINE / 2}}));
+        middle += step;
+    }
+    return list;
+}
+
+}  // namespace game

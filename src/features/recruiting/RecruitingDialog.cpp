@@ -1,0 +1,337 @@
+#include "features/recruiting/RecruitingDialog.h"
+
+#include <algorithm>
+
+#include "features/recruiting/OfferLooks.h"
+#include "features/recruiting/RecruitingCommand.h"
+#include "game/assets/UIAssets.h"
+#include "game/assets/UIFactory.h"
+#include "game/building/Rail.h"
+#include "game/core/Notifications.h"
+#include "game/figures/GeneralView.h"
+#include "game/model/PropDictMode.h"
+#include "game/rules/Generals.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/sheets/SheetFile.h"
+#include "game/widgets/IntegratedResourceBar.h"
+#include "game/widgets/NPCTextureTool.h"
+#include "game/widgets/Price.h"
+#include "game/widgets/StarBar.h"
+#include "game/widgets/TipTitleBar.h"
+#include "kit/base/Scheduler.h"
+#include "kit/display/Clip.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view DRAWS = "houses/draws", GENERAL = "houses/general-drawn", ANIMAL = "houses/animal-drawn",
+                           SKILL = "houses/skill-drawn";
+constexpr double STEP = 0.7;  // seconds between two of many new offers
+
+std::string_view sceneOf(const RecruitingShop& shop) {
+    return shop.sellsGenerals() ? GENERAL : shop.what == Gain::SKILL ? SKILL : ANIMAL;
+}
+
+const Rule_general_text& generalRule(int type) {
+    return *Ini_Rules::ruleGeneralDict().find(type);
+}
+
+}  // namespace
+
+RecruitingDialog::RecruitingDialog(const RecruitingShop& shop) : BaseBuildingDialog(shop.dialog), shop_(shop) {
+    std::vector<std::string> files = atlasFiles();
+    for (const std::string_view sheet : {shop.sheet, DRAWS, sceneOf(shop)})
+        for (const std::string& atlas : SheetFile::atlases(sheet)) files.push_back(CCpath(atlas));
+    std::sort(files.begin(), files.end());
+    files.erase(std::unique(files.begin(), files.end()), files.end());
+    setAtlases(std::move(files));
+    tips_.isThere = [this](std::string_view tarName) { return tarName != shop_.tips.offers || !shop_.offers.empty(); };
+    if (!shop.runsOut) shop.offers.clear();
+    Recruiting::list(shop);
+}
+
+void RecruitingDialog::construct() {
+    container_ = addFrame(SheetFile::picture(shop_.ground));
+    addPage();
+    Rail::add(*container_);
+    addDraws();
+    TipTitleBar::addChileTitleBarAndAutoUpLv(SheetFile::picture(shop_.title), *container_, building().type);
+    purse_ = IntegratedResourceBar::addchildResourceBar(*container_, shop_.counter);
+    addUpgrade();
+    hear(notify::RESOURCE_UPDATA, [this](const Notification&) { showDraws(); });
+    showOffers();
+}
+
+void RecruitingDialog::addPage() {
+    page_ = Sheet(*container_, SheetFile::items(shop_.sheet));
+    list_ = page_.list<Offer>("list", [this](const Offer& offer) { return OfferLooks::row(shop_, offer.type); });
+    list_->onChoose([this](const Offer& offer) { show(offer); });
+    page_.on("buyBtn", [this] { take(shown_); });
+    if (!shop_.sellsGenerals()) return;
+    constexpr float TURNS = 8;  // pictures a second
+    const auto circle = page_.find("circle")->add<kit::Clip>(pictures("foot_circle"), TURNS);
+    circle->pivotX = circle->width() / 2, circle->pivotY = circle->height() / 2;
+    for (std::size_t i = 0; i < bars_.size(); ++i)
+        bars_[i] = page_.find("bar" + std::to_string(i))
+                       ->add<BicolorProgressLine>(SheetFile::picture("WINEBAR:bars_bg"),
+                                                  SheetFile::picture("WINEBAR:green_bars"));
+}
+
+void RecruitingDialog::addDraws() {
+    draws_ = Sheet(*container_, SheetFile::items(DRAWS));
+    draws_.on("money_but", [this] { order(1); });
+    draws_.on("ten_money_but", [this] { order(RecruitingShop::DRAWS); });
+    draws_.on("backAndClose_but", [this] { onClose(); });
+    const auto over = [this](const char* button) {
+        const auto object = draws_.find<kit::Button>(button);
+        return container_->add<Price>(UIAssets::getTexture("money"), object->x + object->width() / 2, Rail::PRICES);
+    };
+    draws_.fill(
+        Value::object({{"draw", Language::msg(shop_.texts.draw)}, {"tenDraws", Language::msg(shop_.texts.tenDraws)}}));
+    tenPrice_ = over("ten_money_but"), price_ = over("money_but");
+    kit::Scheduler::current().every(scope(), 200, [this] {
+        const bool hasMore = list_->position().y + 1 < list_->furthest().y;
+        if (draws_.words()["more"].boolean() != hasMore) draws_.change(Value::object({{"more", hasMore}}));
+    });
+}
+
+void RecruitingDialog::update(const Value& data) {
+    BaseBuildingDialog::update(data);
+    showOffers();
+}
+
+void RecruitingDialog::onClose() {
+    if (!shop_.tips.close.empty()) tips_.report(shop_.tips.close);
+    BaseBuildingDialog::onClose();
+    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+}
+
+void RecruitingDialog::onUpBuilding() {
+    if (!shop_.tips.grow.empty()) tips_.report(shop_.tips.grow);
+    BaseBuildingDialog::onUpBuilding();
+}
+
+// ---- the offers
+
+void RecruitingDialog::showOffers() {
+    if (talks_ == REFUSES) return;
+    showDraws();
+    if (shop_.offers.empty()) return greet();
+    welcomeBack();
+    std::vector<Offer> offers;
+    for (const Value& offer : shop_.offers) offers.push_back({offer["id"].integer(), offer["type"].integer()});
+    hidden_ = std::min(hidden_, static_cast<int>(offers.size()) - 1);
+    offers.erase(offers.begin(), offers.begin() + hidden_);
+    list_->renewItems(std::move(offers), [](const Offer& one, const Offer& other) { return one.id == other.id; });
+    if (std::exchange(showsNewest_, false) || list_->selected() < 0) choose(0);
+    tips_.showPending();
+}
+
+void RecruitingDialog::choose(int index) {
+    list_->select(index);
+    list_->scrollToRow(index);
+    show(*list_->selectedItem());
+}
+
+void RecruitingDialog::show(const Offer& offer) {
+    if (offer == shown_) return;
+    shown_ = offer;
+    Value facts = OfferLooks::facts(shop_, offer.type);
+    const bool isPoor = UserInfoModel::gold < shop_.ware(offer.type).price;
+    facts.set("priceColour", isPoor ? "missing" : "text");
+    facts.set("take", Language::msg(shop_.texts.take));
+    page_.fill(facts);
+    page_.find<kit::Button>("buyBtn")->setMeaning(std::to_string(offer.id));
+    if (const auto figure = OfferLooks::figure(shop_, offer.type)) {
+        page_.find("figure")->removeAll();
+        page_.find("figure")->add(figure);
+    }
+    if (!shop_.sellsGenerals()) return;
+    constexpr int MOST[] = {45, 40, 30, 35};
+    const std::array<int, 4> values = OfferLooks::values(offer.type);
+    for (std::size_t i = 0; i < bars_.size(); ++i) bars_[i]->dataInfo(values[i], MOST[i]);
+}
+
+void RecruitingDialog::take(const Offer& offer) {
+    Recruiting::take(shop_, offer.id, offer.type);
+}
+
+// In the two houses whose offers run out the next one takes the place of the sold one, in the others the first.
+void RecruitingDialog::sold(int place) {
+    shown_ = {};
+    showOffers();
+    const int last = static_cast<int>(list_->items().size()) - 1;
+    if (!shop_.offers.empty()) choose(shop_.runsOut ? std::clamp(place, 0, last) : 0);
+}
+
+// ---- draws
+
+void RecruitingDialog::showDraws() {
+    const bool isIdle = hidden_ == 0;
+    const auto isPayable = [&](int draws) { return isIdle && UserInfoModel::money >= shop_.ingots(draws); };
+    draws_.change(
+        Value::object({{"idle", isIdle}, {"glows", isPayable(1)}, {"tenGlows", isPayable(RecruitingShop::DRAWS)}}));
+    const kit::Colour colour = isIdle ? BUTTON_NOR_COLOR : WAITING_COLOR;
+    const int each = Ini_Rules::rulePropDict().find(shop_.item)->nMoney;
+    price_->tell(std::to_string(each), colour);
+    tenPrice_->tell(std::to_string(RecruitingShop::DRAWS * each), colour);
+    if (talks_ == NOBODY) price_->visible = shop_.ingots(1) > 0;  // an item pays
+}
+
+void RecruitingDialog::order(int count, bool asks) {
+    if (count == 1 && asks && !shop_.tips.draw.empty()) tips_.report(shop_.tips.draw);
+    if (Recruiting::draw(shop_, count, asks)) return;
+    closeReveal();
+    talks_ = REFUSES;
+    setNomeyTypeAndShow(*container_, page());
+}
+
+// Ten new offers come one after the other, the newest last.
+void RecruitingDialog::revealNewest(int count) {
+    hidden_ = std::min(count, static_cast<int>(shop_.offers.size()));
+    if (hidden_ > 0) showNext();
+}
+
+void RecruitingDialog::showNext() {
+    --hidden_;
+    showsNewest_ = true;
+    showOffers();
+    flash();
+    if (hidden_ > 0) kit::Scheduler::current().delayedCall(scope(), STEP, [this] { showNext(); });
+}
+
+// Light runs over the first row.
+void RecruitingDialog::flash() {
+    constexpr float FAINT = 0.2F;
+    kit::ListRow* row = list_->row(0);
+    if (!row) return;
+    const auto light = row->add<kit::Image>(SheetFile::picture("PATRONSAINT:choose_ef"));
+    light->touchable = false;
+    light->x = -11, light->y = -14;
+    light->setWidth(row->width() + 22);
+    light->opacity = FAINT;
+    kit::animate(light, {.opacity = 1}, {.seconds = 0.3, .ease = kit::Ease::QuadOut});
+    kit::animate(light, {.opacity = FAINT},
+                 {.seconds = 0.3, .ease = kit::Ease::QuadIn, .delay = 0.4, .onEnd = [light = light.get()] {
+                      light->removeFromParent();
+                  }});
+}
+
+// ---- who talks
+
+RecruitingDialog::Widgets RecruitingDialog::page() const {
+    Widgets all = {page_.find("page"), tenPrice_, price_, purse_};
+    for (const char* button : {"money_but", "ten_money_but", "backAndClose_but"})
+        all.push_back(draws_.find<kit::DisplayObject>(button));
+    return all;
+}
+
+// As long as there is nothing to choose from.
+void RecruitingDialog::greet() {
+    if (talks_ == GREETS) return;
+    talks_ = GREETS;
+    shown_ = {};
+    page_.fill({});
+    const auto button = [this](int draws, std::string_view label) -> CityPublicDialongButtonItemVo {
+        const int price = shop_.ingots(draws);
+        const auto call = [this, draws] {
+            tweenEff([this, draws] {
+                talks_ = NOBODY;
+                order(draws);
+            });
+        };
+        return {.butType = Language::msg(label),
+                .butCallBack = call,
+                .topLabeText = price > 0 ? std::to_string(price) : "",
+                .topImgTexture = UIAssets::getTexture("money"),
+                .isShine = UserInfoModel::money >= price};
+    };
+    setTypeAndShow(*container_, page(),
+                   {button(RecruitingShop::DRAWS, shop_.texts.tenDraws), button(1, shop_.texts.draw)});
+}
+
+void RecruitingDialog::welcomeBack() {
+    if (std::exchange(talks_, NOBODY) == NOBODY) return;
+    removeDialong();
+    for (const auto& widget : page()) widget->visible = true;
+    showDraws();
+}
+
+// ---- one that was drawn
+
+void RecruitingDialog::reveal(int offer, int type) {
+    showsNewest_ = true;
+    if (!shop_.runsOut) showOffers();
+    closeReveal();
+    if (shop_.sellsGenerals())
+        revealGeneral({offer, type});
+    else if (shop_.what == Gain::SKILL)
+        revealSkill(type);
+    else
+        revealAnimal(type);
+}
+
+// The house makes room; after a moment a tap ends it.
+void RecruitingDialog::openCurtain(std::string_view scene, const Value& words, std::function<void()> onEnd,
+                                   double deaf) {
+    container_->visible = upLvBut_container->visible = false;
+    curtain_ = addFrame(nullptr, "EffectContainer");
+    scene_ = curtain_->add<SheetScene>(scene, words, std::move(onEnd));
+    kit::Scheduler::current().delayedCall(scene_->life(), deaf,
+                                          [this] { scene_->sheet().on("veil", [this] { closeReveal(); }); });
+}
+
+void RecruitingDialog::closeReveal() {
+    if (scene_) scene_->removeFromParent();
+    scene_.reset();
+    if (!curtain_) return;
+    curtain_->removeFromParent();
+    curtain_.reset();
+    container_->visible = upLvBut_container->visible = true;
+}
+
+void RecruitingDialog::revealAnimal(int type) {
+    std::string name = shop_.ware(type).name;
+    openCurtain(
+        ANIMAL, Value::object({{"name", name.substr(0, name.find(' '))}}), [this] { closeReveal(); }, 0);
+    const auto figure = scene_->sheet().find("figure")->add(OfferLooks::figure(shop_, type));
+    if (shop_.what == Gain::HORSE) figure->scaleX = figure->scaleY = 2;
+}
+
+void RecruitingDialog::revealSkill(int type) {
+    scene_ = container_->add<SheetScene>(SKILL, OfferLooks::facts(shop_, type), [this] { closeReveal(); });
+    scene_->touchable = false;
+}
+
+void RecruitingDialog::revealGeneral(const Offer& offer) {
+    constexpr double DEAF = 0.3, ACTS = 2.9, ENDS = 6.4;  // seconds
+    const Rule_general_text& rule = generalRule(offer.type);
+    openCurtain(GENERAL, Value::object({{"name", rule.strName}, {"letters", OfferLooks::upright(rule.strName)}}), {},
+                DEAF);
+    Sheet& sheet = scene_->sheet();
+    const auto portrait = sheet.find("portrait")->add<kit::Image>(nullptr);
+    NPCTextureTool::getNpcTexture(rule.nHeadPic, *portrait);
+    portrait->pivotX = portrait->width() / 2;
+    const auto stars = sheet.find("stars")->add<StarBar>(SheetFile::picture("PATRONSAINT:star_bg"),
+                                                         SheetFile::picture("PATRONSAINT:star"));
+    stars->Ratings(rule.nStar);
+    stars->tweenJump(3);
+    const auto figure = sheet.find("figure")->add<WineBarGeneralView>(rule.nHeadPic, true);
+
+    const kit::Life life = scene_->life();
+    kit::Scheduler::current().delayedCall(life, ACTS, [figure = figure.get()] { figure->ShowMC(); });
+    kit::Scheduler::current().delayedCall(life, ENDS, [this] { closeReveal(); });
+    sheet.find("figure")->on(WineBarGeneralView::SHOW_MOCIECLIP_COMPLETE, [this](const kit::Event&) {
+        scene_->sheet().change(Value::object({{"isOver", true}}));
+    });
+    sheet.on("again", [this] { order(1, false); });
+    sheet.on("take", [this, offer] {
+        closeReveal();
+        take(offer);
+    });
+    sheet.on("leave", [this] { closeReveal(); });
+}
+
+}  // namespace game

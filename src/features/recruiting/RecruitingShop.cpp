@@ -1,0 +1,147 @@
+#include "features/recruiting/RecruitingShop.h"
+
+#include <algorithm>
+
+#include "game/core/CClog.h"
+#include "game/model/BuildBuff.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/net/CommunicatorConstant.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
+#include "game/widgets/IntegratedResourceBar.h"
+
+namespace game {
+namespace {
+
+using Ware = RecruitingShop::Ware;
+using Purse = IntegratedResourceBar;
+
+Value::List horses, pets;  // on offer as long as their house is open
+
+Ware generalOf(int type) {
+    const auto* rule = Ini_Rules::ruleGeneralDict().find(type);
+    return rule ? Ware{rule->strName, rule->nStar, rule->nMoney} : Ware();
+}
+
+Ware skillOf(int type) {
+    const auto* rule = Ini_Rules::ruleSkillDict().find(type);
+    return rule ? Ware{rule->strName, starsShown(rule->nStar), rule->nGold} : Ware();
+}
+
+Ware horseOf(int type) {
+    const auto* rule = Ini_Rules::rulesHorseTextDic().find(type);
+    return rule ? Ware{.name = rule->strName, .price = rule->nMoney} : Ware();
+}
+
+Ware petOf(int type) {
+    const auto* rule = Ini_Rules::rulePetTextDic().find(type);
+    if (!rule) return {};
+    const std::string kind = Language::msg(rule->heals() ? "pet_message_kind_one" : "pet_message_kind_two");
+    return {rule->strName + kind, starsShown(rule->nStar), rule->nGold};
+}
+
+// clang-format off
+const std::vector<RecruitingShop> SHOPS = {
+    {.building = CityBuilding::WINE_BAR, .dialog = "WineBarUI",
+     .sheet = "houses/wine-bar", .ground = "WINEBAR:bg", .title = "WINEBAR:winebar_title",
+     .item = ConstantGlobal::PROP_ZXB, .counter = Purse::inviteTalentChart_type,
+     .id = "wineid", .type = "gtype",
+     .messages = {NET_COMM_WINE_GENERAL_INFO, NET_COMM_GENERAL_REFRESH, NET_COMM_GENERAL_MANY_REFRESH, NET_COMM_GENERAL_RECRUIT},
+     .texts = {.draw = "cityBar_btn_3", .tenDraws = "cityBar_btn_3_X10", .take = "cityGeneral_btn_1",
+               .ask = "Refresh_General_Tips", .askTen = "cityBar_General_ten_tips",
+               .askTenItems = "cityBar_general_ten_tips_prop", .drawn = "Refresh_General_prompt",
+               .drawFailed = "failure_general_refresh_msg", .tenFailed = "failure_general_refresh_msg",
+               .taken = "success_general_refresh_msg", .takeFailed = "failure_general_recruit"},
+     .tips = {"wineBarBuyBtn", "wineBarUpBtn", "wineBar_Close", "updata"},
+     .offers = UserInfoModel::arrTimerGeneral, .runsOut = true, .ware = generalOf},
+    {.building = CityBuilding::SKILL_HALL, .dialog = "SkillHallUI",
+     .sheet = "houses/skill-hall", .ground = "SACRIFICEBG:Sacrifice_Bg", .title = "SKILL_HALL:skillhall_title",
+     .item = ConstantGlobal::PROP_JNS, .counter = Purse::SkillBook_type,
+     .id = "skillid", .type = "skill_type",
+     .messages = {NET_COMM_SKILL_BUILDING_INFO, NET_COMM_SKILL_REFRESH, NET_COMM_SKILL_MANY_REFRESH, NET_COMM_SKILL_LEARN},
+     .texts = {.draw = "skillhall_money_1", .tenDraws = "skillhall_money_1X10", .take = "shop_buy",
+               .ask = "skillLearn_refresh_common_tips", .askTen = "cityBar_skill_ten_tips",
+               .askTenItems = "cityBar_skill_ten_tips_prop", .drawn = "skillLearn_refresh",
+               .drawFailed = "skillLearn_refresh_fail",
+               .taken = "skillLearn_result_1", .takeFailed = "skillLearn_fail", .lacks = "equipIntensify_gold_lack"},
+     .tips = {.grow = "skillUpBtn", .close = "skillUpBtn", .offers = "updata"},
+     .what = Gain::SKILL, .offers = UserInfoModel::arrTimerSkill, .runsOut = true, .ware = skillOf},
+    {.building = CityBuilding::STABLE, .dialog = "PatronSaint",
+     .sheet = "houses/stable", .ground = "SACRIFICEBG:Sacrifice_Bg", .title = "PATRONSAINT:horse_title",
+     .item = ConstantGlobal::PROP_BOLE, .counter = Purse::horseSummon_type,
+     .id = "horseid", .type = "pet_type",
+     .messages = {NET_COMM_HORSE_BUILDING_INFO, NET_COMM_HORSE_REFRESH, NET_COMM_HORSE_MANY_REFRESH, NET_COMM_HORSE_RECRUIT},
+     .texts = {.draw = "horse_message_16", .tenDraws = "horse_message_16X10", .take = "cityGeneral_btn_1",
+               .ask = "horse_message_23", .askTen = "horse_pefresh_tip1", .drawn = "horse_message_17",
+               .drawFailed = "horse_message_1", .tenFailed = "horse_message_1",
+               .taken = "horse_message_3", .takeFailed = "horse_message_30", .lacks = "eno_resource"},
+     .tips = {.offers = "patronUpdataType"},
+     .what = Gain::HORSE, .offers = horses, .ware = horseOf},
+    {.building = CityBuilding::PET_SHRINE, .dialog = "GodPetPatronSaint",
+     .sheet = "houses/pet-shrine", .ground = "SACRIFICEBG:Sacrifice_Bg", .title = "PATRONSAINT:pet_title",
+     .item = ConstantGlobal::PROP_PET_BOOK, .counter = Purse::petSummon_type,
+     .id = "petid", .type = "pet_type",
+     .messages = {NET_COMM_PET_BUILDING_INFO, NET_COMM_PET_REFRESH, NET_COMM_PET_MANY_PEFRESH, NET_COMM_PET_RECRUIT},
+     .texts = {.draw = "pet_message_16", .tenDraws = "pet_message_16X10", .take = "cityGeneral_btn_1",
+               .ask = "pet_message_23", .askTen = "pet_pefresh_tip1", .drawn = "pet_message_17",
+               .drawFailed = "pet_message_1", .tenFailed = "pet_message_1",
+               .taken = "pet_message_3", .takeFailed = "pet_message_30", .lacks = "eno_resource"},
+     .tips = {.grow = "GodPetPatronSaintUpBtn", .close = "GodPetPatronSaintUpBtn", .offers = "GodPetPatronUpdataType"},
+     .what = Gain::PET, .offers = pets, .ware = petOf},
+};
+// clang-format on
+
+}  // namespace
+
+const std::vector<RecruitingShop>& RecruitingShop::all() {
+    return SHOPS;
+}
+
+int RecruitingShop::ingots(int draws) const {
+    return ItemPrice{.item = item, .count = draws}.ingots();
+}
+
+std::string RecruitingShop::question(int draws) const {
+    const int price = ingots(draws), held = std::min(PropDictMode::count(item), draws);
+    if (texts.askTenItems.empty()) {
+        const Rule_prop* rule = Ini_Rules::rulePropDict().find(item);
+        const std::string name = rule ? rule->strName : "";
+        return draws == 1 ? Language::msg(texts.ask, name, price) : Language::msg(texts.askTen, price, name);
+    }
+    if (draws == 1) return Language::msg(texts.ask, price);
+    return Language::msg(texts.askTen, price, held > 0 ? Language::msg(texts.askTenItems, held) : "。");
+}
+
+void RecruitingShop::list(const Value& arr) const {
+    offers.clear();
+    add(arr);
+    std::stable_sort(offers.begin(), offers.end(), [](const Value& one, const Value& other) {
+        return one["delay"].integer() > other["delay"].integer();
+    });
+}
+
+void RecruitingShop::add(const Value& arr) const {
+    Value::List all;
+    for (const Value& offer : arr.items()) {
+        const int kind = offer[type].integer();
+        if (!ware(kind).name.empty())
+            all.push_back(Value::object({{"id", offer[id]}, {"type", kind}, {"delay", offer["delay"]}}));
+        else
+            CClog(LogTag::WARNING, dialog, "an offer of the unknown type {0}", kind);
+    }
+    offers.insert(offers.begin(), all.begin(), all.end());
+}
+
+int RecruitingShop::place(int offer) const {
+    const auto isIt = [offer](const Value& one) { return one["id"].integer() == offer; };
+    const auto found = std::find_if(offers.begin(), offers.end(), isIt);
+    return found == offers.end() ? -1 : static_cast<int>(found - offers.begin());
+}
+
+void RecruitingShop::remove(int offer) const {
+    if (const int at = place(offer); at >= 0) offers.erase(offers.begin() + at);
+}
+
+}  // namespace game

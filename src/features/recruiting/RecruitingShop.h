@@ -1,0 +1,67 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/model/Gains.h"
+#include "kit/base/Value.h"
+
+namespace game {
+
+using kit::Value;
+
+// A house that draws offers, for an item or ingots, and sells them for silver: the wine bar generals, the skill hall
+// skills, the stable horses, the pet shrine pets. What tells the four apart stands in their rows; an offer lies in the
+// model, where it runs out, also while nobody looks.
+struct RecruitingShop {
+    static constexpr int DRAWS = 10;  // at once
+
+    struct Ware {
+        std::string name;  // empty: nobody knows such a thing
+        int stars = 0;     // as on a bar of stars: golden ones above 5
+        int price = 0;     // silver
+    };
+    struct Messages {
+        int list, draw, tenDraws, take;
+    };
+    struct Texts {
+        std::string_view draw, tenDraws, take;           // buttons
+        std::string_view ask, askTen, askTenItems = {};  // whether he wants to spend ingots
+        std::string_view drawn;                          // {0} what it was paid with
+        std::string_view drawFailed, tenFailed = {};     // before the reason; empty: not a word
+        std::string_view taken, takeFailed, lacks = {};  // lacks: silver
+    };
+
+    struct Tips {  // what the tutorial calls the buttons, and what waits for offers
+        std::string_view draw = {}, grow = {}, close = {}, offers = {};
+    };
+
+    int building;
+    std::string_view dialog;
+    std::string_view sheet, ground, title;
+    int item;  // that pays for a draw
+    std::string_view counter;
+    std::string_view id, type;  // what the messages call an offer's
+    Messages messages;
+    Texts texts;
+    Tips tips;
+    std::optional<Gain::What> what = {};  // is sold; none: generals
+    Value::List& offers;                  // {id, type, delay}, the newest first
+    bool runsOut = false;                 // the list is known to the server alone, and counted down here
+    Ware (*ware)(int type);
+
+    bool sellsGenerals() const { return !what; }
+    int ingots(int draws) const;  // beside the items that the player has
+    std::string question(int draws) const;
+
+    void list(const Value& arr) const;  // all that is on offer now
+    void add(const Value& arr) const;   // before the others
+    int place(int offer) const;         // -1: it is gone
+    void remove(int offer) const;
+
+    static const std::vector<RecruitingShop>& all();
+};
+
+}  // namespace game

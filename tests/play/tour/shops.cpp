@@ -1,0 +1,43 @@
+#include "Tour.h"
+#include "features/recruiting/RecruitingShop.h"
+#include "game/core/AppFacade.h"
+#include "game/rules/Language.h"
+
+using namespace game;
+
+namespace {
+
+void visit(Player& player, const RecruitingShop& shop) {
+    const std::string name(shop.dialog);
+    const auto offers = [&shop] { return shop.offers.size(); };
+    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", shop.building}}));
+    player.lookFor("返回");
+    player.wait(1);
+    player.picture(name + "-greeting");
+    player.tap(Language::msg(shop.texts.draw));
+    player.waitFor("an offer", [&] { return offers() == 1; });
+    for (const double moment : {0.15, 0.5, 0.3, 0.8, 1.4, 0.6, 2.0}) {
+        player.wait(moment);
+        player.picture(name + "-reveal");
+    }
+    player.wait(2);
+    player.tap(Language::msg(shop.texts.tenDraws));
+    player.waitFor("ten offers", [&] { return offers() == 11; });
+    player.wait(1.6);
+    player.picture(name + "-ten");
+    player.wait(7);
+    player.picture(name);
+    player.tap("buyBtn");
+    player.waitFor("a purchase", [&] { return offers() == 10; });
+    player.wait(0.5);
+    player.picture(name + "-bought");
+    player.tap("返回");
+    player.wait(0.3);
+}
+
+}  // namespace
+
+// In each of the four houses one draw, ten draws and a purchase.
+const Stage shops("shops", [](Player& player) {
+    for (const RecruitingShop& shop : RecruitingShop::all()) visit(player, shop);
+});
