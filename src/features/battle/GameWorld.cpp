@@ -63,6 +63,7 @@ void GameWorld::construct() {
     add<kit::Quad>(static_cast<float>(Global::SCENE_WIDTH), Global::SCENE_HEIGHT, kit::BLACK);
     ground_ = add<Battleground>(setup_.scene);
     if (BattleOverlay::make) overlay_ = add(BattleOverlay::make());
+    sendNotification("CHANGE_CHAT_BTN_POINT");  // where no skill lies under it
     step();
     kit::Scheduler::current().animate(scope(), [this](double seconds) { return pass(seconds); });
 }

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr float WIDTH = 264, HEIGHT = 76, TAIL = 14, MARGIN = 10, OVER_NAME = 44, OVER_HEAD = 8;
+constexpr float MOST = 246, LEAST = 60, HEIGHT = 62, TAIL = 14, MARGIN = 10, OVER_NAME = 44, OVER_HEAD = 8;
 constexpr double OPENS = 4;  // frames
 
 }  // namespace
@@ -21,13 +21,14 @@ EntityTalk::EntityTalk(const std::shared_ptr<ViewManagerRole>& speaker, const st
     const auto paper = add<kit::Image>(atlas ? atlas->texture("talk_bg") : nullptr);
     const auto words = add<kit::TextField>(
         text, kit::TextFormat{.font = std::string(Global::FONT_NAME), .size = 20, .colour = kit::WHITE, .bold = true});
-    words->setWrap(WIDTH - 2 * MARGIN);
+    words->setWrap(MOST);
     const float room = words->bounds().height, height = std::max(HEIGHT, room + TAIL + 2 * MARGIN);
-    paper->setWidth(WIDTH);
+    const float width = std::max(words->textBounds().width, LEAST) + 2 * MARGIN;
+    paper->setWidth(width);
     paper->setHeight(height);
     words->x = MARGIN;
     words->y = (height - TAIL - room) / 2;
-    pivotX = WIDTH / 2;
+    pivotX = width / 2;
     pivotY = height;
 }
 
