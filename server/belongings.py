@@ -92,3 +92,11 @@ def hire(role, kind, status, place):
         skill["gid"] = gid
     return {"result": 1, "gtype": kind, "gid": gid, "pos": place, "status": status, "glevel": 1,
             "arr": [{"skillid": skill["skillid"], "skill_type": known} for skill in skills]}
+
+
+def strength(role):
+    return sum(general[name] for general in role.generals.values() for name in ("force", "defend", "power", "speed"))
+
+
+def card(role):
+    return {"nickname": role.name, "battle": strength(role), "pic": role.captain if role.captain <= 26 else 23}

@@ -1,7 +1,8 @@
 """The war between the countries: who stands in which city, and who holds it."""
 
+import duels
 from answers import answers, plays, push
-from answers.teams import strength
+from belongings import card, strength
 from results import NO_WAR_NOW
 from tables import rows
 from world import now, world
@@ -51,12 +52,30 @@ def take(role, city):
     if holder and holder.country == role.country and holder is not role:
         role.city = city
         return {"result": 1, "war_result": PASSED}
-    if holder and holder is not role and strength(holder) > strength(role):
+    if holder and holder is not role and not beats(role, holder):
         return {"result": 1, "war_result": LOST}
     role.city = city
     holds[city] = role, now()
     tell_others(role, city)
     return {"result": 1, "war_result": TAKEN}
+
+
+def beats(role, holder):
+    """They fight before the answer comes; both are told how."""
+    own, others = duels.troops(role), duels.troops(holder)
+    if not others or not own:
+        return bool(own)
+    duel = duels.fight(own, others)
+    role.wars += 1
+    begin = duels.begin(duels.GOVERNOR, player(role), player(holder), duel)
+    push(role, 234, begin)
+    for one in duels.rounds(duel):
+        push(role, 207, one)
+    return duel.result == duels.WON
+
+
+def player(role):
+    return role.name, card(role)["pic"], 1
 
 
 @answers(201)

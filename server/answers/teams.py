@@ -1,9 +1,14 @@
 """Teams that fight the campaigns' stages together, and who is called into them."""
 
+import random
 from dataclasses import dataclass, field
 
-from answers import answers, plays, push
+import duels
+from answers import answers, boxes, later, plays, push
 from answers.battles import STAGES
+from belongings import card, strength
+from results import NO_SOLDIERS
+from tables import table
 from world import ids, world
 
 HAS_TEAM, NO_TEAM, FULL, STAGE_CLOSED, IN_NO_TEAM, NOT_HIMSELF = -59, -60, -61, -62, -63, -66
@@ -17,14 +22,6 @@ class Team:
     mode: int
     members: list  # the captain first
     number: int = field(default_factory=lambda: next(ids))
-
-
-def strength(role):
-    return sum(general[name] for general in role.generals.values() for name in ("force", "defend", "power", "speed"))
-
-
-def card(role):
-    return {"nickname": role.name, "battle": strength(role), "pic": role.captain if role.captain <= 26 else 23}
 
 
 def team_of(role):
@@ -147,6 +144,64 @@ def next_stage(role, stage):
     for member in behind + team.members[1:]:
         push(member, 196, news)
     return news
+
+
+# ---- the battle
+
+@answers(87)
+def start(role):
+    team = team_of(role)
+    if not team or team.members[0] is not role:
+        return {"result": IN_NO_TEAM}
+    if not duels.troops(role):
+        return {"result": NO_SOLDIERS}
+    reply = {"result": 1, "ptype": boxes.PEARLS, "isgen": int(random.randrange(100) < 50)}
+    tell_others(team, role, 87, reply)
+    later(0, fight, team)
+    return reply
+
+
+def enemies(stage, mode):
+    """The general of the stage, and those who stand before him."""
+    rule, dice = table("Rule_round_npc")[stage], random.Random(stage)
+    kinds = [dice.randint(rule["nGenMin"], rule["nGenMax"]) for _ in range(rule["nGenNum"] - 1)] + [rule["nGen"]]
+    level = int(rule["nGenLevel"] * (1 + (0, rule["fElite"], rule["fChallenge"], rule["fHell"])[mode - 1]))
+    army = [duels.grown(pos, kind, level, dice) for pos, kind in enumerate(kinds)]
+    for troop in army:
+        troop.life = int(troop.life * (1 + min(rule["fAdd"], 0)))  # the first ones are easy
+    return army
+
+
+def fight(team):
+    """One member after the other, until somebody has won or all are beaten."""
+    army, result = enemies(team.stage, team.mode), duels.LOST
+    general = table("Rule_general_text")[table("Rule_round_npc")[team.stage]["nGen"]]
+    for fighter in team.members:
+        own = duels.troops(fighter)
+        if not own or result == duels.WON:
+            continue
+        duel = duels.fight(own, army)
+        result = duel.result
+        begin = duels.begin(duels.TEAM, (fighter.name, card(fighter)["pic"], 1), (general["strName"], general["nHeadPic"], team.stage), duel)
+        for member in team.members:
+            push(member, 234, begin)
+            for one in duels.rounds(duel):
+                push(member, 207, one)
+    for member in team.members:
+        push(member, 88, spoils(member, team.stage, result))
+
+
+def spoils(member, stage, result):
+    member.wars += 1
+    silver = 50 * (stage - FIRST_STAGE + 1) * (3 if result == duels.WON else 1)
+    member.silver += silver
+    gains = [{"gid": gid, "exp": 20 * (stage - FIRST_STAGE + 1)} for gid in member.formation.values() if gid in member.generals]
+    for gain in gains:
+        general = member.generals[gain["gid"]]
+        general["experience"] = general.get("experience", 0) + gain["exp"]
+    if result == duels.WON:
+        boxes.win(member, stage)
+    return {"result": result, "gold": silver, "genArr": gains}
 
 
 # ---- invitations

@@ -33,7 +33,7 @@ void backFromCity() {
     if (TurnBattle::warOrWarED) UserInfoModel::warNum += 1;
     goTo(MenuType::COUNTRY_WAR);
     if (Global::CURRENT_SCENE == MenuType::COUNTRY_WAR)  // by night it is closed
-        return sendNotification("COUNTRYWAR_COMMAND", Value::object({{"result", 1}}), "181");
+        return sendNotification("countryWar_command", Value::object({{"result", 1}}), "181");
     goTo(MenuType::PALACE);
 }
 

@@ -1,6 +1,7 @@
 #include "Tour.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
 #include "game/core/ServerClock.h"
-#include "kit/display/Sprite.h"
 
 using namespace game;
 
@@ -27,7 +28,15 @@ const Stage countryWar("country_war", [](Player& player) {
     player.lookFor("挑战太守");
     player.wait(0.7);
     player.picture("held");
-    player.tap("closeBut");
-    player.tap("back");
-    player.waitForPalace();
+    player.tap("挑战太守");
+    player.wait(1);
+    player.picture("on-the-way");
+    player.waitFor("the battle", [] { return Global::CURRENT_SCENE == MenuType::TURN; });
+    player.wait(6);
+    player.picture("battle");
+    player.lookFor("确认", 180);
+    player.tap("确认");
+    player.lookFor("国战帮助");
+    player.wait(2);
+    player.picture("afterwards");
 });

@@ -36,4 +36,17 @@ const Stage teams("teams", [](Player& player) {
     player.tap("创建队伍");
     player.wait(0.7);
     player.picture("stage-picker");
+    player.tapAt({230, 170});
+    player.lookFor("beginFightBtn");
+    player.wait(0.5);
+    player.tap("beginFightBtn");
+    player.wait(8);
+    player.picture("battle");
+    player.lookFor("返回", 180);
+    player.wait(2);
+    player.picture("result");
+    player.tap("返回");
+    player.lookFor("beginFightBtn");
+    player.wait(1);
+    player.picture("back-in-the-room");
 });
