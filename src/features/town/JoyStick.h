@@ -16,11 +16,11 @@ public:
     float velocityX() const { return stick_->x / reach_; }
     float velocityY() const { return stick_->y / reach_; }
     bool touched() const { return finger_.has_value(); }
+    void rest();  // until a finger comes down on it
 
 private:
     void feel(const kit::Touch& touch);
     void moveJoystick(kit::Point to);
-    void rest();
 
     std::optional<int> finger_;
     std::shared_ptr<kit::Image> holder_, stick_;

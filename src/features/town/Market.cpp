@@ -89,6 +89,7 @@ void Market::refresh() {
 
 void Market::showPage(const Value& reply) {
     page_ = reply["page"].integer(), total_ = reply["total"].integer();
+    if (total_ > 0 && page_ > total_) return askForPage(total_);  // its last offer is gone
     all_ = newestFirst(reply["arr"]);
     if (tab_ == ALL) showRows();
 }

@@ -5,7 +5,7 @@
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
-#include "game/widgets/XQtextField.h"
+#include "game/widgets/FaceText.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -71,9 +71,9 @@ void RoleView::showSpeech(const std::string& text) {
     if (speech_) speech_->removeFromParent();
     speech_ = add<kit::Sprite>();
     const auto panel = speech_->add<kit::SlicedImage>(picture("speech"), kit::Rect{EDGE, EDGE, EDGE, EDGE});
-    const auto words = speech_->add<XQtextField>(
+    const auto words = speech_->add<FaceText>(
         XQtextField::Options{.text = text, .width = WIDEST, .colour = Global::FONT_COLOR_CHATALL, .bold = true});
-    const kit::Rect written = words->textBounds();
+    const kit::Rect written = words->written();
     panel->setWidth(std::max(LEAST, written.width + 2 * EDGE));
     panel->setHeight(written.height + 4 * EDGE);
     panel->x = panel->y = -EDGE;

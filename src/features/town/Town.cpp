@@ -40,7 +40,7 @@ TownSpot spotOf(const kit::Point& point) {
 
 }  // namespace
 
-Town::Town() : BaseUI({AssetsConstant::TOWN, AssetsConstant::TOWN_BG}) {
+Town::Town() : BaseUI({AssetsConstant::TOWN, AssetsConstant::TOWN_BG, AssetsConstant::CHAT}) {
     waitsToBeTold = true;
     AppFacade& game = AppFacade::getInstance();
     game.hear(TownCommand::TOWN_ADD_OTHERPLAYERS, life(), [this](const Notification& news) {
@@ -154,7 +154,10 @@ void Town::frameScript() {
     showPlayers();
     for (const auto& layer : {backLayer_, playersLayer_, frontLayer_}) layer->x = static_cast<float>(-world_.left());
     talkButton_->visible = world_.talkNpc() != 0;
-    if (const int npc = world_.takeTalk()) talkTo(npc);
+    if (const int npc = world_.takeTalk()) {
+        joyStick_->rest();  // he stays, though a finger may still hold it
+        talkTo(npc);
+    }
     passExits();
 }
 

@@ -33,9 +33,11 @@ void buy(const Value& offer, const std::shared_ptr<Dialog>& from) {
 }
 
 void takeBack(const Value& offer, const std::shared_ptr<Dialog>& from) {
-    confirmDeal(
-        Language::msg("town_lbl_resTradeItem2"),
-        [id = offer["tradeid"].integer()] { Comm::instance().ask(NET_COMM_EQUIP_SELL_CANCEL, {id}); }, from);
+    const auto deed = [id = offer["tradeid"].integer(), isInFull = from != nullptr] {
+        if (isInFull) MusicPlayer::playEffect("gold");
+        Comm::instance().ask(NET_COMM_EQUIP_SELL_CANCEL, {id});
+    };
+    confirmDeal(Language::msg("town_lbl_resTradeItem2"), deed, from);
 }
 
 // The best of each kind first.
@@ -98,6 +100,7 @@ int TownEquipShopDialog::priceOf(const Value& offer) {
 
 void TownEquipShopDialog::layOwnGoods() {
     pieces_ = sheet_.grid<int>("pieces", tileOf);
+    pieces_->on(kit::Event::SCROLL_COMPLETE, scope(), [this](const kit::Event&) { showNumber(); });
     pieces_->onTap([](int id) {
         if (const EquipmentData* piece = EquipmentDictMode::find(id))
             openDialog(std::make_shared<TownEquipShopItemDialog>(*piece));

@@ -27,8 +27,8 @@ int sign() {
 }
 
 TownSpot onGround(double x, double y) {
-    return {static_cast<int>(std::clamp<double>(x, EDGE, Street::TOWN_WIDTH)),
-            static_cast<int>(std::clamp<double>(y, Street::TOWN_TOP, Street::TOWN_BOTTOM))};
+    return {static_cast<int>(std::lround(std::clamp<double>(x, EDGE, Street::TOWN_WIDTH))),
+            static_cast<int>(std::lround(std::clamp<double>(y, Street::TOWN_TOP, Street::TOWN_BOTTOM)))};
 }
 
 int depth() {
@@ -225,8 +225,10 @@ void TownWorld::frameScript(bool hidesOthers) {
     if (untilPatrol_ > 0 && --untilPatrol_ == 0) buildPatrol();
     for (RoleVO& role : players_)
         if (role.type != RoleVO::PLAYER || !hidesOthers) move(role);
-    players_.remove_if([](const RoleVO& role) {
-        return role.leaves && !role.walking && (role.type != RoleVO::PATROL || role.fading >= FADES_OUT);
+    players_.remove_if([hidesOthers](const RoleVO& role) {
+        if (!role.leaves) return false;
+        if (role.type == RoleVO::PATROL) return role.fading >= FADES_OUT;
+        return hidesOthers || !role.walking;  // who is hidden doesn't walk
     });
     if (untilPatrol_ == 0 && !find(RoleVO::PATROL)) untilPatrol_ = NEXT_PATROL;
 }
@@ -240,14 +242,19 @@ void TownWorld::move(RoleVO& role) {
     if (role.type == RoleVO::HERO) talk_ = std::exchange(targetNpc_, 0);
 }
 
-// It goes with him as soon as he is past the middle, as far as the street goes.
+// It goes with him as soon as he is past the middle, as far as the street goes. On his way up or down he is slower than
+// it, and it waits for him.
 void TownWorld::moveCamera() {
+    constexpr int INSIDE = 100;
     const RoleVO& walker = hero();
     if (!walker.walking) return;
     const int first = half(), last = Street::TOWN_WIDTH - half();
     const bool isFree = walker.position.x > center_ ? center_ < last : center_ > first;
     const int step = std::clamp(walker.target.x - walker.position.x, -walker.speed, walker.speed);
-    if (isFree) center_ = std::clamp(center_ + step, first, last);
+    if (!isFree) return;
+    const int reach = half() - INSIDE - walker.speed;
+    center_ = std::clamp(center_ + step, walker.position.x - reach, walker.position.x + reach);
+    center_ = std::clamp(center_, first, last);
 }
 
 // ---- the hero and those who follow him

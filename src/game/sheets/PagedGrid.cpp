@@ -26,7 +26,10 @@ PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) 
     dots_ = add<kit::PageIndicator>();
     dots_->x = (width - look.lastGap) / 2, dots_->y = height + BELOW;
     dots_->on(kit::Event::CHANGE, [this](const kit::Event&) { turnTo(dots_->page()); });
-    list_->on(kit::Event::SCROLL_COMPLETE, [this](const kit::Event&) { pagesChanged(); });
+    list_->on(kit::Event::SCROLL_COMPLETE, [this](const kit::Event&) {
+        pagesChanged();
+        dispatch(kit::Event::SCROLL_COMPLETE);
+    });
 }
 
 std::shared_ptr<kit::Image> PagedGridBase::addFlip(float x, int direction) {
@@ -67,7 +70,7 @@ int PagedGridBase::dots() const {
 void PagedGridBase::pagesChanged() {
     back_->opacity = page() > 0 ? 1 : LEADS_NOWHERE;
     forth_->opacity = page() + 1 < pages() ? 1 : LEADS_NOWHERE;
-    dots_->visible = dots() > 1;
+    dots_->visible = look_.dots && dots() > 1;
     back_->visible = forth_->visible = look_.flips && pages() > 1;
     dots_->setPages(dots());
     dots_->setPage(std::min(page(), dots() - 1));

@@ -12,7 +12,8 @@
 
 namespace game {
 
-// Pages of equal places, turned by a finger, by the buttons at their sides or by the dots below.
+// Pages of equal places, turned by a finger, by the buttons at their sides or by the dots below. Tells with
+// SCROLL_COMPLETE that a finger has turned them.
 class PagedGridBase : public kit::Sprite {
 public:
     struct Look {
@@ -22,6 +23,7 @@ public:
         bool draggable = true;  // by a finger; the buttons always turn it
         bool blanks = true;     // a page is filled up with empty places
         bool flips = true;      // it has the buttons; else the screen has others
+        bool dots = true;       // they tell the page; else the screen does
         int perDot = 0;         // entries that one dot below stands for; 0: a page
     };
 

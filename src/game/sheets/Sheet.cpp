@@ -208,6 +208,7 @@ PagedGridBase::Look Sheet::gridLook(const Value& item) {
             .draggable = item["draggable"].boolean(true),
             .blanks = item["blanks"].boolean(true),
             .flips = item["flips"].boolean(true),
+            .dots = item["dots"].boolean(true),
             .perDot = item["perDot"].integer()};
 }
 

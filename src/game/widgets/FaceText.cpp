@@ -27,6 +27,11 @@ std::optional<int> faceAt(std::u16string_view text) {
     return number < KNOWN ? std::optional(number) : std::nullopt;
 }
 
+// It travels as markup, and is drawn as it was written.
+std::string asWritten(const std::string& text) {
+    return kit::replaced(kit::replaced(text, "&lt;", "<"), "&gt;", ">");
+}
+
 // Takes the codes out and leaves room for their faces.
 std::vector<Face> takeFaces(std::u16string& text) {
     std::vector<Face> faces;
@@ -42,7 +47,7 @@ std::vector<Face> takeFaces(std::u16string& text) {
 
 FaceText::FaceText(XQtextField::Options options) {
     constexpr float ACROSS = 40;
-    std::u16string text = kit::toUtf16(options.text);
+    std::u16string text = kit::toUtf16(asWritten(options.text));
     const std::vector<Face> faces = takeFaces(text);
     options.text = kit::toUtf8(text);
     words_ = add<XQtextField>(std::move(options));

@@ -13,8 +13,8 @@ struct TownWorldTest : testing::Test {
 
     void SetUp() override { enter(); }
     void enter() { world.enter({.name = "赵云"}, {{.name = "张飞", .id = "1"}, {.name = "关羽", .id = "2"}}); }
-    void pass(int frames) {
-        while (frames-- > 0) world.steer(0, 0), world.frameScript(false);
+    void pass(int frames, bool hidesOthers = false) {
+        while (frames-- > 0) world.steer(0, 0), world.frameScript(hidesOthers);
     }
     std::vector<TownWorld::Person> others(int count) {
         std::vector<TownWorld::Person> all;
@@ -35,6 +35,25 @@ TEST_F(TownWorldTest, TheHeroWalksByWholeUnitsAndEndsOnTheSpot) {
     pass(13);
     EXPECT_EQ(world.hero().position, (TownSpot{1500, 570}));
     EXPECT_FALSE(world.hero().walking);
+}
+
+TEST_F(TownWorldTest, TheStickLeadsAsFarToEitherSide) {
+    for (const int side : {1, -1}) {
+        world.forget(), enter();
+        for (int frame = 0; frame < 30; ++frame) world.steer(side * 0.1, side * 0.004), world.frameScript(false);
+        EXPECT_EQ(world.hero().position.x, 1300 + side * 300);
+    }
+}
+
+TEST_F(TownWorldTest, HeStaysInThePictureWhenHeWalksUpAndDown) {
+    int x = 1300;
+    for (const int y : {390, 570, 390, 570, 390, 570}) {
+        world.moveTo({x += 30, y});
+        for (int frame = 0; frame < 20; ++frame) {
+            pass(1);
+            EXPECT_GE(world.hero().position.x - world.left(), 100);
+        }
+    }
 }
 
 TEST_F(TownWorldTest, HeComesBackBesideTheEndThatHeLeftBy) {
@@ -90,10 +109,10 @@ TEST_F(TownWorldTest, OneLeavesAndTheOneWhoIsAwayComesBack) {
     EXPECT_EQ(count(RoleVO::PLAYER), 3);
 }
 
-TEST_F(TownWorldTest, AnHourWithManyPlayersLeavesNothingBehind) {
+TEST_F(TownWorldTest, HoursWithManyPlayersLeaveNothingBehind) {
     world.addOtherPlayers(others(200));
-    for (int minute = 0; minute < 60; ++minute) {
-        pass(60 * SECOND);
+    for (int minute = 0; minute < 120; ++minute) {
+        pass(60 * SECOND, minute >= 60);  // then nobody wants to see them
         EXPECT_LE(count(RoleVO::PLAYER), 4);
         EXPECT_LE(count(RoleVO::PATROL), 5);
         EXPECT_EQ(count(RoleVO::ASSIST), 2);

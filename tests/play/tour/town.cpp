@@ -2,6 +2,7 @@
 #include "game/core/AppFacade.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/session/ChatCommunicatorProxy.h"
 
 using namespace game;
 
@@ -32,7 +33,7 @@ const Stage town("town", [](Player& player) {
     player.tap("outside");
     player.waitForPalace();
     player.wait(1);
-    sendNotification("TOWN_SHOW_SPEECH", Value::object({{"nickname", "洛阳纸贵"}, {"msg", "今晚汜水关，还差一位"}}));
-    player.wait(0.3);
+    AppFacade::getInstance().retrieveMediator<ChatCommunicatorProxy>()->chatWord("今晚汜水关，还差一位\\\\03\\", 0, "");
+    player.wait(0.5);
     player.picture("again");
 });
