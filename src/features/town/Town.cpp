@@ -34,6 +34,19 @@ std::vector<TownWorld::Person> assists() {
     return all;
 }
 
+// Those with a picture that this version doesn't know stay away.
+std::vector<TownWorld::Person> others(const Value& players) {
+    const auto isKnown = [](int picture) {
+        const auto& people = Ini_Rules::ruleGeneralDict();
+        return std::any_of(people.begin(), people.end(), [&](const auto& one) { return one.nHeadPic == picture; });
+    };
+    std::vector<TownWorld::Person> all;
+    for (const Value& one : players.items())
+        if (const int picture = one["gen_pic"].integer(); isKnown(picture))
+            all.push_back({.name = one["nickname"].text(), .imgId = picture});
+    return all;
+}
+
 TownSpot spotOf(const kit::Point& point) {
     return {static_cast<int>(point.x), static_cast<int>(point.y)};
 }
@@ -43,12 +56,8 @@ TownSpot spotOf(const kit::Point& point) {
 Town::Town() : BaseUI({AssetsConstant::TOWN, AssetsConstant::TOWN_BG, AssetsConstant::CHAT}) {
     waitsToBeTold = true;
     AppFacade& game = AppFacade::getInstance();
-    game.hear(TownCommand::TOWN_ADD_OTHERPLAYERS, life(), [this](const Notification& news) {
-        std::vector<TownWorld::Person> others;
-        for (const Value& one : news.body.items())
-            others.push_back({.name = one["nickname"].text(), .imgId = one["gen_pic"].integer()});
-        world_.addOtherPlayers(std::move(others));
-    });
+    game.hear(TownCommand::TOWN_ADD_OTHERPLAYERS, life(),
+              [this](const Notification& news) { world_.addOtherPlayers(others(news.body)); });
     game.hear(notify::FORGET_PLAYER, life(), [this](const Notification&) { world_.forget(); });
 }
 

@@ -13,7 +13,7 @@ const Stage town("town", [](Player& player) {
     player.waitForPalace();
     player.wait(2);
     player.picture("street");
-    player.push(78, R"({"players": [{"nickname": "洛阳纸贵", "gen_pic": 6}, {"nickname": "孤城落日", "gen_pic": 9}]})");
+    player.push(78, R"({"players": [{"nickname": "洛阳纸贵", "gen_pic": 6}, {"nickname": "无名氏", "gen_pic": 999}]})");
     player.tapAt({600, 500});
     player.wait(0.5);
     player.picture("walking");
