@@ -66,10 +66,11 @@ void RoleView::follow(const RoleVO& vo) {
 }
 
 void RoleView::showSpeech(const std::string& text) {
-    constexpr float WIDEST = 350, LEAST = 200, EDGE = 10, STAYS = 3;
+    constexpr float WIDEST = 350, LEAST = 200, EDGE = 10, STAYS = 3, HIGHEST = 86;  // below the menu
     if (!constructed()) return;
     if (speech_) speech_->removeFromParent();
     speech_ = add<kit::Sprite>();
+    nameLabel->visible = false;  // it would shine through
     const auto panel = speech_->add<kit::SlicedImage>(picture("speech"), kit::Rect{EDGE, EDGE, EDGE, EDGE});
     const auto words = speech_->add<FaceText>(
         XQtextField::Options{.text = text, .width = WIDEST, .colour = Global::FONT_COLOR_CHATALL, .bold = true});
@@ -78,11 +79,13 @@ void RoleView::showSpeech(const std::string& text) {
     panel->setHeight(written.height + 4 * EDGE);
     panel->x = panel->y = -EDGE;
     const auto tip = speech_->add<kit::Image>(picture("speech_tip"));
-    tip->x = panel->width() - 100 - EDGE - tip->width() / 2, tip->y = panel->height() - EDGE - 2;
-    speech_->x = EDGE + 100 - panel->width(), speech_->y = -animate_->height() - panel->height();
+    speech_->x = std::max(EDGE + 100 - panel->width(), 2 * EDGE - x);  // the street begins there
+    speech_->y = std::max(-animate_->height() - panel->height(), HIGHEST + EDGE - y);
+    tip->x = -speech_->x - tip->width() / 2, tip->y = panel->height() - EDGE - 2;
     kit::animate(speech_, {.opacity = 0.f}, {.seconds = 1, .delay = STAYS, .onEnd = [this] {
                                                  speech_->removeFromParent();
                                                  speech_.reset();
+                                                 nameLabel->visible = true;
                                              }});
 }
 
