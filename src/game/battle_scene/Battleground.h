@@ -36,7 +36,7 @@ public:
     };
     static std::vector<std::string> filesOf(const Files& files);
 
-    explicit Battleground(int scene, bool isAlive = true);  // alive: with leaves, butterflies and fire
+    explicit Battleground(int scene, bool isAlive = true);  // alive: with leaves and butterflies
 
     // Somebody comes. He is gone as soon as nobody keeps his view any more.
     std::shared_ptr<ViewManagerRole> enter(const Figure& figure);

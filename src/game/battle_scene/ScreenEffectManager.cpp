@@ -14,7 +14,7 @@ namespace {
 
 constexpr double PI = std::numbers::pi;
 constexpr int APART = 2040, WARM_UP = 121, EACH_INTERVAL = 30, BUTTERFLY_ROOM = 125;
-constexpr float BUTTERFLY_RATE = 6, FLAME_RATE = 6, LEAF_SCALE = 0.3F, FLAME_SCALE = 0.5F;
+constexpr float BUTTERFLY_RATE = 6, LEAF_SCALE = 0.3F;
 
 double upTo(double most) {
     return std::uniform_real_distribution<>(0, most)(MathUtils::dice());
@@ -29,11 +29,11 @@ ScreenEffectManager::ScreenEffectManager(int scene)
     if (!atlas_ || areas == BattleGlobal::screenEffect().end()) return;
     for (const int copy : {0, 1})
         for (const Area& area : areas->second) {
+            if (area.type == FLAME) continue;  // the picture of that ground burns by itself
             const auto view = add<kit::Sprite>();
             view->x = static_cast<float>(area.px + copy * APART);
             view->y = static_cast<float>(area.py);
             _controler_array.push_back({area, view});
-            if (area.type == FLAME) emit(_controler_array.back());
         }
     for (int i = 0; i < WARM_UP; ++i)
         for (ParticleEffectControler& emitter : _controler_array) step(emitter);
@@ -44,7 +44,7 @@ void ScreenEffectManager::update(double left) {
         leap(emitter, left);
         const auto from = static_cast<int>(emitter.view->x), edge = static_cast<int>(left);
         const bool isAhead = from >= edge && from < edge + Global::SCENE_WIDTH;
-        emitter.view->visible = isAhead || (from < edge && from + std::max(emitter.area.width, 60) > edge);
+        emitter.view->visible = isAhead || (from < edge && from + emitter.area.width > edge);
         if (emitter.view->visible) step(emitter);
     }
     lastPosx_ = left;
@@ -67,7 +67,7 @@ void ScreenEffectManager::leap(ParticleEffectControler& emitter, double left) co
 
 void ScreenEffectManager::step(ParticleEffectControler& emitter) {
     const bool isFull = emitter.area.type == BUTTERFLY && emitter.butter >= emitter.area.width / BUTTERFLY_ROOM;
-    if (emitter.area.type != FLAME && !isFull) {
+    if (!isFull) {
         if (emitter.frameCount % EACH_INTERVAL == 0) emitter.interval = 8 + static_cast<int>(upTo(5));
         if (emitter.interval > 0 && emitter.frameCount % emitter.interval == 0) emit(emitter);
     }
@@ -93,12 +93,9 @@ void ScreenEffectManager::emit(ParticleEffectControler& emitter) {
                  .frequency = 10 + static_cast<int>(upTo(10))};
         thing.image->scaleX = thing.image->scaleY = LEAF_SCALE;
     } else {
-        const bool isFlame = area.type == FLAME;
-        thing = {.image = std::make_shared<kit::Clip>(atlas_->textures(isFlame ? "addblood_" : "butterfly_"),
-                                                      isFlame ? FLAME_RATE : BUTTERFLY_RATE),
+        thing = {.image = std::make_shared<kit::Clip>(atlas_->textures("butterfly_"), BUTTERFLY_RATE),
                  .speed = 5 + std::floor(upTo(2)),
                  .frequency = 25 + static_cast<int>(upTo(10))};
-        if (isFlame) thing.image->scaleX = thing.image->scaleY = FLAME_SCALE;
     }
     thing.image->pivotX = thing.image->width() / thing.image->scaleX / 2;
     thing.image->pivotY = thing.image->height() / thing.image->scaleY / 2;

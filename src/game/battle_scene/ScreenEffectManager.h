@@ -10,7 +10,7 @@
 
 namespace game {
 
-// What lives on a battlefield besides those who fight: leaves fall, butterflies flutter, fires burn. It lies over the
+// What lives on a battlefield besides those who fight: leaves fall, and butterflies flutter. It lies over the
 // shadows, and its x is the map's.
 class ScreenEffectManager : public kit::Sprite {
 public:
