@@ -19,6 +19,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterCommandRoom);
     ENTER(enterEquipment);
     ENTER(enterCountryWar);
+    ENTER(enterField);
     ENTER(enterFurnace);
     ENTER(enterGemShop);
     ENTER(enterLevels);

@@ -8,6 +8,7 @@
 #include "game/core/Prompts.h"
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Coding.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/TeamSession.h"
@@ -18,11 +19,21 @@ namespace {
 
 using Player = UserInfoModel;
 
+// The lesson that waits for this battle goes on, and the next one may be due.
+void tellTutorial() {
+    constexpr int LAST_TAUGHT = 10024;
+    if (Player::bTownTaskInti || Player::passRoundNpcType > LAST_TAUGHT) return;
+    sendNotification(Coding::NEWER_COMM, Value::object({{"coms", NET_COMM_HALVEX_WAR_TEAM_RESULT}}));
+    sendNotification("NEWER_CHECK");
+}
+
 }  // namespace
 
 TurnZovadIzizResult::TurnZovadIzizResult()
     : ResultPanelBase(ID, TeamSession::teamFinalResult.result == WON ? "battle/result-prizes" : "battle/result-lost",
-                      TeamSession::teamFinalResult) {}
+                      TeamSession::teamFinalResult) {
+    if (isWon()) Player::passRoundNpcType = std::max(Player::passRoundNpcType, Player::currentNpcType);
+}
 
 void TurnZovadIzizResult::construct() {
     ResultPanelBase::construct();
@@ -34,7 +45,6 @@ void TurnZovadIzizResult::construct() {
         });
     addBoxes();
     countUp();
-    Player::passRoundNpcType = std::max(Player::passRoundNpcType, Player::currentNpcType);
 }
 
 void TurnZovadIzizResult::addBoxes() {
@@ -89,6 +99,7 @@ void TurnZovadIzizResult::onClose() {
     const auto self = shared_from_this();
     ResultPanelBase::onClose();
     sendNotification(TurnBattle::LEAVE);
+    tellTutorial();
 }
 
 }  // namespace game

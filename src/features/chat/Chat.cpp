@@ -149,8 +149,7 @@ void Chat::callAttention() {
 }
 
 void Chat::show(ChatModel::Channel channel, const ChatItem& line) {
-    const bool isNews = line.kind == ChatItem::SYSTEM && line.userName == Language::msg("system_msg");
-    const bool hasSource = line.kind != ChatItem::BULLETIN && !isNews;
+    const bool hasSource = line.kind != ChatItem::BULLETIN && line.kind != ChatItem::SYSTEM;
     news_->run(hasSource ? Language::msg(channel == ChatModel::WORLD ? "world_msg" : "country_msg") : "", line);
 }
 
@@ -183,8 +182,7 @@ void ChatMediator::hearLines() {
     using Proxy = ChatCommunicatorProxy;
     on(Proxy::NET_WORLDRECEIVE, [this](const Notification& n) {
         constexpr int PLAIN = 1;
-        add(ChatModel::WORLD,
-            lineOf(n.body, n.body["msgtype"].integer() == PLAIN ? ChatItem::PLAYER : ChatItem::SYSTEM));
+        add(ChatModel::WORLD, lineOf(n.body, n.body["msgtype"].integer() == PLAIN ? ChatItem::PLAYER : ChatItem::CALL));
     });
     on(Proxy::NET_COUNTRYRECEIVE,
        [this](const Notification& n) { add(ChatModel::COUNTRY, lineOf(n.body, ChatItem::PLAYER)); });

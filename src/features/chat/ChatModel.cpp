@@ -7,7 +7,7 @@
 namespace game {
 
 kit::Colour ChatItem::colour() const {
-    constexpr kit::Colour COLOURS[] = {kit::BLACK, 0x3DEBA7, 0xE8EAF8, 0x3AD1DA, 0xFFFF00, 0xEEB02A};
+    constexpr kit::Colour COLOURS[] = {kit::BLACK, 0x3DEBA7, 0xE8EAF8, 0x3AD1DA, 0xFFFF00, 0xEEB02A, 0xFFFF00};
     return COLOURS[kind];
 }
 

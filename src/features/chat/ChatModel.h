@@ -10,7 +10,7 @@ namespace game {
 
 // One line that somebody has said.
 struct ChatItem {
-    enum Kind { PRIVATE, OWN, PLAYER, OWN_CALL, SYSTEM, BULLETIN };  // each in its own colour
+    enum Kind { PRIVATE, OWN, PLAYER, OWN_CALL, SYSTEM, BULLETIN, CALL };  // each in its own colour
 
     std::string userName, talk;
     Kind kind = PLAYER;
@@ -19,7 +19,7 @@ struct ChatItem {
     int toBattle = 0;  // a team that calls; −1: somebody who asks for help
 
     kit::Colour colour() const;
-    bool opensTalk() const { return kind == PLAYER && toBattle == 0; }
+    bool opensTalk() const { return (kind == PLAYER || kind == CALL) && toBattle == 0; }
 };
 
 // What the player and one other say to each other.

@@ -138,6 +138,7 @@ void Newer::onClose() {
 }
 
 NewerMediator::NewerMediator() : Mediator(NAME) {
+    Coding::instance().tutorialRuns = [] { return !Player::bTownTaskInti; };
     on("INIT_TIPS", [this](const Notification&) {
         Player::bTownTaskInti = false;
         newer_->start();

@@ -8,6 +8,7 @@
 #include "game/core/Prompts.h"
 #include "game/model/BuildBuff.h"
 #include "game/model/UserInfoModel.h"
+#include "game/session/TeamSession.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "game/view/MaskMediator.h"
@@ -51,11 +52,13 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
      }},
     {"gotoPalace",
      [](int) {
+         TeamSession::leaveRoom();
          sendNotification(DialogMediator::DEL_ALL_DIALOG);
          if (!isIn(MenuType::PALACE)) choose(MenuType::PALACE);
      }},
     {"gotoCity",
      [](int building) {
+         TeamSession::leaveRoom();
          closeDialog("HalvexLevelSelect");
          if (isIn(MenuType::COMPETE)) return;
          choose(MenuType::CITY);
@@ -64,13 +67,17 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
      }},
     {"gotoCommand",
      [](int) {
+         TeamSession::leaveRoom();
          sendNotification(DialogMediator::DEL_ALL_DIALOG);
-         if (!isIn(MenuType::COMMAND)) choose(MenuType::COMMAND);
+         if (!isIn(MenuType::COMMAND)) return choose(MenuType::COMMAND);
+         openDialog("EmbattleDialog");  // the scene is empty without it
+         NewerArrModel::reportMenu(MenuType::COMMAND);
      }},
     {"gotoCountryWar", [](int) { choose(MenuType::COUNTRY_WAR); }},
     {"gotoCountryWarShine", [](int) { sendNotification("COUNTRY_WAR_SHINING", {}, "COUNTRY_WAR_SHINING"); }},
     {"gotoAthletics",
      [](int) {
+         TeamSession::leaveRoom();
          if (!isIn(MenuType::COMMAND)) choose(MenuType::ATHLETICS);
      }},
 };

@@ -38,6 +38,13 @@ void TeamSession::battleIsOver() {
     Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
+void TeamSession::leaveRoom() {
+    if (!openDialogOf("HalvexLevelTeam")) return;
+    closeDialog("HalvexLevelTeam");
+    isJoinTeam = true;
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+}
+
 void TeamSession::forget() {
     members.clear();
     currentCaptain.clear();

@@ -34,6 +34,7 @@ struct TeamSession {
     static void battleBegins() { isFiredEnd = false; }
     static void leaveAfterBattle();  // before battleIsOver(): its panel led the player elsewhere
     static void battleIsOver();
+    static void leaveRoom();  // if it is open; no stage takes its place
 
     static inline bool isFiredEnd = true;     // no battle of the team is replayed
     static inline bool isCaptainRun = false;  // the room is gone when the battle is over
