@@ -9,6 +9,7 @@
 #include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/session/Duty.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
@@ -83,7 +84,7 @@ void GeneralDialog::hearStatus() {
         GeneralInfo::rename(*genData_);
     });
     onButton("poseBtn", [this] {
-        if (GeneralInfo::rest(*genData_)) onClose();
+        if (Duty::rest(genData_->nId)) onClose();
     });
 }
 

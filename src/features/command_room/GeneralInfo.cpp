@@ -100,24 +100,23 @@ Value GeneralInfo::words(const GeneralData& general) {
 
 void GeneralInfo::raise(const GeneralData& general) {
     if (isAtTop(general)) return say("general_lv_full");
-    const ItemPrice pearls = pearlsFor(general);
     if (general.lastExperience < levelNeed(ruleOf(general), general.nLv).experience) {
         if (!mayRise(general)) return say("general_lv_0");
-        openDialog("LvUpDialog", Value::object({{"gid", general.nId}, {"ingots", pearls.ingots()}}));
+        openDialog("LvUpDialog", Value::object({{"gid", general.nId}}));
         return;
     }
-    payWith(pearls, [gid = general.nId](int ingots) { Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {gid, ingots}); });
+    payLevel(general);
+}
+
+void GeneralInfo::payLevel(const GeneralData& general) {
+    payWith(pearlsFor(general), [gid = general.nId](int ingots) {
+        Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {gid, ingots});
+    });
 }
 
 void GeneralInfo::soar(const GeneralData& general) {
     if (general.flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV) return say("fly_message_9");
     openDialog("CardView", Value::object({{"view", "fly"}, {"gid", general.nId}}));
-}
-
-bool GeneralInfo::rest(const GeneralData& general) {
-    if (UserInfoModel::fuGeneral >= ConstantGlobal::FULL_GENERAL) return say("commandingroom_full"), false;
-    if (UserInfoModel::formationNum == 1) return say("change_main"), false;
-    return Comm::instance().ask(NET_COMM_GENERAL_FREE, {general.nId});
 }
 
 void GeneralInfo::rename(const GeneralData& general) {

@@ -16,8 +16,8 @@ Value words(const GeneralData& general);  // for the status page of generals/gen
 bool mayRise(const GeneralData& general);
 
 void raise(const GeneralData& general);
+void payLevel(const GeneralData& general);  // whether he has the experience is for the server to say
 void soar(const GeneralData& general);
-bool rest(const GeneralData& general);  // true: the server was asked
 void rename(const GeneralData& general);
 
 }  // namespace GeneralInfo

@@ -1,0 +1,76 @@
+#include "features/command_room/BloodDialog.h"
+
+#include <algorithm>
+
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/session/Say.h"
+#include "game/sheets/ItemCard.h"
+
+namespace game {
+namespace {
+
+constexpr int ITEMS = ConstantGlobal::PROP_NZ;  // from 1
+
+Value choices() {
+    Value cards = Value::list();
+    for (int item = 1; item <= ITEMS; ++item) {
+        Value card = ItemCard::ofType(item);
+        card.set("count", std::to_string(PropDictMode::count(item)));
+        cards.add(std::move(card));
+    }
+    return cards;
+}
+
+}  // namespace
+
+// An order that is on its way to the server counts already.
+void BloodDialog::construct() {
+    lay();
+    order_ = UserInfoModel::bloodProp;
+    if (const Value sent = Comm::instance().onItsWay(NET_COMM_BLOOD_PROP_SEQ); !sent.isNull()) {
+        order_.clear();
+        for (const Value& item : sent[0].items()) order_.push_back(item.integer());
+    }
+    sheet_.on("choices", [this](int choice) { choose(choice + 1); });
+    sheet_.on("again", [this] {
+        order_.clear();
+        show();
+    });
+    show();
+}
+
+void BloodDialog::show() {
+    const int chosen = static_cast<int>(order_.size());
+    Value order = Value::list();
+    for (int i = 0; i < ITEMS; ++i) {
+        Value place = Value::object({{"picture", "GOOD:0"}, {"number", i + 1}});
+        if (i < chosen) place = Value::object({{"picture", ItemCard::ofType(order_[i])["picture"]}});
+        place.set("next", i + 1 < chosen);
+        order.add(std::move(place));
+    }
+    const Rule_prop* first = order_.empty() ? nullptr : Ini_Rules::rulePropDict().find(order_.front());
+    sheet_.fill(Value::object({{"order", order},
+                               {"choices", choices()},
+                               {"price", first ? Language::msg("blood_message_2", first->nMoney) : ""}}));
+}
+
+void BloodDialog::choose(int item) {
+    if (order_.size() >= ITEMS) return;
+    if (std::ranges::count(order_, item)) return say("blood_message_4");
+    order_.push_back(item);
+    show();
+}
+
+void BloodDialog::onClose() {
+    if (order_.empty()) return say("blood_message_6");
+    Value order = Value::list();
+    for (const int item : order_) order.add(item);
+    Comm::instance().ask(NET_COMM_BLOOD_PROP_SEQ, {order});
+    SheetDialog::onClose();
+}
+
+}  // namespace game

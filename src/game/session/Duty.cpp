@@ -1,0 +1,25 @@
+#include "game/session/Duty.h"
+
+#include <algorithm>
+
+#include "game/model/ConstantGlobal.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "game/session/Say.h"
+
+namespace game {
+
+bool Duty::rest(int gid) {
+    if (UserInfoModel::fuGeneral >= ConstantGlobal::FULL_GENERAL) return say("commandingroom_full"), false;
+    if (UserInfoModel::formationNum == 1) return say("change_main"), false;
+    return Comm::instance().ask(NET_COMM_GENERAL_FREE, {gid});
+}
+
+bool Duty::work(int gid) {
+    const std::vector<int>& places = UserInfoModel::generalFormation;
+    const auto free = std::ranges::find(places, 0);
+    if (free == places.end()) return say("commandingroom_noGeneralPos"), false;
+    return Comm::instance().ask(NET_COMM_GENERAL_WORK, {gid, static_cast<int>(free - places.begin())});
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace game {
+
+// Who stands in the formation, and who rests. True: the server was asked; else the player has read why not.
+namespace Duty {
+
+bool rest(int gid);
+bool work(int gid);  // at the first free place
+
+}  // namespace Duty
+}  // namespace game
