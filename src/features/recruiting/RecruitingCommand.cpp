@@ -79,8 +79,11 @@ void tenDrawn(const RecruitingShop& shop, const Value& reply) {
 
 // Into the models, under the name that the player reads.
 std::string gained(const RecruitingShop& shop, const Value& reply) {
-    if (!shop.sellsGenerals())
-        return grant({.what = *shop.what, .type = reply[shop.type].integer(), .id = reply[shop.id].integer()});
+    if (!shop.sellsGenerals()) {
+        const Gain gain{.what = *shop.what, .type = reply[shop.type].integer(), .id = reply[shop.id].integer()};
+        grant(gain);
+        return nameOf(gain);
+    }
     const Rule_general_text* general = Data_CommandRoom::newEmployee(reply);
     return general ? "【" + general->strName + "】" : "";
 }

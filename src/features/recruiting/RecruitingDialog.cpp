@@ -139,10 +139,9 @@ void RecruitingDialog::show(const Offer& offer) {
     if (offer == shown_) return;
     shown_ = offer;
     Value facts = OfferLooks::facts(shop_, offer.type);
-    const bool isPoor = UserInfoModel::gold < shop_.ware(offer.type).price;
-    facts.set("priceColour", isPoor ? "missing" : "text");
     facts.set("take", Language::msg(shop_.texts.take));
     page_.fill(facts);
+    showDraws();
     page_.find<kit::Button>("buyBtn")->setMeaning(std::to_string(offer.id));
     if (const auto figure = OfferLooks::figure(shop_, offer.type)) {
         page_.find("figure")->removeAll();
@@ -174,10 +173,11 @@ void RecruitingDialog::showDraws() {
     draws_.change(
         Value::object({{"idle", isIdle}, {"glows", isPayable(1)}, {"tenGlows", isPayable(RecruitingShop::DRAWS)}}));
     const kit::Colour colour = isIdle ? BUTTON_NOR_COLOR : WAITING_COLOR;
-    const int each = Ini_Rules::rulePropDict().find(shop_.item)->nMoney;
-    price_->tell(std::to_string(each), colour);
-    tenPrice_->tell(std::to_string(RecruitingShop::DRAWS * each), colour);
+    price_->tell(std::to_string(shop_.price(1)), colour);
+    tenPrice_->tell(std::to_string(shop_.price(RecruitingShop::DRAWS)), colour);
     if (talks_ == NOBODY) price_->visible = shop_.ingots(1) > 0;  // an item pays
+    const bool isPoor = UserInfoModel::gold < shop_.ware(shown_.type).price;
+    page_.change(Value::object({{"priceColour", isPoor ? "missing" : "text"}}));
 }
 
 void RecruitingDialog::order(int count, bool asks) {
@@ -236,6 +236,7 @@ void RecruitingDialog::greet() {
     page_.fill({});
     const auto button = [this](int draws, std::string_view label) -> CityPublicDialongButtonItemVo {
         const int price = shop_.ingots(draws);
+        const bool isPaid = draws == 1 && price == 0;
         const auto call = [this, draws] {
             tweenEff([this, draws] {
                 talks_ = NOBODY;
@@ -244,7 +245,7 @@ void RecruitingDialog::greet() {
         };
         return {.butType = Language::msg(label),
                 .butCallBack = call,
-                .topLabeText = price > 0 ? std::to_string(price) : "",
+                .topLabeText = isPaid ? "" : std::to_string(shop_.price(draws)),
                 .topImgTexture = UIAssets::getTexture("money"),
                 .isShine = UserInfoModel::money >= price};
     };

@@ -99,6 +99,10 @@ const std::vector<RecruitingShop>& RecruitingShop::all() {
     return SHOPS;
 }
 
+int RecruitingShop::price(int draws) const {
+    return draws * Ini_Rules::rulePropDict().find(item)->nMoney;
+}
+
 int RecruitingShop::ingots(int draws) const {
     return ItemPrice{.item = item, .count = draws}.ingots();
 }

@@ -53,6 +53,7 @@ struct RecruitingShop {
     Ware (*ware)(int type);
 
     bool sellsGenerals() const { return !what; }
+    int price(int draws) const;   // ingots, without any items
     int ingots(int draws) const;  // beside the items that the player has
     std::string question(int draws) const;
 

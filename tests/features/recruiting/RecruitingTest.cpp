@@ -95,7 +95,7 @@ TEST_F(RecruitingTest, WhatWasBoughtIsThePlayersAlsoWhenTheHouseHasClosed) {
         EXPECT_TRUE(Comm::instance().onItsWay(one.shop.messages.take).isNull()) << one.shop.dialog;
     }
     EXPECT_THAT(witness->toasts,
-                ElementsAre("成功招募【魏讽】", testing::StartsWith("成功购买"), "招募坐骑成功", "招募神兽成功"));
+                ElementsAre("成功招募【魏讽】", "成功购买" + skillHall.ware(SKILL).name, "招募坐骑成功", "招募神兽成功"));
 }
 
 TEST_F(RecruitingTest, AGeneralTakesTheFirstFreePlace) {
