@@ -31,6 +31,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterRank);
     ENTER(enterRecruiting);
     ENTER(enterReplay);
+    ENTER(enterRoster);
     ENTER(enterSession);
     ENTER(enterSettings);
     ENTER(enterShop);

@@ -31,18 +31,12 @@ constexpr StatRow STATS[] = {
     {"general_speed", &GeneralData::Speed, &GeneralData::flySpeed, &GeneralData::nSpeed,
      &Rule_general_text::fSpeedAdd}};
 
-const Rule_general_text& ruleOf(const GeneralData& general) {
-    static const Rule_general_text nobody;
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    return rule ? *rule : nobody;
-}
-
 bool isAtTop(const GeneralData& general) {
     return general.nLv >= ConstantGlobal::GENERAL_TOP_LV;
 }
 
 ItemPrice pearlsFor(const GeneralData& general) {
-    ItemPrice price = ItemPrice::pearls(levelNeed(ruleOf(general), general.nLv).pearls, "lv_message_0");
+    ItemPrice price = ItemPrice::pearls(levelNeed(general.rule(), general.nLv).pearls, "lv_message_0");
     price.onCredit = true;
     return price;
 }
@@ -51,7 +45,7 @@ Value stats(const GeneralData& general) {
     Value rows = Value::list();
     for (const StatRow& stat : STATS) {
         const int own = general.*stat.base + general.*stat.soared;
-        const double next = std::round((own + ruleOf(general).*stat.growth) * 100) / 100;
+        const double next = std::round((own + general.rule().*stat.growth) * 100) / 100;
         rows.add(Value::object({{"k", Language::msg(stat.text)},
                                 {"v", own},
                                 {"gain", true},
@@ -100,7 +94,7 @@ Value GeneralInfo::words(const GeneralData& general) {
 
 void GeneralInfo::raise(const GeneralData& general) {
     if (isAtTop(general)) return say("general_lv_full");
-    if (general.lastExperience < levelNeed(ruleOf(general), general.nLv).experience) {
+    if (general.lastExperience < levelNeed(general.rule(), general.nLv).experience) {
         if (!mayRise(general)) return say("general_lv_0");
         openDialog("LvUpDialog", Value::object({{"gid", general.nId}}));
         return;

@@ -27,6 +27,12 @@ std::vector<Generals*> listsOf(int type) {
 
 }  // namespace
 
+const Rule_general_text& GeneralData::rule() const {
+    static const Rule_general_text nobody;
+    const Rule_general_text* found = Ini_Rules::ruleGeneralDict().find(nType);
+    return found ? *found : nobody;
+}
+
 void GeneralData::sumUp() {
     using MathUtils::sum;
     nForce = sum(Force, EForceAdd, flyForce, horseAddProperty[0], petAddProperty[0]);

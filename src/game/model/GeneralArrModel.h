@@ -7,6 +7,8 @@
 
 namespace game {
 
+struct Rule_general_text;
+
 // One general of the player. `n…` are the sums that are shown and fought with.
 struct GeneralData {
     int nId = 0;
@@ -27,9 +29,9 @@ struct GeneralData {
     int armynums = 0, armyType = 1, oldArmNums = 0, oldArmType = 1;
     int skill_hole = 0, arm_num = 0;
     int horse_type_id = 0, horse_id = 0, pet_type_id = 0, pet_id = 0;
-    int selectType = -1;            // 1: picked as material for soaring
     std::array<int, 4> arrSkill{};  // skill ids by slot; 0: empty
 
+    const Rule_general_text& rule() const;  // of his type; an empty one when nobody knows it
     int battle() const;
     void sumUp();
 };

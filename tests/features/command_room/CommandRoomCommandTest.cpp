@@ -6,6 +6,7 @@ namespace game {
 namespace {
 
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Not;
@@ -92,7 +93,7 @@ TEST_F(CommandRoomTest, WhatTheGivenUpWoreIsFreeAgain) {
     PetDictModel::writePetInfoData(950, 851, 14);
     SkillDictModel::addSkill(71, SKILL, 1);
     Data_CommandRoom::skillTakeonResult(14, 71, 0);
-    CommandRoom::flyArr = {13, 14};
+    CommandRoom::flyItemArr = {13, 0, 14};
     const auto given = [](int gid, int type, int gain) {
         return Value::object({{"gid", gid}, {"fly_type", type}, {"attr", gain}});
     };
@@ -105,7 +106,7 @@ TEST_F(CommandRoomTest, WhatTheGivenUpWoreIsFreeAgain) {
                {"pnum", 2}});
     EXPECT_FALSE(general(13) || general(14));
     EXPECT_EQ(Player::fuGeneral, 0);
-    EXPECT_THAT(CommandRoom::flyArr, IsEmpty());
+    EXPECT_THAT(CommandRoom::flyItemArr, Each(0));
     EXPECT_EQ(sums(11), (std::array{107, 100, 109, 100}));
     EXPECT_EQ(EquipmentDictMode::find(501)->gid, -1);
     EXPECT_EQ(HorseDictModel::find(900)->gid, -1);

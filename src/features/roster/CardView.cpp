@@ -1,0 +1,295 @@
+#include "features/roster/CardView.h"
+
+#include <algorithm>
+
+#include "features/roster/Picks.h"
+#include "game/figures/GeneralView.h"
+#include "game/model/CommandRoom.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
+#include "game/session/Duty.h"
+#include "game/session/Say.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/display/Clip.h"
+
+namespace game {
+namespace {
+
+std::string headOf(const GeneralData& general) {
+    return "HEAD:100_" + std::to_string(general.rule().nHeadPic);
+}
+
+std::string countryOf(const GeneralData& general, const std::string& size = "") {
+    constexpr const char* COUNTRIES[] = {"wei", "shu", "wu", "qun"};
+    const int country = general.rule().nCountry;
+    return country < 1 || country > 4 ? "" : std::string("COMMANDROOMIMG:") + COUNTRIES[country - 1] + size;
+}
+
+// Up to five in silver, above that in gold.
+Value starsOf(const GeneralData& general) {
+    constexpr int SILVER = 5;
+    const int stars = general.rule().nStar;
+    const Value star =
+        Value::object({{"star", stars > SILVER ? "COMMANDROOMIMG:gold_start" : "COMMANDROOMIMG:silver_start"}});
+    Value row = Value::list();
+    for (int i = 0; i < (stars > SILVER ? stars - SILVER : stars); ++i) row.add(star);
+    return row;
+}
+
+Value valuesOf(const GeneralData& general) {
+    const auto row = [](std::string_view name, int value) {
+        return Value::object({{"k", Language::msg(name)}, {"v", value}});
+    };
+    return Value::list({row("general_force", general.nForce), row("general_power", general.nPower),
+                        row("general_defend", general.nDefend), row("general_speed", general.nSpeed)});
+}
+
+int barWidth(int full, int held, int needed) {
+    return static_cast<int>(1.0 * full * std::clamp(held, 0, std::max(needed, 1)) / std::max(needed, 1));
+}
+
+// Where one who is given up can stand, and what he raises there. The last place is that of the general who soars.
+struct PickPlace {
+    int x, y;
+    const char* caption = "";
+    int GeneralData::*value = nullptr;
+    double Rule_general_text::*growth = nullptr;
+};
+constexpr const char* ANY_VALUE = "随机属性";
+constexpr PickPlace PLACES[] = {{502, 68, "fly_message_4", &GeneralData::nForce, &Rule_general_text::fForceAdd},
+                                {726, 68, "fly_message_6", &GeneralData::nDefend, &Rule_general_text::fDefendAdd},
+                                {392, 190, "fly_message_12", &GeneralData::nPower, &Rule_general_text::fPowerAdd},
+                                {836, 190, "fly_message_13", &GeneralData::nSpeed, &Rule_general_text::fSpeedAdd},
+                                {502, 312},
+                                {726, 312},
+                                {614, 190}};
+constexpr int TARGET = 6;
+
+}  // namespace
+
+void CardView::construct() {
+    lay();
+    hearsPlaces_ = false;
+    cards_ = sheet_.list<int>("cards", [this](int gid) { return cardOf(gid); });
+    cards_->onTap([this](int gid) { tapped(gid); });
+    for (const char* arrow : {"arrowUp", "arrowDown"}) {
+        const auto clip = sheet_.find(arrow)->add<kit::Clip>(pictures("fjarr_"), 2);
+        clip->pivotX = clip->width() / 2, clip->pivotY = clip->height() / 2;
+        if (arrow == std::string_view("arrowUp")) clip->scaleY = -1;
+    }
+    cards_->on(kit::Event::SCROLL, [this](const kit::Event&) { showArrows(); });
+    hearRoster();
+    sheet_.on("agree", [this] {
+        if (const std::string_view refusal = Picks::whyNot(*flyData_); !refusal.empty()) return say(refusal);
+        openDialog("GeneralFlyDialog", Value::object({{"gid", flyData_->nId}}));
+    });
+}
+
+void CardView::hearRoster() {
+    sheet_.on("tab", [this](int tab) {
+        MusicPlayer::playEffect("btn");
+        tab_ = static_cast<Tab>(tab);
+        showCards();
+    });
+    sheet_.on("poseBtn", [this] { changeDuty(); });
+    sheet_.on("infoBtn", [this] {
+        openDialog("GeneralDialog", Value::object({{"gid", genData_->nId}, {"canFly", false}}));
+    });
+    sheet_.on("introBtn", [this] {
+        if (genData_) openDialog("IntroDialog", Value::object({{"gid", genData_->nId}}));
+    });
+    sheet_.on("toPicks", [this] {
+        peeks_ = false;
+        showView();
+    });
+}
+
+void CardView::update(const Value& about) {
+    if (about.has("view")) {
+        const bool soars = about["view"].text() == "fly";
+        flyData_ = soars ? GeneralArrModel::getGeneralById(about["gid"].integer()) : nullptr;
+        peeks_ = false;
+        tab_ = ALL;
+    }
+    if (flyData_ && !peeks_) {  // who was picked may have gone
+        CommandRoom::forgetPicks();
+        nextPlace_ = -1, picked_ = 0;
+    }
+    about.has("view") ? showView() : showCards();
+}
+
+void CardView::onClose() {
+    CommandRoom::forgetPicks();
+    SheetDialog::onClose();
+}
+
+// ---- the list
+
+void CardView::showView() {
+    tab_ = ALL;
+    sheet_.change(Value::object({{"isRoster", isRoster()}, {"peeks", peeks_}, {"tab", int{ALL}}}));
+    showCards();
+}
+
+Value CardView::cardOf(int gid) const {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
+    if (!general) return {};
+    const char* state = !isRoster() && Picks::has(gid) ? "COMMANDROOMIMG:state2"
+                        : general->nstate > 0          ? "COMMANDROOMIMG:state1-small"
+                                                       : "";
+    return Value::object({{"head", headOf(*general)},
+                          {"name", general->strName},
+                          {"level", "LV" + std::to_string(general->nLv)},
+                          {"battle", general->battle()},
+                          {"state", state}});
+}
+
+// The strongest first, but before them who is on duty.
+void CardView::showCards() {
+    constexpr int ON_DUTY = 10'000;
+    const std::vector<GeneralPtr>* const tabs[] = {&GeneralArrModel::arrGenerals, &GeneralArrModel::jinGenerals,
+                                                   &GeneralArrModel::yuanGenerals};
+    std::vector<GeneralPtr> generals = isRoster() ? *tabs[tab_] : Picks::candidates(*flyData_);
+    const GeneralPtr first = generals.empty() ? nullptr : generals.front();
+    std::ranges::stable_sort(generals, std::greater(), [](const GeneralPtr& general) {
+        return MathUtils::sum(general->battle(), general->nstate > 0 ? ON_DUTY : 0);
+    });
+    std::vector<int> ids;
+    for (const GeneralPtr& general : generals) ids.push_back(general->nId);
+    cards_->setItems(std::move(ids));
+    isRoster() ? showGeneral(first) : showPicks();
+}
+
+void CardView::showArrows() {
+    constexpr float FAR = 300, NEAR_END = 100;
+    const float most = cards_->furthest().y, now = cards_->position().y;
+    const bool above = now >= FAR, below = most > FAR && most - now > NEAR_END;
+    if (sheet_.words()["moreAbove"].boolean() == above && sheet_.words()["moreBelow"].boolean() == below) return;
+    sheet_.change(Value::object({{"moreAbove", above}, {"moreBelow", below}}));
+}
+
+void CardView::tapped(int gid) {
+    isRoster() ? showGeneral(GeneralArrModel::getGeneralById(gid)) : pick(gid);
+}
+
+// ---- one in full
+
+void CardView::showGeneral(const GeneralPtr& general) {
+    constexpr int FULL_BAR = 308;
+    const auto place = sheet_.find("hero");
+    place->removeAll();
+    Value words = Value::object(
+        {{"mayAct", false}, {"works", false}, {"country", ""}, {"name", ""}, {"level", ""}, {"hasExperience", false}});
+    words.set("stars", Value::list());
+    words.set("stats", Value::list());
+    if (general) {
+        genData_ = general;
+        place->add<GeneralView>(general->rule().nHeadPic);
+        const bool works = general->nstate > 0;
+        const int bar = barWidth(FULL_BAR, general->lastExperience, general->nTotalExp);
+        words = Value::object({{"mayAct", !peeks_},
+                               {"works", works},
+                               {"duty", Language::msg(works ? "commandingroom_PoseDown" : "hero_go")},
+                               {"country", countryOf(*general)},
+                               {"name", general->strName},
+                               {"level", "LV" + std::to_string(general->nLv)},
+                               {"stars", starsOf(*general)},
+                               {"stats", valuesOf(*general)},
+                               {"bar", bar},
+                               {"hasExperience", bar > 0}});
+    }
+    sheet_.change(words);
+}
+
+void CardView::changeDuty() {
+    genData_->nstate > 0 ? Duty::rest(genData_->nId) : Duty::work(genData_->nId);
+}
+
+// ---- who is given up
+
+void CardView::showPicks() {
+    constexpr int FULL_BAR = 316;
+    Value places = Value::list();
+    for (int i = 0; i <= TARGET; ++i) {
+        const PickPlace& at = PLACES[i];
+        const int gid = i == TARGET ? flyData_->nId : CommandRoom::flyItemArr[static_cast<std::size_t>(i)];
+        Value place = Value::object({{"x", at.x}, {"y", at.y}, {"isNext", i == nextPlace_}});
+        if (i != TARGET) place.set("caption", at.value ? Language::msg(at.caption) : ANY_VALUE);
+        place.set("colour", at.value ? "caption" : "#C77DD8");
+        if (const GeneralPtr general = GeneralArrModel::getGeneralById(gid)) {
+            place.set("head", headOf(*general));
+            place.set("name", general->strName);
+            if (at.value)
+                place.set("gain", "+" + std::to_string(soaringGain(flyData_->rule().*at.growth, (*general).*at.value)));
+        }
+        places.add(std::move(place));
+    }
+    const bool isTop = flyData_->flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV;
+    const SoaringNeed need = Picks::need(*flyData_);
+    const int power = MathUtils::sum(Picks::strength(), flyData_->flyExp);
+    const int bar = barWidth(FULL_BAR, power, flyData_->nTotalFlyExp);
+    sheet_.change(Value::object({{"heading", Language::msg("fly_message_7", Picks::count())},
+                                 {"places", places},
+                                 {"silver", isTop ? Value("") : Value(need.silver)},
+                                 {"pearls", isTop ? Value("") : Value(need.pearls)},
+                                 {"power", std::to_string(power) + "/" + std::to_string(flyData_->nTotalFlyExp)},
+                                 {"powerBar", bar},
+                                 {"hasPower", bar > 0}}));
+    showPicked();
+    if (!std::exchange(hearsPlaces_, true)) hearPlaces();
+}
+
+void CardView::showPicked() {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(picked_);
+    sheet_.change(Value::object({{"picked", general ? general->strName : ""},
+                                 {"country", general ? countryOf(*general, "_small") : ""},
+                                 {"values", general ? valuesOf(*general) : Value::list()}}));
+    cards_->renewItems(cards_->items(), std::equal_to());
+}
+
+void CardView::hearPlaces() {
+    const auto& places = sheet_.find("command_Card")->children();
+    for (int i = 0; i < TARGET; ++i)
+        places[static_cast<std::size_t>(i)]->onTouch(scope(),
+                                                     [this, i](const kit::Touch& touch) { touchedPlace(i, touch); });
+    sheet_.on("command_Card", [this](int place) { tappedPlace(place); });
+}
+
+void CardView::touchedPlace(int place, const kit::Touch& touch) {
+    constexpr int LONG = 600;
+    if (touch.phase == kit::TouchPhase::Hover) return;
+    longPress_.stop();
+    const GeneralPtr general =
+        GeneralArrModel::getGeneralById(CommandRoom::flyItemArr[static_cast<std::size_t>(place)]);
+    if (touch.phase != kit::TouchPhase::Began || !general) return;
+    longPress_ = kit::Scheduler::current().after(scope(), LONG, [this, general] { peekAt(general); });
+}
+
+void CardView::tappedPlace(int place) {
+    if (place == TARGET || peeks_) return;
+    if (const int gid = CommandRoom::flyItemArr[static_cast<std::size_t>(place)]) return pick(gid);
+    tips_.report("command_Card");
+    nextPlace_ = nextPlace_ == place ? -1 : place;
+    showPicks();
+}
+
+// Or no longer.
+void CardView::pick(int gid) {
+    if (Picks::has(gid)) {
+        Picks::remove(gid);
+        picked_ = 0;
+    } else {
+        if (!Picks::add(gid, nextPlace_)) return say("fly_message_0");
+        nextPlace_ = -1, picked_ = gid;
+    }
+    showPicks();
+}
+
+void CardView::peekAt(const GeneralPtr& general) {
+    peeks_ = true;
+    showView();
+    showGeneral(general);
+}
+
+}  // namespace game

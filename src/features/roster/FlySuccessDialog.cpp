@@ -1,0 +1,49 @@
+#include "features/roster/FlySuccessDialog.h"
+
+#include <algorithm>
+
+#include "game/core/Notifications.h"
+#include "game/figures/GeneralView.h"
+#include "game/model/CommandRoom.h"
+#include "game/model/GeneralArrModel.h"
+#include "game/rules/Generals.h"
+#include "game/rules/Language.h"
+#include "game/session/TaskCommand.h"
+#include "kit/display/Tween.h"
+
+namespace game {
+
+void FlySuccessDialog::update(const Value& about) {
+    constexpr int FULL_BAR = 420;
+    const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
+    if (!general) return onClose();
+    const auto row = [&](const char* name, int value) {
+        const int gain = about[name].integer();
+        return Value::object({{"k", Language::msg(std::string("general_") + name)},
+                              {"v", value},
+                              {"gain", gain > 0 ? "+" + std::to_string(gain) : ""}});
+    };
+    const int needed = std::max(general->nTotalFlyExp, 1), bar = FULL_BAR * std::min(general->flyExp, needed) / needed;
+    const int before = CommandRoom::oldflyLv, now = general->flyLv;
+    sheet_.fill(
+        Value::object({{"level", "LV" + std::to_string(before)},
+                       {"nextLevel", before == now ? "" : "LV" + std::to_string(now)},
+                       {"stats", Value::list({row("force", general->Force + general->flyForce),
+                                              row("power", general->Power + general->flyPower),
+                                              row("defend", general->Defend + general->flyDefend),
+                                              row("speed", general->Speed + general->flySpeed)})},
+                       {"experience", std::to_string(general->flyExp) + "/" + std::to_string(general->nTotalFlyExp)},
+                       {"bar", bar},
+                       {"hasExperience", bar > 0}}));
+    sheet_.find("hero")->add<GeneralView>(general->rule().nHeadPic);
+    const auto growing = sheet_.find("bar");
+    growing->scaleX = 0;
+    kit::animate(growing, {.scaleX = 1}, {.seconds = 0.5, .delay = 0.2});
+}
+
+void FlySuccessDialog::onClose() {
+    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
+    SheetDialog::onClose();
+}
+
+}  // namespace game
