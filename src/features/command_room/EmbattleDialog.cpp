@@ -110,6 +110,7 @@ void EmbattleDialog::showPlaces() {
         const GeneralPtr general =
             at < formationArr_.size() ? GeneralArrModel::getGeneralById(formationArr_[at]) : nullptr;
         heros_[at]->show(general, Global::onHorse);
+        heros_[at]->name = general && general->nId == UserInfoModel::genCaptain ? "command_gen1" : "";  // lessons point
         if (general) total += general->battle();
     }
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
