@@ -89,7 +89,8 @@ void Newer::open(const Lesson& lesson) {
 void Newer::activeTrig(const Lesson& lesson) {
     raiseCity(lesson.trigLv);
     const auto runner = std::make_shared<NewerInstance>(lesson, [this, &lesson] {
-        const auto ending = tipsDic_[lesson.trigId];  // it runs just now
+        // It runs just now, so it goes a moment later.
+        kit::Scheduler::current().after(scope_, 0, [ending = tipsDic_[lesson.trigId]] {});
         tipsDic_.erase(lesson.trigId);
         onTrigSave(lesson);
     });

@@ -9,6 +9,8 @@
 namespace game {
 namespace {
 
+using namespace std::chrono_literals;
+
 // Leaves the battle out of its own step.
 struct Deserter : BattleOverlay {
     static inline int leavesAt = 0, steps = 0, frames = 0;
@@ -52,7 +54,7 @@ struct ZovadIzizTest : testing::Test, BattlePackage {
     }
     void fight(int steps) {
         startBattle(setup);
-        for (int i = 0; i < 2000 && Deserter::steps < steps; ++i) pass(20), std::this_thread::yield();
+        for (int i = 0; i < 2000 && Deserter::steps < steps; ++i) pass(20), std::this_thread::sleep_for(2ms);
         ASSERT_EQ(Deserter::steps, steps);
     }
 };
