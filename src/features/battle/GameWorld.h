@@ -1,10 +1,9 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "game/battle/BattleContext.h"
-#include "game/battle_scene/Battleground.h"
+#include "game/battle_scene/UnitsView.h"
 #include "game/view/BaseUI.h"
 
 namespace game {
@@ -25,27 +24,13 @@ protected:
     void construct() override;
 
 private:
-    // A fighter as he was seen last.
-    struct Seen {
-        Handle handle = {};
-        std::shared_ptr<ViewManagerRole> view = {};
-        double x = 0, y = 0, lastX = 0, lastY = 0;
-        double thrown = 0;  // by how much he is still seen where he was
-    };
-
     void fail();
     bool pass(double seconds);
     void step();
     void follow();
     void show(const BattleEvent& event);
-    void showEffect(const BattleEvent& event);
-    void sound(const BattleEvent& event) const;
     void showAll(double part, double frames);  // of the way from the last step to this one
-    void showFighters(double part);
-    void showWeapons(double part);
     double light() const;
-
-    std::shared_ptr<ViewManagerRole> viewOf(Handle unit);
     Figure figureOf(const EntitySoldier& unit) const;
 
     ZovadIzizData setup_;
@@ -53,8 +38,8 @@ private:
     std::unique_ptr<BattleContext> battle_;
     std::shared_ptr<Battleground> ground_;
     std::shared_ptr<BattleOverlay> overlay_;
-    std::vector<Seen> seen_;  // by slot
-    double due_ = 0;          // steps
+    std::unique_ptr<UnitsView> view_;
+    double due_ = 0;  // steps
     int frameCount_ = 0, stepsSince_ = 0;
     double shown_ = 0, left_ = 0, lastLeft_ = 0;
     struct Eye {

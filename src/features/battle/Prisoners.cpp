@@ -63,7 +63,7 @@ void Prisoners::construct() {
     darkenScene();
     lay();
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(enemy_.general);
-    sheet_.fill(Value::object({{"head", "STATUSBAR:head_" + std::to_string(rule ? rule->nHeadPic : 1)},
+    sheet_.fill(Value::object({{"head", "STATUSBAR:head_" + std::to_string(headOf(enemy_.general))},
                                {"level", std::to_string(enemy_.level)},
                                {"name", rule ? rule->strName : ""}}));
     for (const auto kind : {PrisonersCard::PERSUADE, PrisonersCard::SILVER, PrisonersCard::INGOTS}) {

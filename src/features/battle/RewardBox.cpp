@@ -6,6 +6,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Tween.h"
@@ -17,11 +18,6 @@ constexpr float SPARKLE_RATE = 8, SLOW_RATE = 3;
 constexpr kit::Colour TIP_COLOUR = 0xFFE9C4;
 constexpr float TIP_Y = 94, TIP_SMALL = 18, TIP_LARGE = 22;
 constexpr float PRIZE_SIZE = 100;
-
-std::string headPicture(int gtype) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype);
-    return "HEAD:100_" + std::to_string(rule ? rule->nHeadPic : 1);
-}
 
 std::vector<kit::TexturePtr> clipPictures(std::string_view prefix) {
     std::vector<kit::TexturePtr> all;
@@ -75,7 +71,7 @@ RewardBox::RewardBox(Kind kind, int prize) : kind_(kind) {
         const auto ground = add<kit::Image>(SheetFile::picture("FINALRESULT:broad"));
         placeMiddle(*ground);
     }
-    picture_ = add<kit::Image>(SheetFile::picture(kind == GEN_BOX ? headPicture(prize)
+    picture_ = add<kit::Image>(SheetFile::picture(kind == GEN_BOX ? portrait(headOf(prize))
                                                   : isChest       ? "FINALRESULT:" + std::to_string(kind)
                                                                   : prizePicture(prize)));
     if (kind == GEN_BOX) picture_->setWidth(90), picture_->setHeight(90);
@@ -165,7 +161,7 @@ void RewardBox::changeMessage(const std::string& name, const std::string& count)
 void RewardBox::changeGenImg(int gtype) {
     picture_->visible = gtype != 0;
     if (gtype == 0) return tip({}, TIP_LARGE);
-    picture_->setTexture(SheetFile::picture(headPicture(gtype)));
+    picture_->setTexture(SheetFile::picture(portrait(headOf(gtype))));
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype);
     tip(rule ? rule->strName : "", TIP_LARGE);
 }

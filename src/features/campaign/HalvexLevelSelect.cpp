@@ -22,15 +22,9 @@ Value starsOf(int mode) {  // none before a victory, one without light for an ea
     return stars;
 }
 
-const Rule_npc_task* taskOf(int campaign) {
-    const auto& tasks = Ini_Rules::ruleNpcTaskDict();
-    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.nLevel == campaign; });
-    return task == tasks.end() ? nullptr : &*task;
-}
-
 // The task of the day: its story, and what it brings.
 void tellOfTask(int campaign, Value& words) {
-    const Rule_npc_task* task = taskOf(campaign);
+    const Rule_npc_task* task = taskOfCampaign(campaign);
     if (!task) return;
     words.set("story", task->strDesc.substr(0, task->strDesc.find("\n")));
     const Value item = ItemCard::ofType(task->nProp);

@@ -10,6 +10,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/LangChat.h"
 #include "game/rules/Language.h"
+#include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/FaceText.h"
@@ -19,10 +20,6 @@ namespace game {
 namespace {
 
 constexpr float WIDEST = 640;  // of the words
-
-std::string headOf(int pic) {
-    return pic > 0 ? "HEAD:100_" + std::to_string(pic) : std::string();
-}
 
 std::shared_ptr<kit::ScrollContainer> linesIn(const Sheet& sheet, float width, float height) {
     const auto lines = UIFactory::scrollContainer(sheet.find("lines").get(), {.width = width, .height = height});
@@ -136,7 +133,7 @@ void MainChat::showTalks() {
     lines_->contents().removeAll();
     Value talks = Value::list();
     for (const PrivateTalk& talk : ChatModel::talks)
-        talks.add(Value::object({{"head", headOf(talk.pic)},
+        talks.add(Value::object({{"head", portrait(talk.pic)},
                                  {"text", Language::msg("mainChat_lbl_1", talk.username)},
                                  {"colour", talk.isNew ? "name" : "text"},
                                  {"isNew", talk.isNew}}));
@@ -184,7 +181,7 @@ void PrivateTalkPanel::refresh() {
     constexpr float RIGHT = 872, WORDS = 560, EDGE = 16, NEXT = 12;
     PrivateTalk& talk = ChatModel::talkWith(username_, title_, pic_);
     talk.isNew = false;
-    sheet_.change(Value::object({{"head", headOf(pic_)},
+    sheet_.change(Value::object({{"head", portrait(pic_)},
                                  {"name", "[" + title_ + "]" + username_},
                                  {"isStranger", !FriendsModel::isFriends(username_)}}));
     lines_->contents().removeAll();

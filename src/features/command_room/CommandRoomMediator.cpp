@@ -2,7 +2,6 @@
 
 #include "features/command_room/EquipmentChange.h"
 #include "game/core/Notifications.h"
-#include "game/model/Data_CommandRoom.h"
 #include "game/session/Say.h"
 
 namespace game {
@@ -10,10 +9,6 @@ namespace game {
 CommandRoomMediator::CommandRoomMediator() : Mediator(NAME) {
     on(CHANGEEQUIPTAKEOFF, [](const Notification& change) {
         EquipmentChange::begin(change.body["gid"].integer(), change.body["equipid"].integer());
-    });
-    on(INTENSIFYSUCCESS, [](const Notification& news) {
-        sendNotification(notify::UPDATE_DIALOG, {}, "EquipmentInfo");
-        Data_CommandRoom::equipAdd(news.body["gid"].integer(), news.body["id"].integer());  // redraws the others
     });
     on("COMMANDROOM_GENERNALWORK", [](const Notification&) { say("commandingroom_noGeneralPos"); });
     on(notify::GAME_COMMAND, [](const Notification& news) {

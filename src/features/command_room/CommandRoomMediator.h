@@ -10,8 +10,6 @@ public:
     static constexpr std::string_view NAME = "COMMANDROOM_MEDIATOR";
     // A worn piece is taken off for another one. Body: gid, and equipid of the new one.
     static constexpr std::string_view CHANGEEQUIPTAKEOFF = "CHANGEEQUIPTAKEOFF";
-    // A worn piece was enhanced. Body: its type and id, and the gid of its wearer.
-    static constexpr std::string_view INTENSIFYSUCCESS = "INTENSIFYSUCCESS";
 
     CommandRoomMediator();
 };

@@ -7,6 +7,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
+#include "game/session/Duty.h"
 #include "game/session/Say.h"
 
 namespace game {
@@ -23,10 +24,8 @@ constexpr Sale SALES[] = {{NET_COMM_GENERAL_BUY, "招募", "招募武将"},  // 
 // A new general takes the first place that is free.
 Value::List requestFor(const Rule_good_buy& offer) {
     if (offer.nKind != Offers::GENERAL) return {offer.nType};
-    const std::vector<int>& places = UserInfoModel::generalFormation;
-    const auto free = std::ranges::find(places, 0);
-    if (free == places.end()) return {offer.nType, 0, -1};
-    return {offer.nType, 1, static_cast<int>(free - places.begin())};
+    const int place = Duty::freePlace();
+    return {offer.nType, place < 0 ? 0 : 1, place};
 }
 
 void order(const Rule_good_buy& offer) {

@@ -16,6 +16,7 @@
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Allowance.h"
+#include "game/session/Challenge.h"
 
 namespace game {
 namespace {
@@ -167,9 +168,7 @@ void CountryWarMap::readPathfinding(int index) {
     if (index == War::myPoint) return Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC, index);
     if (city->play_country != UserInfoModel::country) {
         if (!Allowance::hasFight("HalvexMap_maxwarnum_Countrywar")) return;
-        constexpr int UNIVERSITY = 3;  // where soldiers are raised
-        if (!Allowance::hasSoldiers())
-            return sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", UNIVERSITY}}));
+        if (!Challenge::canFight()) return;
     } else if (city->play_capture_bl) {
         return GlobalMessage::showMsg(Language::msg("captue_city_no_theOther_country"));
     }

@@ -11,6 +11,7 @@
 #include "game/session/Growth.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
+#include "game/session/TaskCommand.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -182,7 +183,7 @@ void EquipmentInfo::discard() {
 
 void EquipmentInfo::onClose() {
     SheetDialog::onClose();
-    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 }  // namespace game

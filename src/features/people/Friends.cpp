@@ -8,6 +8,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/sheets/Portrait.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
 
@@ -29,10 +30,6 @@ std::string titleAt(int index) {
 // A search tells the place in the table, lists one more.
 std::string titleOf(const FriendsVo& player, bool isFound) {
     return titleAt(isFound ? player.level : player.level - 1);
-}
-
-std::string headOf(const FriendsVo& player) {
-    return player.pic > 0 ? "HEAD:100_" + std::to_string(player.pic) : std::string();
 }
 
 }  // namespace
@@ -80,7 +77,7 @@ void Friends::refresh() {
     Value players = Value::list();
     for (int i = begin; i < end; ++i) {
         const FriendsVo& one = all[static_cast<std::size_t>(i)];
-        players.add(Value::object({{"head", headOf(one)},
+        players.add(Value::object({{"head", portrait(one.pic)},
                                    {"name", one.nickname},
                                    {"k", Language::msg("friends_lbl_2")},
                                    {"v", titleOf(one, false)},
@@ -99,7 +96,7 @@ void Friends::refresh() {
         const bool isFriend = FriendsModel::isFriends(player_->nickname);
         words.set("name", player_->nickname);
         words.set("title", inGrey("friends_lbl_2", titleOf(*player_, isFound_)));
-        words.set("face", headOf(*player_));
+        words.set("face", portrait(player_->pic));
         words.set("isBlocked", isBlocked);
         words.set("isFriend", isFriend && !isBlocked);
         words.set("isStranger", !isFriend && !isBlocked);
@@ -145,9 +142,9 @@ void Friends::hearOfPlayer() {
     on("unblock", [](const FriendsVo& player) { FriendsCommand::unblock(player.id); });
     on("write", [](const FriendsVo& player) { Letter::writeTo(player.nickname); });
     on("talk", [this](const FriendsVo& player) {
-        openDialog("PrivateTalkPanel", Value::object({{"nickname", player.nickname},
-                                                      {"title", titleOf(player, isFound_)},
-                                                      {"pic", player.pic}}));
+        openDialog(
+            "PrivateTalkPanel",
+            Value::object({{"nickname", player.nickname}, {"title", titleOf(player, isFound_)}, {"pic", player.pic}}));
     });
     sheet_.on("toList", [this] { choose(tab_); });
 }

@@ -12,6 +12,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/session/Duty.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/view/MusicPlayer.h"
 
@@ -107,10 +108,8 @@ void taken(const RecruitingShop& shop, const Value& reply) {
 // A new general takes the first place that is free.
 Value::List requestFor(const RecruitingShop& shop, int offer) {
     if (shop.sellsGenerals()) {
-        const std::vector<int>& places = UserInfoModel::generalFormation;
-        const auto free = std::ranges::find(places, 0);
-        if (free == places.end()) return {offer, 0, -1};
-        return {offer, 1, static_cast<int>(free - places.begin())};
+        const int place = Duty::freePlace();
+        return {offer, place < 0 ? 0 : 1, place};
     }
     if (shop.what == Gain::SKILL) return {Value::list({offer})};
     return {offer};

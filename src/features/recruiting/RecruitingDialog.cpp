@@ -13,6 +13,7 @@
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/session/TaskCommand.h"
 #include "game/sheets/SheetFile.h"
 #include "game/widgets/IntegratedResourceBar.h"
 #include "game/widgets/NPCTextureTool.h"
@@ -105,7 +106,7 @@ void RecruitingDialog::update(const Value& data) {
 void RecruitingDialog::onClose() {
     if (!shop_.tips.close.empty()) tips_.report(shop_.tips.close);
     BaseBuildingDialog::onClose();
-    sendNotification("TASK_COMMAND", {}, "TASK_HALVEX_RESULT");  // tasks that were done here are told now
+    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 void RecruitingDialog::onUpBuilding() {

@@ -6,6 +6,7 @@
 #include "game/model/SkillDictModel.h"
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
+#include "game/rules/Generals.h"
 
 namespace game {
 namespace {
@@ -18,11 +19,6 @@ int horsePicture(int type) {
 
 std::string keyOf(int horse, int picture) {
     return (horse < 0 ? "sol_" : "genKnight_") + std::to_string(picture);
-}
-
-int headOf(const TurnUnit& unit) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(unit.type);
-    return rule ? rule->nHeadPic : 1;
 }
 
 }  // namespace
@@ -40,7 +36,7 @@ std::vector<int> TurnArmies::genAssArray() {
 TurnStatusBar::Leader TurnArmies::leader(int id, const TurnSide& army) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(id);
     const Rule_general_text* rule = general ? Ini_Rules::ruleGeneralDict().find(general->nType) : nullptr;
-    if (!rule) return {.head = headOf(army.units.front()), .level = army.level};
+    if (!rule) return {.head = headOf(army.units.front().type), .level = army.level};
     return {.head = rule->nHeadPic, .level = general->nLv};
 }
 
@@ -75,7 +71,7 @@ TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const 
     army.skills = getGeneralSkillData(first);
     const std::vector<TurnUnit>& units = sides[own].units;
     for (std::size_t i = std::min<std::size_t>(units.size(), 5); i-- > 1;)
-        if (units[i].armnum) army.generals.push_back({headOf(units[i]), units[i].name});
+        if (units[i].armnum) army.generals.push_back({headOf(units[i].type), units[i].name});
     return army;
 }
 

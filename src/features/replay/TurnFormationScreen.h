@@ -27,7 +27,6 @@ private:
     std::shared_ptr<TurnLoadingVS> cover_;
     bool isReady_ = false;  // the cover knows that the battle is
     double due_ = 0;        // steps
-    double shown_ = 0;      // of the way to the next one
 };
 
 }  // namespace game

@@ -10,15 +10,12 @@
 #include "game/rules/MathUtils.h"
 #include "game/session/Duty.h"
 #include "game/session/Say.h"
+#include "game/sheets/Portrait.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/display/Clip.h"
 
 namespace game {
 namespace {
-
-std::string headOf(const GeneralData& general) {
-    return "HEAD:100_" + std::to_string(general.rule().nHeadPic);
-}
 
 std::string countryOf(const GeneralData& general, const std::string& size = "") {
     constexpr const char* COUNTRIES[] = {"wei", "shu", "wu", "qun"};
@@ -138,7 +135,7 @@ Value CardView::cardOf(int gid) const {
     const char* state = !isRoster() && Picks::has(gid) ? "COMMANDROOMIMG:state2"
                         : general->nstate > 0          ? "COMMANDROOMIMG:state1-small"
                                                        : "";
-    return Value::object({{"head", headOf(*general)},
+    return Value::object({{"head", portrait(general->rule().nHeadPic)},
                           {"name", general->strName},
                           {"level", "LV" + std::to_string(general->nLv)},
                           {"battle", general->battle()},
@@ -218,7 +215,7 @@ void CardView::showPicks() {
         if (i != TARGET) place.set("caption", at.value ? Language::msg(at.caption) : ANY_VALUE);
         place.set("colour", at.value ? "caption" : "#C77DD8");
         if (const GeneralPtr general = GeneralArrModel::getGeneralById(gid)) {
-            place.set("head", headOf(*general));
+            place.set("head", portrait(general->rule().nHeadPic));
             place.set("name", general->strName);
             if (at.value)
                 place.set("gain", "+" + std::to_string(soaringGain(flyData_->rule().*at.growth, (*general).*at.value)));

@@ -8,6 +8,8 @@
 #include "game/rules/Battles.h"
 #include "game/rules/Language.h"
 #include "game/session/Allowance.h"
+#include "game/session/Say.h"
+#include "game/sheets/Portrait.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -15,10 +17,6 @@ namespace {
 
 using Rooms = HalvexTeamCommand;
 using Team = TeamSession;
-
-void say(std::string_view key) {
-    GlobalMessage::showMsg(Language::msg(key));
-}
 
 std::string armyName() {
     return generalOfStage(UserInfoModel::currentNpcType) + Language::msg("Halvex_solider_label");
@@ -63,7 +61,7 @@ Value HalvexLevelTeam::seats() const {
         const bool isHead = member.strName == Team::currentCaptain;
         seats.add(Value::object({{"name", member.strName},
                                  {"power", std::to_string(member.currentBattle)},
-                                 {"head", member.pic ? "HEAD:100_" + std::to_string(member.pic) : ""},
+                                 {"head", portrait(member.pic)},
                                  {"seated", true},
                                  {"captain", isHead},
                                  {"member", Team::currentIsCaptain() && !isHead},

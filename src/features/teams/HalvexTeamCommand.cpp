@@ -9,6 +9,7 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/model/BuildBuff.h"
 #include "game/model/LevelPassedModel.h"
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
@@ -184,9 +185,8 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply) {
         const std::string why = textOf(NET_COMM_HALVEX_WAR_TEAM_CREATE, result);
         if (result != NO_SOLDIERS && !why.empty()) return GlobalAlert::show(why, Language::msg("HalvexTeam_tips_0"));
         if (result != NO_SOLDIERS) return;
-        constexpr int UNIVERSITY = 3;  // where soldiers are raised
         closeDialog("HalvexLevelSelect");
-        return sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", UNIVERSITY}}));
+        return sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
     }
     if (isChangingLevelMode) changeLevelModeIsSuccessed = true;
     UserInfoModel::currentNpcType = reply["level"].integer();

@@ -6,6 +6,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/sheets/Portrait.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -164,7 +165,7 @@ void HalvexSelectGeneral::show() {
         const bool isChosen = static_cast<int>(stages.size()) == lastClicked_;
         stages.add(Value::object({{"name", generalOfStage(level.nType)},
                                   {"level", "Lv:" + std::to_string(level.nGenLevel)},
-                                  {"face", general ? "HEAD:100_" + std::to_string(general->nHeadPic) : ""},
+                                  {"face", portrait(general ? general->nHeadPic : 0)},
                                   {"ground", isChosen ? "HALVEXTEAM:level_option_down" : "HALVEXTEAM:level_option"}}));
     }
     sheet_.fill(Value::object({{"stages", stages}}));

@@ -16,6 +16,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
+#include "game/session/Challenge.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
 #include "game/view/MusicPlayer.h"
@@ -129,9 +130,7 @@ void Compete::tick() {
 
 void Compete::join() {
     MusicPlayer::playEffect("btn");
-    if (GeneralArrModel::canFight()) return static_cast<void>(Comm::instance().ask(NET_COMM_BATTLERACE_JOIN));
-    GlobalMessage::showMsg(Language::msg("NO_ARM"));
-    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
+    if (Challenge::canFight()) Comm::instance().ask(NET_COMM_BATTLERACE_JOIN);
 }
 
 // ---- on the field

@@ -33,7 +33,7 @@ float fieldWidth() {
 
 CompetePlayerView::CompetePlayerView(const Contest::Player& player, bool isSelf)
     : BaseView(), name_(player.nickname), isSelf_(isSelf) {
-    setAtlases({CCpath(std::string(AssetsConstant::HALVEX_NPCMAPSFIGHT) + twice(player.pic))});
+    setAtlases({mapFigure(player.pic)});
     x = player.at.x, y = player.at.y;
     visible = player.isShown;
     touchable = false;
@@ -105,7 +105,7 @@ void CompeteField::construct() {
 }
 
 void CompeteField::addWayOut() {
-    constexpr float WIDTH = 330, HEIGHT = 120, BUTTON = 100;
+    constexpr float WIDTH = 400, HEIGHT = 120, BUTTON = 100;
     wayOut_ = UIFactory::sprite(playerCv_.get(), (fieldWidth() - WIDTH) / 2, Global::SCENE_HEIGHT - HEIGHT);
     const auto ground = UIFactory::quad(wayOut_.get(), {.width = WIDTH, .height = HEIGHT});
     ground->opacity = 0.5f;

@@ -60,7 +60,6 @@ private:
     void showPlayers();
     void go(const Contest::Walks& walks);
     void growTree();
-    void fightOn();  // some seconds after a result
     void tell(Contest::News news, std::size_t positions);
     void drawLine(int node, std::string_view texture);
     void stroke(kit::Point from, kit::Point to, std::string_view texture);

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "game/rules/MathUtils.h"
+#include "game/walking/BaseView.h"
 
 namespace game {
 namespace {
 
-constexpr int FIGURES[] = {6, 15, 23, 25, 26};
-
 int figureOf(int pic) {
-    return std::count(std::begin(FIGURES), std::end(FIGURES), pic) ? pic : 15;
+    constexpr int USUAL = 15;
+    return onMap(pic) == pic ? pic : USUAL;
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
 
@@ -14,17 +15,13 @@ namespace {
 
 constexpr int IN_PARCEL = 10;  // times 万
 
-void refuse(std::string_view text) {
-    GlobalMessage::showMsg(Language::msg(text));
-}
-
 std::string amount(const Value& order) {
     return std::to_string(order["gold"].integer() * IN_PARCEL) + Language::msg("town_lbl_gold1");
 }
 
 void sell(const Value& order, const std::shared_ptr<Dialog>& from) {
     const int parcels = order["gold"].integer();
-    if (UserInfoModel::gold / TownGoldShopDialog::PARCEL < parcels) return refuse("town_lbl_resTradeItem4");
+    if (UserInfoModel::gold / TownGoldShopDialog::PARCEL < parcels) return say("town_lbl_resTradeItem4");
     confirmDeal(
         Language::msg("town_lbl_resTradeItem1", parcels * IN_PARCEL, order["money"].integer()),
         [id = order["tradeid"].integer()] { Comm::instance().ask(NET_COMM_RESOURCE_SELL, {id}); }, from);
@@ -110,8 +107,8 @@ int SilverWantedDialog::number(std::string_view field) const {
 
 void SilverWantedDialog::tidy() {
     const int written = number("silver"), rounded = roundOff(written);
-    if (written > MOST) refuse("town_lbl_resTradeItem8");
-    if (written < LEAST) refuse("town_lbl_resTradeItem9");
+    if (written > MOST) say("town_lbl_resTradeItem8");
+    if (written < LEAST) say("town_lbl_resTradeItem9");
     if (rounded != written) sheet_.find<kit::TextInput>("silver")->setText(std::to_string(rounded));
 }
 
@@ -119,9 +116,9 @@ void SilverWantedDialog::order() {
     constexpr int RICHEST = 2'000'000'000;
     tidy();
     const int silver = number("silver"), ingots = number("ingots"), parcels = silver / IN_PARCEL;
-    if (UserInfoModel::money < parcels + ingots) return refuse("town_lbl_resTradeItem5");
-    if (UserInfoModel::gold >= RICHEST) return refuse("town_lbl_resTradeItem10");
-    if (ingots <= 0) return refuse("town_lbl_resTradeItem6");
+    if (UserInfoModel::money < parcels + ingots) return say("town_lbl_resTradeItem5");
+    if (UserInfoModel::gold >= RICHEST) return say("town_lbl_resTradeItem10");
+    if (ingots <= 0) return say("town_lbl_resTradeItem6");
     confirmDeal(
         Language::msg("town_lbl_resTradeItem3", ingots, silver, parcels),
         [parcels, ingots] {

@@ -27,13 +27,6 @@ int headOfCaptain() {
     return rule && onMap(rule->nHeadPic) == rule->nHeadPic ? rule->nHeadPic : UserInfoModel::first_pic;
 }
 
-// The silver of the task that each day gives for a campaign.
-int prizeOf(int campaign) {
-    const auto& tasks = Ini_Rules::ruleNpcTaskDict();
-    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.nLevel == campaign; });
-    return task == tasks.end() ? 0 : task->nGold;
-}
-
 }  // namespace
 
 HalvexNpcMaps::HalvexNpcMaps()
@@ -151,7 +144,8 @@ void HalvexNpcMaps::updateView() {
         if (campaign < 1 || campaign > open) continue;
         PushNpcItem& node = *nodes_[static_cast<std::size_t>(campaign)];
         node.setIsLocked(false);
-        node.currentPassed(isPassed, open > 1 ? prizeOf(campaign) : 0);
+        const Rule_npc_task* task = open > 1 ? taskOfCampaign(campaign) : nullptr;
+        node.currentPassed(isPassed, task ? task->nGold : 0);
     }
     if (open > lastMaxOpenNum_) pointAtNewest(open);
     upDateTips();

@@ -8,6 +8,7 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/net/Comm.h"
+#include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "kit/display/Clip.h"
 #include "kit/display/Tween.h"
@@ -20,11 +21,6 @@ constexpr double LEVEL_SECONDS = 3, REWARD_SECONDS = 2;
 
 std::string portraitOf(int head) {
     return CCpath(std::string(AssetsConstant::NPC) + twice(head));
-}
-
-int headOf(int gtype) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype);
-    return rule ? rule->nHeadPic : 1;
 }
 
 std::vector<int> headsOf(const std::vector<GeneralPtr>& generals) {

@@ -10,6 +10,7 @@ ReadyLight::ReadyLight(float ring) : Image(nullptr), ring_(ring) {
 }
 
 void ReadyLight::start() {
+    if (burst_.empty()) burst_ = HudAssets::getTextures("skilleffect_");
     frame_ = 0;
     rotation = 0;
     visible = true;
@@ -28,8 +29,7 @@ void ReadyLight::update() {
     constexpr float TURN = 0.2F;
     if (!visible) return;
     if (frame_ < BURST) {
-        const std::vector<kit::TexturePtr> burst = HudAssets::getTextures("skilleffect_");
-        show(burst.at(static_cast<std::size_t>(frame_) * burst.size() / BURST), 1);
+        show(burst_.at(static_cast<std::size_t>(frame_) * burst_.size() / BURST), 1);
     } else {
         if (frame_ == BURST) show(HudAssets::getTexture("effect_rotation"), ring_);
         rotation += TURN;

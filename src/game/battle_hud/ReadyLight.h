@@ -17,6 +17,7 @@ private:
     void show(const kit::TexturePtr& picture, float scale);
 
     float ring_;
+    std::vector<kit::TexturePtr> burst_;
     int frame_ = 0;
 };
 

@@ -11,6 +11,7 @@ namespace game {
 namespace {
 
 constexpr double BEYOND = 160;                       // the view's edge, where somebody is still drawn
+constexpr double FARTHEST_STEP = 20, GLIDES = 0.6;   // a longer one is a throw, which is seen as a flight
 constexpr double CHEST = 0.5, SPARKS_SPREAD = 0.35;  // of the height; of what the rules spread them by
 
 }  // namespace
@@ -38,6 +39,12 @@ void UnitsView::follow() {
         if (one.handle != unit.handle) one = {.handle = unit.handle, .x = at.x, .y = at.y};
         one.lastX = std::exchange(one.x, at.x);
         one.lastY = std::exchange(one.y, at.y);
+        one.thrown *= GLIDES;
+        const double way = one.x - one.lastX;
+        if (std::abs(way) > FARTHEST_STEP && std::abs(way) < Global::SCENE_WIDTH) {
+            one.thrown += way;
+            one.lastX = one.x;
+        }
     }
 }
 
@@ -48,7 +55,7 @@ void UnitsView::showAll(double part) {
         const auto slot = static_cast<std::size_t>(unit.handle.slot);
         if (slot >= seen_.size() || seen_[slot].handle != unit.handle) continue;
         Seen& one = seen_[slot];
-        const double x = one.lastX + (one.x - one.lastX) * part;
+        const double x = one.lastX + (one.x - one.lastX) * part - one.thrown;
         if (!unit.exist || x < ground_.left() - BEYOND || x > ground_.left() + Global::SCENE_WIDTH + BEYOND) {
             if (one.view) one.view->hide();
             continue;
@@ -98,6 +105,7 @@ void UnitsView::show(const BattleEvent& event) {
     if (!view) return;
     switch (event.kind) {
         case BattleEvent::NUMBER:
+            if (event.id < BattleEvent::HEAL && event.amount > 0) view->flash();
             return ground_.number(static_cast<Battleground::Look>(event.id), event.amount, view->pose().x,
                                   view->pose().y - view->height(), !view->pose().facesRight);
         case BattleEvent::BANNER:

@@ -38,6 +38,7 @@ private:
         Handle handle = {};
         std::shared_ptr<ViewManagerRole> view = {};
         double x = 0, y = 0, lastX = 0, lastY = 0;
+        double thrown = 0;  // by how much he is still seen where he was
     };
     ScenePoint seen(double x, double y) const;
     void showEffect(const BattleEvent& event);

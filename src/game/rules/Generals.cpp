@@ -24,6 +24,11 @@ int soaringGain(double growth, int givenUpValue) {
     return static_cast<int>(growth / 2) + static_cast<int>(givenUpValue * 0.08);
 }
 
+int headOf(int generalType) {
+    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(generalType);
+    return rule ? rule->nHeadPic : 1;
+}
+
 int prisonerSilver(const Rule_general_text& type) {
     return static_cast<int>(type.nMoney * 1.5);
 }

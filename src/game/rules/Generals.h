@@ -69,6 +69,8 @@ Stats statsAt(const Type& type, int level) {
             grown(type.nDefend, type.fDefendAdd), grown(type.nSpeed, type.fSpeedAdd)};
 }
 
+int headOf(int generalType);  // his figure's number; 1 when nobody knows him
+
 // What a prisoner can be talked round with.
 int prisonerSilver(const Rule_general_text& type);
 int prisonerIngots(const Rule_general_text& type);

@@ -1,5 +1,9 @@
 #include "game/rules/Tasks.h"
 
+#include <algorithm>
+
+#include "game/rules/Ini_Rules.h"
+
 namespace game {
 
 std::string taskMarkup(std::string_view description) {
@@ -15,6 +19,12 @@ std::string taskMarkup(std::string_view description) {
         description.remove_prefix(end + 2);
     }
     return text += description;
+}
+
+const Rule_npc_task* taskOfCampaign(int campaign) {
+    const auto& tasks = Ini_Rules::ruleNpcTaskDict();
+    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.nLevel == campaign; });
+    return task == tasks.end() ? nullptr : &*task;
 }
 
 }  // namespace game

@@ -25,6 +25,8 @@ struct Rule_npc_task {
     int key() const { return nID; }
 };
 
+const Rule_npc_task* taskOfCampaign(int campaign);  // the one of each day; null: none
+
 struct Rule_tower_task {
     std::string strName, strTalk;
     int nType = 0, nID = 0, nSeq = 0, nNext = 0, nLast = 0, strSepTask = 0, nGold = 0;

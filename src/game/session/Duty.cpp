@@ -9,6 +9,12 @@
 
 namespace game {
 
+int Duty::freePlace() {
+    const std::vector<int>& places = UserInfoModel::generalFormation;
+    const auto free = std::ranges::find(places, 0);
+    return free == places.end() ? -1 : static_cast<int>(free - places.begin());
+}
+
 bool Duty::rest(int gid) {
     if (UserInfoModel::fuGeneral >= ConstantGlobal::FULL_GENERAL) return say("commandingroom_full"), false;
     if (UserInfoModel::formationNum == 1) return say("change_main"), false;
@@ -16,10 +22,9 @@ bool Duty::rest(int gid) {
 }
 
 bool Duty::work(int gid) {
-    const std::vector<int>& places = UserInfoModel::generalFormation;
-    const auto free = std::ranges::find(places, 0);
-    if (free == places.end()) return say("commandingroom_noGeneralPos"), false;
-    return Comm::instance().ask(NET_COMM_GENERAL_WORK, {gid, static_cast<int>(free - places.begin())});
+    const int place = freePlace();
+    if (place < 0) return say("commandingroom_noGeneralPos"), false;
+    return Comm::instance().ask(NET_COMM_GENERAL_WORK, {gid, place});
 }
 
 }  // namespace game
