@@ -22,6 +22,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterField);
     ENTER(enterFurnace);
     ENTER(enterGemShop);
+    ENTER(enterHomes);
     ENTER(enterLevels);
     ENTER(enterLogin);
     ENTER(enterMenu);

@@ -1,6 +1,7 @@
 #include "features/recruiting/OfferLooks.h"
 
 #include "game/figures/GeneralView.h"
+#include "game/figures/GodPetImageLoader.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/sheets/SheetFile.h"
@@ -37,20 +38,6 @@ void addAnimal(Value& facts, const Rule& rule) {
     const std::array<int, 4> values = valuesOf(rule);
     for (int i = 0; i < 4; ++i) facts.set("value" + std::to_string(i), values[static_cast<std::size_t>(i)]);
 }
-
-// A beast's pictures lie in an atlas of their own.
-class PetPicture : public BaseUI {
-public:
-    explicit PetPicture(int type) { setAtlases({CCpath(std::string(AssetsConstant::SKILL) + twice(type))}); }
-
-protected:
-    void construct() override {
-        const auto all = pictures("pet");
-        if (all.empty()) return;
-        const auto image = add<kit::Image>(all.front());
-        image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
-    }
-};
 
 std::shared_ptr<kit::Image> centred(const kit::TexturePtr& texture) {
     const auto image = std::make_shared<kit::Image>(texture);
@@ -94,7 +81,7 @@ std::shared_ptr<kit::DisplayObject> OfferLooks::figure(const RecruitingShop& sho
     if (shop.sellsGenerals())
         return std::make_shared<WineBarGeneralView>(Ini_Rules::ruleGeneralDict().find(type)->nHeadPic);
     if (shop.what == Gain::HORSE) return centred(SheetFile::picture("Horse:" + std::to_string(type)));
-    if (shop.what == Gain::PET) return std::make_shared<PetPicture>(type);
+    if (shop.what == Gain::PET) return std::make_shared<GodPetImageLoader>(type);
     return nullptr;
 }
 

@@ -1,9 +1,12 @@
 #include "game/session/Growth.h"
 
+#include "game/core/Prompts.h"
 #include "game/model/Companions.h"
+#include "game/model/PropDictMode.h"
 #include "game/model/SkillDictModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 
@@ -13,10 +16,13 @@ namespace {
 struct Growth {
     int message;
     std::string_view atTop, question;
+    std::string_view allAtTop = {}, questionForAll = {}, failed = {};
 };
-constexpr Growth GROWTHS[] = {{NET_COMM_SKILLUPGRADE, "skill_lv_full", "lv_message_2"},
-                              {NET_COMM_HORSE_UPGRADE, "horse_message_10", "lv_message_1"},
-                              {NET_COMM_PET_UPGRADE, "pet_message_10", "lv_message_1"}};
+constexpr Growth GROWTHS[] = {
+    {NET_COMM_SKILLUPGRADE, "skill_lv_full", "lv_message_2"},
+    {NET_COMM_HORSE_UPGRADE, "horse_message_10", "lv_message_1", "no_more_horse_can_up", "up_all_horse_lv",
+     "horse_message_6"},
+    {NET_COMM_PET_UPGRADE, "pet_message_10", "lv_message_1", "no_more_pet_can_up", "up_all_pet_lv", "pet_message_6"}};
 
 template <class Rule>
 std::optional<NextLevel> next(const Rule* rule, int level, Cost (*cost)(const Rule&, int)) {
@@ -37,6 +43,18 @@ void raise(Growing what, int id, const std::function<void()>& raised, int agreed
     Comm::instance().ask(growth.message, {id, agreed}, [raised](const Value&) { raised(); });
 }
 
+struct Rise {
+    int id, pearls;
+};
+
+// The pearls go to the first ones; from where they end, ingots take their place.
+void ask(int message, const std::vector<Rise>& rises) {
+    for (int pearls = 0, paid = 0; const Rise& rise : rises) {
+        const int ingots = ItemPrice::pearls(pearls += rise.pearls, "").ingots();
+        Comm::instance().ask(message, {rise.id, ingots - std::exchange(paid, ingots)});
+    }
+}
+
 }  // namespace
 
 std::optional<NextLevel> nextLevel(Growing what, int id) {
@@ -52,6 +70,30 @@ std::optional<NextLevel> nextLevel(Growing what, int id) {
 void raise(Growing what, int id, std::function<void()> raised) {
     constexpr int NOT_ASKED = -1;
     raise(what, id, raised, NOT_ASKED);
+}
+
+void raiseAll(Growing what, const std::vector<int>& ids) {
+    const Growth& growth = GROWTHS[static_cast<int>(what)];
+    std::vector<Rise> rises;
+    Cost total;
+    for (const int id : ids) {
+        const auto next = nextLevel(what, id);
+        if (!next || next->isTop()) continue;
+        rises.push_back({id, next->cost.pearls});
+        total.silver += next->cost.silver, total.pearls += next->cost.pearls;
+    }
+    if (rises.empty()) return say(growth.allAtTop);
+    ItemPrice price = ItemPrice::pearls(total.pearls, "");
+    price.asks = ItemPrice::NEVER;  // the question names all that it takes
+    price.failed = growth.failed;
+    const int held = PropDictMode::count(price.item);
+    std::string question = Language::msg(growth.questionForAll, total.silver, total.pearls);
+    if (held < total.pearls) question += Language::msg("up_all_need_LingZhu", held, price.ingots());
+    const auto agreed = [=] {
+        if (UserInfoModel::gold < total.silver) return say("town_lbl_resTradeItem4");
+        payWith(price, [&](int) { ask(growth.message, rises); });
+    };
+    GlobalAlert::show(question, Language::msg("HalvexTeam_tips_0"), agreed, [] {});
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <vector>
 
 #include "game/rules/HorsesPetsSkills.h"
 
@@ -21,5 +22,8 @@ std::optional<NextLevel> nextLevel(Growing what, int id);  // none: the player h
 // Tells the player what is missing, asks him where it costs ingots, and the server. `raised` hears the answer.
 void raise(
     Growing what, int id, std::function<void()> raised = [] {});
+
+// Each of these horses or pets by one level, as far as they can rise.
+void raiseAll(Growing what, const std::vector<int>& ids);
 
 }  // namespace game

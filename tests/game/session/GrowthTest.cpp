@@ -39,7 +39,7 @@ struct GrowthTest : testing::Test {
         CacheObject::instance().I_am_a_local_tyrant = true;
         Comm::instance().forget();
         AppFacade::getInstance().clear();
-        SkillDictModel::clear(), PetDictModel::clear(), PropDictMode::clear();
+        SkillDictModel::clear(), HorseDictModel::clear(), PetDictModel::clear(), PropDictMode::clear();
         UserInfoModel::clear();
     }
     static Value asked(int id) { return Comm::instance().onItsWay(id); }
@@ -71,6 +71,27 @@ TEST_F(GrowthTest, SilverComesBeforeIngotsAndTheLastCoinCounts) {
     }
     EXPECT_THAT(heard->toasts, testing::ElementsAre("您的银子数量不足!", "您的元宝不足，请充值"));
     EXPECT_EQ(asked(NET_COMM_PET_UPGRADE), Value::list({8001, 0}));
+}
+
+TEST_F(GrowthTest, AllRiseAtOnceThePearlsGoingToTheFirstAndIngotsToTheRest) {
+    UserInfoModel::gold = 42'539, UserInfoModel::money = 5;
+    PropDictMode::dictProp = {{PEARL, 10}};
+    for (const auto& [id, type, level] : {std::array{7001, 1, 9}, {7002, 22, 4}, {7003, 13, 50}, {7004, 7, 7}})
+        HorseDictModel::writeHorseInfoData(id, type, -1, level);
+    raiseAll(Growing::HORSE, {7001, 7002, 7003, 0, 7004});
+    EXPECT_EQ(heard->question->message, "升级全部坐骑需要消耗：42539银子，15个灵珠。当前拥有10灵珠,还需要消耗5元宝.");
+    heard->question->okHandler();
+    for (const Value& wanted : {Value::list({7001, 0}), Value::list({7002, 1}), Value::list({7004, 4})}) {
+        EXPECT_EQ(asked(NET_COMM_HORSE_UPGRADE), wanted);
+        Comm::instance().hear(NET_COMM_HORSE_UPGRADE, Value::object({{"result", 1}}));
+    }
+
+    UserInfoModel::money = 4;
+    heard->question->okHandler();
+    UserInfoModel::gold = 0;
+    heard->question->okHandler();
+    EXPECT_TRUE(asked(NET_COMM_HORSE_UPGRADE).isNull());
+    EXPECT_THAT(heard->toasts, testing::ElementsAre(testing::HasSubstr("坐骑升级失败"), "您的银子数量不足!"));
 }
 
 }  // namespace
