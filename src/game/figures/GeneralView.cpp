@@ -136,11 +136,13 @@ void TrainGeneralView::train() {
     movieClip2_ = add<kit::Clip>(pictures(prefixOf(state_)), STANDS_IN_ROOM);
     standOnFeet(*movieClip2_, feetIn(atlasFiles().back(), prefixOf(state_)));
     movieStart();
-    kit::Scheduler::current().everyFrame(scope(), [this] {
-        const bool rests = movieClip2_->frame() + 1 == movieClip2_->frames();
+    const auto takeTurns = [this] {
+        const bool rests = movieClip2_->frame() + 1 >= movieClip2_->frames();
         movieClip1_->visible = rests;
         movieClip2_->visible = !rests;
-    });
+    };
+    takeTurns();
+    kit::Scheduler::current().everyFrame(scope(), takeTurns);
 }
 
 void TrainGeneralView::movieStart() {
