@@ -46,6 +46,7 @@ void HalvexOnLineOnHook::construct() {
         sheet_.change(Value::object({{"fights", Allowance::written()}}));
     });
     updateView();
+    NewerArrModel::report("EmbattleDialog", "command_xunlian");  // the command room's button led here
     Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
 }
 

@@ -152,7 +152,7 @@ void NewerHost::showPending() {
 }
 
 void NewerHost::Newer(const Value& tip) {
-    constexpr double AS_IF_TAPPED = 0.7;  // seconds
+    constexpr double AS_IF_TAPPED = 0.5;  // seconds
     const int trigId = tip["trigId"].integer();
     const std::string& tarName = tip["tarName"].text();
     if (!screen_.constructed() || shown_.contains(trigId)) return;
