@@ -58,15 +58,18 @@ void EmbattleDialog::layGround() {
 }
 
 void EmbattleDialog::addPlaces() {
+    field_ = ground_->add<kit::Sprite>();
+    field_->x = field_->pivotX = (Formation::LEFT + Formation::RIGHT) / 2;
+    field_->y = field_->pivotY = Formation::feetOf(Formation::PLACES - 1).y;
     for (int i = 0; i < Formation::PLACES; ++i) {
         const kit::Point feet = Formation::feetOf(i);
-        const auto ring = ground_->add<kit::Image>(picture("foot_blue"));
+        const auto ring = field_->add<kit::Image>(picture("foot_blue"));
         ring->pivotX = ring->width() / 2, ring->pivotY = ring->height() / 2;
         ring->x = feet.x, ring->y = feet.y;
         ring->touchable = false;
         rings_[static_cast<std::size_t>(i)] = ring;
     }
-    figures_ = ground_->add<kit::Sprite>();
+    figures_ = field_->add<kit::Sprite>();
     for (std::size_t i = 0; i < heros_.size(); ++i) {
         heros_[i] = figures_->add<EmbattlePosition>(static_cast<int>(i));
         EmbattlePosition* place = heros_[i].get();
@@ -115,7 +118,9 @@ void EmbattleDialog::showPlaces() {
     }
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
     for (std::size_t i = 0; i < Formation::OFFERS; ++i) heros_[Formation::PLACES + i]->show(Offers::at(ORDER[i]));
+    figures_->touchable = true;
     for (const Place& place : heros_) {
+        kit::stopTweens(*place);  // he may be on his way
         const kit::Point feet = Formation::feetOf(place->posNum);
         place->x = feet.x, place->y = feet.y;
     }
@@ -162,21 +167,28 @@ void EmbattleDialog::ride() {
     });
     if (!hasHorse) return say("genral_horse_2");
     Global::onHorse = !Global::onHorse;
-    showPlaces();
+    showData();
 }
 
 void EmbattleDialog::switchMode() {
     arranges_ = !arranges_;
     ground_->pace = arranges_ ? 0 : 1;
+    stepBack(arranges_);
     if (arranges_) {
         tips_.report("command_buzhen");
-        ground_->x = static_cast<float>(Global::SCENE_WIDTH) / 2 - Formation::middle();  // all nine within reach
-        ground_->keepInside();
     } else {
         Comm::instance().ask(NET_COMM_GENERAL_FORMATION,
                              {ConstantGlobal::FORMATION_TYPE_1, Formation::records(formationArr_)});
     }
     showButtons();
+}
+
+void EmbattleDialog::stepBack(bool back) {
+    constexpr double SECONDS = 0.3;
+    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float scale = back ? std::min(1.F, width / (Formation::RIGHT - Formation::LEFT)) : 1;
+    kit::animate(field_, {.scaleX = scale, .scaleY = scale}, {.seconds = SECONDS, .ease = kit::Ease::CubicOut});
+    if (back) ground_->travelTo({width / 2 - field_->x, 0}, SECONDS);
 }
 
 // ---- dragged
@@ -188,7 +200,7 @@ void EmbattleDialog::drag(EmbattlePosition& place, const kit::Touch& touch) {
             figures_->moveTo(place, figures_->count() - 1 - Formation::OFFERS);
             [[fallthrough]];
         case kit::TouchPhase::Moved:
-            return follow(place, touch.at(*ground_));
+            return follow(place, touch.at(*field_));
         case kit::TouchPhase::Cancelled:
             target_ = -1;
             [[fallthrough]];
@@ -246,7 +258,7 @@ void EmbattleDialog::onClose() {
 void EmbattleDialog::destroy() {
     SheetDialog::destroy();
     sheet_ = {};
-    ground_.reset(), figures_.reset();
+    ground_.reset(), field_.reset(), figures_.reset();
     rings_ = {}, heros_ = {};
 }
 

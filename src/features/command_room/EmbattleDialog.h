@@ -37,6 +37,7 @@ private:
 
     void tapped(EmbattlePosition& place);
     void switchMode();
+    void stepBack(bool back);  // until all nine places are in sight
     void ride();
 
     void drag(EmbattlePosition& place, const kit::Touch& touch);
@@ -45,7 +46,7 @@ private:
     void settle(const Place& place);  // goes where it belongs
 
     std::shared_ptr<DraggedGround> ground_;
-    std::shared_ptr<kit::Sprite> figures_;
+    std::shared_ptr<kit::Sprite> field_, figures_;  // rings and figures; the latter alone
     std::array<std::shared_ptr<kit::Image>, Formation::PLACES> rings_;
     std::array<Place, Formation::PLACES + Formation::OFFERS> heros_;
     std::vector<int> formationArr_, drawnFrom_;  // general ids by place, here and in the model

@@ -30,10 +30,6 @@ kit::Point Formation::feetOf(int place) {
     return FEET.at(static_cast<std::size_t>(place));
 }
 
-float Formation::middle() {
-    return (feetOf(0).x + feetOf(PLACES - 1).x) / 2;
-}
-
 int Formation::placeAt(kit::Point feet, int from) {
     constexpr int REACH = 50;
     for (int place = 0; place < PLACES; ++place) {

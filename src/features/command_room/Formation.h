@@ -11,9 +11,9 @@ namespace game {
 // The places of the formation room: where the feet stand, and what follows from that.
 namespace Formation {
 
-constexpr int PLACES = 9, OFFERS = 4;  // the offers stand behind: equipment, a horse, two generals
-kit::Point feetOf(int place);          // 0 to 12
-float middle();                        // of the nine places
+constexpr int PLACES = 9, OFFERS = 4;     // the offers stand behind: equipment, a horse, two generals
+constexpr float LEFT = 21, RIGHT = 1189;  // of the nine places, with the plates of those who stand there
+kit::Point feetOf(int place);             // 0 to 12
 
 int placeAt(kit::Point feet, int from);  // which takes somebody who is let go there; -1: none
 

@@ -97,9 +97,9 @@ void GeneralDialog::hearTabs() {
     sheet_.on("otherTab", [this](int other) {
         MusicPlayer::playEffect("btn");
         tips_.report("command_othertab" + std::to_string(other));
-        if (other != GeneralCards::SOLDIERS) return show(OTHER, other);
-        tappedCompanion(GeneralCards::SOLDIERS);
-        showPage();  // his soldiers have a dialog, the list stays
+        const bool isArmy = other == GeneralCards::SOLDIERS;  // they have a dialog; the skills come after it
+        if (isArmy) tappedCompanion(other);
+        show(OTHER, isArmy ? GeneralCards::SKILLS : other);
     });
     sheet_.on("kinds", [this](int kind) {
         showKind(kind);
@@ -121,6 +121,7 @@ void GeneralDialog::update(const Value& about) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
     if (!general) return onClose();  // he was given up for another
     genData_ = general;
+    if (isOpened || about.isNull()) skillNum_ = -1;
     if (isOpened) {
         canFly_ = about["canFly"].boolean();
         return show(STATUS);
@@ -128,14 +129,13 @@ void GeneralDialog::update(const Value& about) {
     const std::string& part = about[0]["type"].text();
     if (part == "rename") return sheet_.change(Value::object({{"name", genData_->strName}}));
     if (part == "blood") return sheet_.change(Value::object({{"companions", GeneralCards::companions(*genData_)}}));
-    if (!about.isNull()) return;
-    skillNum_ = -1;
-    showPage();
+    if (about.isNull()) showPage();
 }
 
 void GeneralDialog::show(Tab tab, int other) {
     const bool isOther = tab != tab_ || other != other_;
     tab_ = tab, other_ = other;
+    if (tab != EQUIPMENT) kind_ = 0;
     showPage();
     if (isOther) choices_->scrollTo({}), pieces_->scrollTo({});
     tips_.showPending();

@@ -10,7 +10,9 @@ void TrainDialog::construct() {
     for (const char* name : {"chose1", "chose2", "chose3"}) {
         const auto choice = sheet_.find<kit::DisplayObject>(name);
         giveWay(*choice, *choice);
-        choice->onTap(scope(), [] { say("train_ing"); });
+        choice->onTouch(scope(), [](const kit::Touch& touch) {  // wherever the finger is lifted
+            if (touch.phase == kit::TouchPhase::Ended) say("train_ing");
+        });
     }
 }
 

@@ -33,6 +33,7 @@ void enterCommandRoom(Registry& game) {
     game.onReset([] {
         EquipmentChange::forget();
         CommandRoom::forgetPicks();
+        CommandRoom::isFromGeneral = false;
     });
 }
 

@@ -36,7 +36,8 @@ void buyAndArrange(Player& player) {
     player.picture("bought-and-mounted");
     player.tap("骑马");
     player.tap("布阵");
-    player.drag({940, 300}, {464, 372});  // the captain, with his feet below the finger
+    player.wait(0.5);
+    player.drag({863, 340}, {454, 396});  // the captain, with his feet below the finger
     player.wait(1);
     player.picture("arranging");
     player.tap("确定");
