@@ -167,7 +167,7 @@ void soar(const Value& reply) {
     CommandRoom::forgetPicks();
     const GeneralPtr general = generalOf(reply);
     if (!general) return;
-    general->flyLv = reply["fly_level"].integer();
+    CommandRoom::oldflyLv = std::exchange(general->flyLv, reply["fly_level"].integer());
     general->flyExp = reply["fly_experience"].integer();
     general->flyForce = reply["fly_force"].integer(), general->flyDefend = reply["fly_defend"].integer();
     general->flyPower = reply["fly_power"].integer(), general->flySpeed = reply["fly_speed"].integer();

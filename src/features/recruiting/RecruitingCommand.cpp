@@ -55,6 +55,8 @@ void listed(const RecruitingShop& shop, const Value& reply) {
 }
 
 void drawn(const RecruitingShop& shop, const Value& reply) {
+    if (reply["result"].integer() == ErrorMsgConstant::JUSE_ONE_TODAY && !shop.texts.drawnToday.empty())
+        return GlobalMessage::showMsg(Language::msg(shop.texts.drawnToday));
     if (refused(reply, shop.texts.drawFailed)) return;
     GlobalMessage::showMsgOntop(Language::msg(shop.texts.drawn, paid(shop, reply["kind"].integer())));
     const int type = reply[shop.type].integer(), offer = reply[shop.sellsGenerals() ? "gid" : shop.id].integer();
@@ -143,6 +145,7 @@ void Recruiting::list(const RecruitingShop& shop) {
 
 bool Recruiting::draw(const RecruitingShop& shop, int draws, bool asks) {
     if (UserInfoModel::money < shop.ingots(draws)) {
+        if (draws > 1 && shop.runsOut) return false;  // whoever speaks there says it all
         const std::string why = Language::msg("town_lbl_resTradeItem5");
         GlobalMessage::showMsg(shop.sellsGenerals() ? Language::msg(shop.texts.drawFailed) + "\n" + why : why);
         return false;

@@ -163,12 +163,13 @@ void RecruitingDialog::sold(int place) {
     shown_ = {};
     showOffers();
     const int last = static_cast<int>(list_->items().size()) - 1;
-    if (!shop_.offers.empty()) choose(shop_.runsOut ? std::clamp(place, 0, last) : 0);
+    if (!shop_.offers.empty()) choose(shop_.runsOut ? std::clamp(place - hidden_, 0, last) : 0);
 }
 
 // ---- draws
 
 void RecruitingDialog::showDraws() {
+    if (talks_ != NOBODY) return;  // all this makes room for him
     const bool isIdle = hidden_ == 0;
     const auto isPayable = [&](int draws) { return isIdle && UserInfoModel::money >= shop_.ingots(draws); };
     draws_.change(
@@ -176,7 +177,7 @@ void RecruitingDialog::showDraws() {
     const kit::Colour colour = isIdle ? BUTTON_NOR_COLOR : WAITING_COLOR;
     price_->tell(std::to_string(shop_.price(1)), colour);
     tenPrice_->tell(std::to_string(shop_.price(RecruitingShop::DRAWS)), colour);
-    if (talks_ == NOBODY) price_->visible = shop_.ingots(1) > 0;  // an item pays
+    price_->visible = shop_.ingots(1) > 0;  // an item pays
     const bool isPoor = UserInfoModel::gold < shop_.ware(shown_.type).price;
     page_.change(Value::object({{"priceColour", isPoor ? "missing" : "text"}}));
 }
@@ -241,6 +242,7 @@ void RecruitingDialog::greet() {
         const auto call = [this, draws] {
             tweenEff([this, draws] {
                 talks_ = NOBODY;
+                showDraws();
                 order(draws);
             });
         };

@@ -31,6 +31,7 @@ struct RecruitingShop {
         std::string_view ask, askTen, askTenItems = {};  // whether he wants to spend ingots
         std::string_view drawn;                          // {0} what it was paid with
         std::string_view drawFailed, tenFailed = {};     // before the reason; empty: not a word
+        std::string_view drawnToday = {};                // where the server allows one a day
         std::string_view taken, takeFailed, lacks = {};  // lacks: silver
     };
 

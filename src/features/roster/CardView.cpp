@@ -127,6 +127,7 @@ void CardView::showView() {
     tab_ = ALL;
     sheet_.change(Value::object({{"isRoster", isRoster()}, {"peeks", peeks_}, {"tab", int{ALL}}}));
     showCards();
+    tips_.showPending();
 }
 
 Value CardView::cardOf(int gid) const {
@@ -197,6 +198,8 @@ void CardView::showGeneral(const GeneralPtr& general) {
                                {"hasExperience", bar > 0}});
     }
     sheet_.change(words);
+    // After his answer another one may stand there, whom a hasty tap doesn't mean.
+    if (general) sheet_.find<kit::Button>("poseBtn")->setMeaning(std::to_string(general->nId) + words["duty"].text());
 }
 
 void CardView::changeDuty() {

@@ -11,7 +11,9 @@ class CardView : public SheetDialog {
 public:
     static constexpr std::string_view ID = "CardView";
 
-    CardView() : SheetDialog(ID, "generals/roster") {}
+    CardView() : SheetDialog(ID, "generals/roster") {
+        tips_.isThere = [this](std::string_view) { return !isRoster(); };
+    }
     void update(const Value& about) override;
     void onClose() override;
 

@@ -35,7 +35,9 @@ void FlySuccessDialog::update(const Value& about) {
                        {"experience", std::to_string(general->flyExp) + "/" + std::to_string(general->nTotalFlyExp)},
                        {"bar", bar},
                        {"hasExperience", bar > 0}}));
-    sheet_.find("hero")->add<GeneralView>(general->rule().nHeadPic);
+    const auto place = sheet_.find("hero");
+    place->removeAll();
+    place->add<GeneralView>(general->rule().nHeadPic);
     const auto growing = sheet_.find("bar");
     growing->scaleX = 0;
     kit::animate(growing, {.scaleX = 1}, {.seconds = 0.5, .delay = 0.2});

@@ -29,8 +29,8 @@ void GeneralFlyDialog::construct() {
 }
 
 void GeneralFlyDialog::update(const Value& about) {
-    if (!about.has("gid")) return;
-    genData_ = GeneralArrModel::getGeneralById(about["gid"].integer());
+    const bool isOpened = about.has("gid");
+    if (isOpened) genData_ = GeneralArrModel::getGeneralById(about["gid"].integer());
     if (!genData_) return onClose();
     Value words =
         Value::object({{"soared", Language::msg("fly_message_8", genData_->flyLv)}, {"name", genData_->strName}});
@@ -39,6 +39,7 @@ void GeneralFlyDialog::update(const Value& about) {
     for (std::size_t i = 0; i < givers.size(); ++i)
         words.set("giver" + std::to_string(i), givers[i] ? givers[i]->strName : "");
     sheet_.fill(words);
+    if (!isOpened) return;  // who was given up by now has gone with his name
     sheet_.find("hero")->add<GeneralView>(genData_->rule().nHeadPic);
     const auto& places = sheet_.find("givers")->children();
     for (std::size_t i = 0; i < givers.size(); ++i)
@@ -61,7 +62,6 @@ void GeneralFlyDialog::begin(int ingots) {
     if (!request_.empty()) return;
     const auto& given = CommandRoom::flyItemArr;
     request_ = {genData_->nId, given[0], given[1], given[2], given[3], Value::list({given[4], given[5]}), ingots};
-    CommandRoom::oldflyLv = genData_->flyLv;
     for (const auto& place : sheet_.find("givers")->children()) {
         const auto light = groundOf(*place).add<kit::Clip>(pictures("addblood_"), FRAMES);
         light->pivotX = light->width() / 2, light->pivotY = light->height();

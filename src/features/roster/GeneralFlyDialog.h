@@ -5,7 +5,8 @@
 
 namespace game {
 
-// Those who are picked stand around the general who soars, and give themselves up for him. News: {gid}.
+// Those who are picked stand around the general who soars, and give themselves up for him. News: {gid}; all others:
+// somebody has soared.
 class GeneralFlyDialog : public SheetDialog {
 public:
     static constexpr std::string_view ID = "GeneralFlyDialog";
