@@ -142,8 +142,18 @@ def begin(kind, attacker, defender, duel):
 
 def rounds(duel):
     """The messages 207."""
-    return [{"curr_bound": number, "arr": [live(action) for action in actions]}
+    return [{"curr_bound": number, "arr": [acted(action) for action in actions]}
             for number, actions in enumerate(duel.rounds, 1)]
+
+
+def live(kind, attacker, defender, duel):
+    """The messages that show it as it goes: (number, what it says)."""
+    return [(234, begin(kind, attacker, defender, duel)), *((207, one) for one in rounds(duel))]
+
+
+def seconds(duel):
+    """About how long a client shows it."""
+    return 12 + 1.2 * sum(map(len, duel.rounds))
 
 
 def common(action):
@@ -151,7 +161,7 @@ def common(action):
             "attack_life": action["life"], "defend_life": action["target_life"]}
 
 
-def live(action):
+def acted(action):
     hits = [{"pos": pos, "damage": damage} for pos, damage in action["hits"]]
     return common(action) | {
         "normal": lambda: {"normalArr": [{"damage": hit["damage"]} for hit in hits]},

@@ -18,6 +18,11 @@ def now():
     return int(time.time())
 
 
+def day(moment):
+    """Of the server's calendar."""
+    return (moment - ZONE) // 86400
+
+
 @dataclass
 class Role:
     name: str

@@ -4,45 +4,29 @@ afterwards."""
 import random
 
 import duels
+import rivals
 from answers import answers, later, push
 from belongings import add_equipment, add_gem, give, pay, take
-from results import NO_SOLDIERS, NO_SUCH_RIVAL
+from answers.tournament import is_in
+from results import NO_SOLDIERS, NO_SUCH_RIVAL, TOURNAMENT_ON
 from tables import table
+from world import day, now
 
-RIVALS = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧龙先生", "塞上孤烟", "江东小乔", "并州飞将", "常山子龙", "关山月",
-          "醉卧沙场", "洛神", "长坂英雄", "白马银枪", "铁骑绕龙城", "雁门铁骑")
 LOUDSPEAKER = 16
 SCORE, EXPERIENCE, LOST_SILVER = 25, 300, 200
 
 
-def rival(name, role):
-    """A player of the server's own, always the same, and about as strong as who meets him."""
-    dice = random.Random(name)
-    level = max(1, best(role) + dice.randint(-3, 0))
-    generals = dice.sample(range(73, 280), max(1, len(duels.troops(role)) - dice.randint(0, 1)))
-    army = [duels.grown(pos, kind, level, dice) for pos, kind in enumerate(generals)]
-    return {"nickname": name, "level": level, "pic": dice.randint(1, 26), "attr": sum(map(duels.strength, army))}, army
-
-
-def best(role):
-    return max(general["level"] for general in role.generals.values())
-
-
-def me(role):
-    return role.name, role.captain if role.captain <= 26 else 1, best(role)
-
-
 @answers(173)
 def enemies(role):
-    return {"players": [rival(name, role)[0] for name in role.own("enemies", list)]}
+    return {"players": [rivals.rival(name, role)[0] for name in role.own("enemies", list)]}
 
 
 @answers(174)
 def search(role):
     if not take(role, LOUDSPEAKER):
         return {}
-    others = [name for name in RIVALS if name != role.name]
-    return {"players": [rival(name, role)[0] for name in random.sample(others, 6)]}
+    others = [name for name in rivals.NAMES if name != role.name]
+    return {"players": [rivals.rival(name, role)[0] for name in random.sample(others, 6)]}
 
 
 @answers(206)
@@ -50,19 +34,20 @@ def attack(role, name):
     own = duels.troops(role)
     if not own:
         return {"result": NO_SOLDIERS}
-    if name not in RIVALS:
+    if name not in rivals.NAMES:
         return {"result": NO_SUCH_RIVAL}
-    card, army = rival(name, role)
+    if is_in(role):
+        return {"result": TOURNAMENT_ON}
+    card, army = rivals.rival(name, role)
     duel = duels.fight(own, army)
-    role.own("rivals_fought", list).append(name)
-    later(0, tell, role, duels.begin(duels.ARENA, me(role), (name, card["pic"], card["level"]), duel), duel)
+    role.attacks = [when for when in role.own("attacks", list) if day(when) == day(now())] + [now()]
+    later(0, tell, role, (name, card["pic"], card["level"]), duel)
     return {"result": 1}
 
 
-def tell(role, begin, duel):
-    push(role, 234, begin)
-    for one in duels.rounds(duel):
-        push(role, 207, one)
+def tell(role, other, duel):
+    for message in duels.live(duels.ARENA, rivals.me(role), other, duel):
+        push(role, *message)
     push(role, 232, outcome(role, duel.result == duels.WON))
 
 

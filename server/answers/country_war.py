@@ -67,10 +67,8 @@ def beats(role, holder):
         return bool(own)
     duel = duels.fight(own, others)
     role.wars += 1
-    begin = duels.begin(duels.GOVERNOR, player(role), player(holder), duel)
-    push(role, 234, begin)
-    for one in duels.rounds(duel):
-        push(role, 207, one)
+    for message in duels.live(duels.GOVERNOR, player(role), player(holder), duel):
+        push(role, *message)
     return duel.result == duels.WON
 
 

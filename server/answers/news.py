@@ -26,11 +26,6 @@ def by_score(role, page, count):
     return ranked(lambda one: one.own("score", int), "score")
 
 
-@answers(105)
-def by_tournament(role):
-    return {"arr": []}
-
-
 @answers(184)
 def by_strength(role, page, count):
     return ranked(strength, "battle")

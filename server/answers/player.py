@@ -1,7 +1,10 @@
 """The login on the game's connection, and the chain of what the player owns."""
 
 from answers import answers, handlers
+from answers.tournament import is_in
 from world import ZONE, now
+
+IN_TOURNAMENT = 6
 
 # What the client asks at every login. Until a feature answers one of them, there is nothing to tell.
 for number in (10, 59, 190, 197, 202):
@@ -14,11 +17,11 @@ def login(role):
     return {
         "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
         "headpic": 1, "first_pic": 1, "score": role.own("score", int),
-        "attack_player_num": len(role.own("rivals_fought", list)), "attack_player_time": now(),
+        "attack_player_num": len(role.own("attacks", list)), "attack_player_time": max(role.attacks, default=0),
         "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE, "vip": role.vip,
         "pass_npc_type": role.own("level_passed", int),
         "pass_round_npc_type": max(role.own("stages", list), default=10000),
-        "newer_point": point, "newer_step": step,
+        "newer_point": point, "newer_step": step, "war_status": IN_TOURNAMENT * is_in(role),
         "arr": [{"pos": place, "gid": gid} for place, gid in role.formation.items()],
         "general_num": role.own("extra_places", int), "buyGoods": role.own("bought", list),
         "arr2": [{"ptype": kind} for kind in role.own("healing", list)],

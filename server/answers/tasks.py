@@ -4,7 +4,7 @@ from answers import answers, push
 from answers.country_war import DAY, holds
 from belongings import give
 from tables import rows
-from world import now
+from world import day, now
 
 DAILY, BATTLE, GOVERNOR, ARENA, NEWER = range(1, 6)
 TABLES = {DAILY: "Rule_normal_task", BATTLE: "Rule_npc_task", ARENA: "Rule_race_task", NEWER: "Rule_newer_task"}
@@ -18,7 +18,7 @@ DEEDS = {1: [(DAILY, 1)], 30: [(DAILY, 2)], 35: [(DAILY, 3)], 36: [(DAILY, 12)],
 
 
 def today():
-    return now() // DAY
+    return day(now())
 
 
 def did(role, message):

@@ -182,11 +182,10 @@ def fight(team):
             continue
         duel = duels.fight(own, army)
         result = duel.result
-        begin = duels.begin(duels.TEAM, (fighter.name, card(fighter)["pic"], 1), (general["strName"], general["nHeadPic"], team.stage), duel)
+        player, enemy = (fighter.name, card(fighter)["pic"], 1), (general["strName"], general["nHeadPic"], team.stage)
         for member in team.members:
-            push(member, 234, begin)
-            for one in duels.rounds(duel):
-                push(member, 207, one)
+            for message in duels.live(duels.TEAM, player, enemy, duel):
+                push(member, *message)
     for member in team.members:
         push(member, 88, spoils(member, team.stage, result))
 

@@ -82,6 +82,7 @@ void TurnBattles::showNext() {
     TurnBattle::turnBasedType = onScreen->report.kind;
     TurnBattle::isOffLineReport = !onScreen->isLive;
     TurnBattle::getTurnBeginMessage = onScreen->isLive;
+    TurnBattle::competeStart = false;
     TurnBattle::warOrWarED = onScreen->isLive && onScreen->report.defender().name != UserInfoModel::strNickName;
     Global::in_turnBased = true;
     if (onScreen->report.kind == TurnReport::TEAM) TeamSession::battleBegins();

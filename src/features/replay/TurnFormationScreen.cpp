@@ -68,7 +68,7 @@ void TurnFormationScreen::step() {
         cover_->destroy();
         cover_.reset();
     }
-    const bool goesOn = battle_->report.kind == TurnReport::TOURNAMENT && TurnBattle::competeStart;
+    const bool goesOn = battle_->isLive && battle_->report.kind == TurnReport::TOURNAMENT && TurnBattle::competeStart;
     world_->step();
     if (goesOn || world_->replay().isOver()) gameEnd();
 }

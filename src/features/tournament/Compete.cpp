@@ -5,6 +5,7 @@
 #include "features/tournament/Opening.h"
 #include "features/tournament/VictoryPanel.h"
 #include "game/assets/UIFactory.h"
+#include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
@@ -12,6 +13,7 @@
 #include "game/core/ServerClock.h"
 #include "game/model/BuildBuff.h"
 #include "game/model/GeneralArrModel.h"
+#include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
@@ -36,6 +38,8 @@ constexpr struct {
                  {NET_COMM_BATTLERACE_INFO, "COMPETE_BATTLERACE_INFO"},
                  {NET_COMM_BATTLERACE_RANK_NOTIFY, "COMPETE_BATTLERACE_RANK_NOTIFY"}};
 
+constexpr std::string_view LEFT = "COMPETE_BATTLERACE_LEAVE";
+
 void goHome() {
     sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
 }
@@ -45,6 +49,20 @@ std::vector<std::string> namesIn(const Value& list) {
     for (const Value& one : list["playerArr"].items())
         names.push_back(one.isObject() ? one["nickname"].text() : one.text());
     return names;
+}
+
+bool isAmong(const std::vector<std::string>& names) {
+    return std::ranges::count(names, UserInfoModel::strNickName) > 0;
+}
+
+void log(std::string what, const Value& list) {
+    int number = 0;
+    for (const Value& one : list["playerArr"].items()) {
+        what += std::to_string(number++) + ":" + (one.isObject() ? one["nickname"].text() : one.text());
+        if (one.has("isdead")) what += ":" + one["isdead"].asText();
+        what += ",";
+    }
+    CClog("Compete", "Compete", "{0}", what);
 }
 
 }  // namespace
@@ -62,10 +80,7 @@ void Compete::construct() {
     ground->x = (static_cast<float>(Global::SCENE_WIDTH) - ground->width()) / 2;
     fit();
     if (UserInfoModel::war_status != IN_TOURNAMENT) return welcome();
-    constexpr int READS = 3000;  // ms
-    field();
-    GlobalMessage::showMsg(Language::msg("competeLbl7"), READS);
-    Comm::instance().ask(NET_COMM_BATTLERACE_INFO);
+    comeBack();
 }
 
 // What comes while its pictures load waits for them.
@@ -81,19 +96,37 @@ void Compete::hearServer() {
         });
     };
     onNews("COMPETE_BATTLERACE_AUTO", [this](const Value&) { autoJoin(); });
-    onNews("COMPETE_BATTLERACE_JOIN", [this](const Value& reply) { setFieldData(reply["playerArr"]); });
+    onNews("COMPETE_BATTLERACE_JOIN", [this](const Value& reply) {
+        log("比武加入:", reply);
+        setFieldData(reply["playerArr"]);
+    });
     onNews("COMPETE_BATTLERACE_INFO", [this](const Value& reply) { restore(reply); });
     onNews("COMPETE_BATTLERACE_RANK_NOTIFY", [this](const Value& news) { fieldRanking(news["playerArr"]); });
     onNews("COMPETE_TURNWARREPORT", [this](const Value& plays) { turnWarReport(plays.boolean()); });
-    onField("COMPETE_BATTLERACE_JOIN_NOTIFY", [](CompeteField& field, const Value& one) { field.joinField(one); });
+    onNews(LEFT, [this](const Value&) {
+        isOver_ = true;
+        goHome();
+    });
+    onNews("COMPETEVISIBLE", [this](const Value&) {  // he has logged in again
+        hasMissed_ = true;
+        catchUp();
+    });
+    onField("COMPETE_BATTLERACE_JOIN_NOTIFY", [](CompeteField& field, const Value& one) {
+        CClog("Compete", "Compete", "比武加入:{0}", one["nickname"].text());
+        field.joinField(one);
+    });
     onField("COMPETE_BATTLERACE_LEAVE_NOTIFY",
             [](CompeteField& field, const Value& one) { field.clearField(one["nickname"].text()); });
-    onField("COMPETE_BATTLERACE_WAR_END",
-            [](CompeteField& field, const Value& list) { field.fieldBattle(namesIn(list)); });
     onField("COMPETE_BATTLERACE_TEAM", [this](CompeteField& field, const Value& list) {
+        log("比武开始:", list);
         if (timeobj_) GameLoop::removeTimerObj(*timeobj_);
         field.showRest("");
         field.competeTeam(namesIn(list));
+    });
+    onField("COMPETE_BATTLERACE_WAR_END", [](CompeteField& field, const Value& list) {
+        log("比武下一轮:", list);
+        if (isAmong(namesIn(list))) TurnBattle::competeStart = true;
+        field.fieldBattle(namesIn(list));
     });
 }
 
@@ -159,40 +192,73 @@ void Compete::setFieldData(const Value& players) {
     if (std::exchange(warAuto_, false)) field_->setCloseBtnVisible(false);
 }
 
+// Into a tournament that has gone on without him.
+void Compete::comeBack() {
+    constexpr int READS = 3000;  // ms
+    if (field_) field_->removeFromParent(), field_->destroy(), field_.reset();
+    field();
+    GlobalMessage::showMsg(Language::msg("competeLbl7"), READS);
+    Comm::instance().ask(NET_COMM_BATTLERACE_INFO);
+}
+
 void Compete::restore(const Value& reply) {
-    const std::vector<std::string> names = namesIn(reply);
-    if (std::find(names.begin(), names.end(), UserInfoModel::strNickName) != names.end())
-        return field().fieldInfo(reply["playerArr"], reply["isdead"].integer() == 1);
+    const bool isIn = isAmong(namesIn(reply));
+    log(isIn ? "比武初始化:" : "离开比武:", reply);
+    if (isIn) return field().fieldInfo(reply["playerArr"], reply["isdead"].integer() == 1);
     UserInfoModel::war_status = 1;
+    isOver_ = true;
     goHome();
 }
 
+// ---- behind a battle
+
 void Compete::pause() {
+    isAway_ = true;
     if (field_) field_->pauseFrames(true);
 }
 
 void Compete::resume() {
+    isAway_ = false;
+    UserInfoModel::war_status = 1;
     if (field_) field_->pauseFrames(false);
+    catchUp();
+    showRanking();
+}
+
+// Of what happened without a connection only the server knows.
+void Compete::catchUp() {
+    if (isAway_ || !hasMissed_) return;
+    hasMissed_ = false;
+    if (field_ && field_->isOn() && !isOver_) comeBack();
+}
+
+// Whoever leaves his tournament for a battle that ends elsewhere is called back from the palace.
+void Compete::destroy() {
+    if (field_ && field_->isOn() && !field_->isSelfOut() && !isOver_) UserInfoModel::war_status = IN_TOURNAMENT;
+    BaseUI::destroy();
 }
 
 // ---- the end
 
-// While a fight of two others is shown, the ranking waits.
 void Compete::turnWarReport(bool plays) {
     if (!field_) return;
-    field_->setCloseBtnVisible(false);
     isWarReport_ = plays;
-    if (!plays && !rankingArr_.isNull()) fieldRanking(std::exchange(rankingArr_, {}));
+    field_->setCloseBtnVisible(!plays && field_->isSelfOut());
+    showRanking();
 }
 
 void Compete::fieldRanking(const Value& ranking) {
+    rankingArr_ = RecordPanel::sorted(ranking);
+    showRanking();
+}
+
+// Not before the fight that is on the screen has ended.
+void Compete::showRanking() {
     constexpr int BEFORE_CHAMPION = 5000, CEREMONY = 7000, NO_CEREMONY = 1000;  // ms
-    if (isWarReport_) return static_cast<void>(rankingArr_ = ranking);
-    if (!field_) return;
+    if (isWarReport_ || isAway_ || !field_ || rankingArr_.empty()) return;
+    isOver_ = true;
     field_->setCloseBtnVisible(false);
-    const std::vector<Value> best = RecordPanel::sorted(ranking);
-    if (best.empty()) return;
-    kit::Scheduler::current().after(scope(), BEFORE_CHAMPION, [this, best] {
+    kit::Scheduler::current().after(scope(), BEFORE_CHAMPION, [this, best = std::exchange(rankingArr_, {})] {
         const bool isChampion = best.front()["ranknum"].integer() == 1;
         if (isChampion) crown(best.front());
         kit::Scheduler::current().after(scope(), isChampion ? CEREMONY : NO_CEREMONY,
@@ -202,10 +268,19 @@ void Compete::fieldRanking(const Value& ranking) {
 
 void Compete::crown(const Value& champion) {
     const std::string& name = champion["nickname"].text();
-    add<VictoryPanel>(std::max(field_->picOf(name), 1), name);
+    add<VictoryPanel>(std::max(field_->picOf(name), 1), name)->name = "champion";
 }
 
 // ---- the server
+
+namespace {
+
+// The palace leads him to the tournament afterwards.
+bool isBusy() {
+    return Global::GAME_STATUS != GameStatus::GAME || Global::in_halvex || Global::in_turnBased;
+}
+
+}  // namespace
 
 CompeteCommand::CompeteCommand() {
     on(NET_COMM_BATTLERACE_JOIN, [](const Value& reply) {
@@ -214,6 +289,7 @@ CompeteCommand::CompeteCommand() {
         if (result == CLOSED) GlobalMessage::showMsg(Language::msg("competeLbl6"));
         if (result <= 0) return;
         if (Global::CURRENT_SCENE != MenuType::COMPETE) {
+            if (isBusy()) return static_cast<void>(UserInfoModel::war_status = IN_TOURNAMENT);
             sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
             sendNotification("COMPETE_BATTLERACE_AUTO");
         }
@@ -221,7 +297,7 @@ CompeteCommand::CompeteCommand() {
     });
     on(NET_COMM_BATTLERACE_LEAVE, [](const Value& reply) {
         if (reply["result"].integer() <= 0) return GlobalMessage::showMsg(Language::msg("competeLbl5"));
-        if (Global::CURRENT_SCENE == MenuType::COMPETE) goHome();
+        if (Global::CURRENT_SCENE == MenuType::COMPETE) sendNotification(LEFT);
     });
     for (const auto& [id, news] : FORWARDED) on(id, [news = news](const Value& body) { sendNotification(news, body); });
 }

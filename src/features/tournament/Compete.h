@@ -14,6 +14,7 @@ public:
 
     void pause() override;
     void resume() override;
+    void destroy() override;
 
 protected:
     void construct() override;
@@ -28,9 +29,12 @@ private:
     CompeteField& field();  // makes it, and takes the page away
     void autoJoin();
     void setFieldData(const Value& players);
+    void comeBack();
     void restore(const Value& reply);
+    void catchUp();
     void turnWarReport(bool plays);
     void fieldRanking(const Value& ranking);
+    void showRanking();
     void crown(const Value& champion);
 
     std::shared_ptr<kit::Sprite> page_;
@@ -39,7 +43,8 @@ private:
     std::shared_ptr<TimerObj> timeobj_;
     int freeTimeNum_ = 0;
     bool warAuto_ = false, isWarReport_ = false;
-    Value rankingArr_;  // that came while a fight of others was shown
+    bool isAway_ = false, hasMissed_ = false, isOver_ = false;
+    std::vector<Value> rankingArr_;  // that waits for the end of a fight
 };
 
 // Hears the server, also when the scene is not there.

@@ -20,6 +20,7 @@ namespace {
 
 constexpr int READS = 3000;          // ms
 constexpr float FEET = 104;          // below his place
+constexpr float NAME_Y = -20;        // of two who fight, the right one's stands higher
 constexpr float BEATEN = 0.6f;       // how strong he stays
 constexpr int BEFORE_FIGHTS = 4000;  // ms
 
@@ -33,14 +34,21 @@ float fieldWidth() {
 
 CompetePlayerView::CompetePlayerView(const Contest::Player& player, bool isSelf)
     : BaseView(), name_(player.nickname), isSelf_(isSelf) {
-    setAtlases({mapFigure(player.pic)});
+    setAtlases(isSelf ? std::vector{mapFigure(player.pic), CCpath(AssetsConstant::FOOTCIRCLE)}
+                      : std::vector{mapFigure(player.pic)});
     x = player.at.x, y = player.at.y;
     visible = player.isShown;
     touchable = false;
 }
 
 void CompetePlayerView::construct() {
-    constexpr float SMALLER = 0.75f, PACE = 4, NAME_Y = -20;
+    constexpr float SMALLER = 0.75f, PACE = 4, LIGHT_TURNS = 8;
+    if (isSelf_) {
+        const auto light = add<kit::Clip>(pictures("foot_circle"), LIGHT_TURNS);
+        light->pivotX = light->width() / 2, light->pivotY = light->height() / 2;
+        light->y = FEET;
+        light->scaleX = light->scaleY = 132 / light->width();
+    }
     const auto shadow = UIFactory::image(this, {.source = UIAssets::getTexture("shadow"), .y = FEET});
     shadow->pivotX = shadow->width() / 2, shadow->pivotY = shadow->height() / 2;
     shadow->setWidth(66), shadow->setHeight(22);
@@ -80,6 +88,8 @@ void CompetePlayerView::go(const Contest::Walk& walk) {
 }
 
 void CompetePlayerView::step(const Contest::Walk& walk, std::size_t leg) {
+    const bool fights = leg == walk.way.size() && walk.ends == STATUS_FIGHT;
+    if (nameLabel) nameLabel->y = fights && !walk.looksRight ? NAME_Y - 22 : NAME_Y;
     if (leg == walk.way.size()) return change(walk.ends, walk.looksRight);
     const auto& [to, seconds] = walk.way[leg];
     change(STATUS_RUN, to.x > x);
@@ -115,7 +125,10 @@ void CompeteField::addWayOut() {
                                                          .width = BUTTON,
                                                          .theme = BUTTON_NAME_GREEN});
     leave->name = "leave";
-    leave->on(kit::Event::TRIGGERED, [](const kit::Event&) { Comm::instance().ask(NET_COMM_BATTLERACE_LEAVE); });
+    leave->on(kit::Event::TRIGGERED, [button = leave.get()](const kit::Event&) {
+        button->touchable = false;  // also when he must stay
+        Comm::instance().ask(NET_COMM_BATTLERACE_LEAVE);
+    });
     wayOut_->visible = false;
 }
 
@@ -182,9 +195,9 @@ void CompeteField::playStart() {
 void CompeteField::competeTeam(std::vector<std::string> names) {
     constexpr std::size_t FIRST_ROUND = 16, LATE = 8;
     constexpr int SOON = 500;  // ms
-    setCloseBtnVisible(false);
     playStart();
     const Contest::News news = contest_.draw(names);
+    setCloseBtnVisible(contest_.isSelfOut());
     showPlayers();
     if (news == Contest::News::NOT_DRAWN) {
         GlobalMessage::showMsg(Language::msg("competeModule_35"));
@@ -231,7 +244,8 @@ void CompeteField::fieldInfo(const Value& players, bool isOut) {
     if (names.empty()) return;
     Value alive = Value::list();
     for (const Value& player : players.items())
-        if (std::find(names.begin(), names.end(), player["nickname"].text()) != names.end()) alive.add(player);
+        if (const std::string& name = player["nickname"].text(); !name.empty() && std::ranges::count(names, name) > 0)
+            alive.add(player);
     contest_.gather(alive);
     showPlayers();
     setCloseBtnVisible(isOut);

@@ -47,6 +47,8 @@ public:
     void fieldBattle(const std::vector<std::string>& names);
     void fieldInfo(const Value& players, bool isOut);  // how far it has come
 
+    bool isOn() const { return contest_.hasBegun(); }
+    bool isSelfOut() const { return contest_.isSelfOut(); }
     void showRest(const std::string& text);  // until it begins; empty: it has
     void setCloseBtnVisible(bool isVisible);
     void pauseFrames(bool pauses);

@@ -1,6 +1,7 @@
 #include "features/tournament/Contest.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "game/rules/MathUtils.h"
 #include "game/walking/BaseView.h"
@@ -173,12 +174,10 @@ std::vector<std::string> Contest::restored(const Value& players) {
         for (const Value& player : players.items()) names.push_back(player["nickname"].text());
         return names;
     }
-    std::size_t positions = 2;
-    while (positions < alive.size()) positions *= 2;
+    const std::size_t positions = std::bit_ceil(alive.size()), first = players.size() > 16 ? 32 : 16;
     names.resize(positions);
-    const std::size_t each = 32 / positions;
     for (std::size_t i = 0; i < alive.size(); ++i) {
-        std::size_t at = alive.size() == positions ? i : std::min(alive[i].first / each, positions - 1);
+        std::size_t at = alive.size() == positions ? i : std::min(alive[i].first * positions / first, positions - 1);
         while (!names[at].empty()) at = (at + 1) % positions;  // his last opponent is not beaten yet
         names[at] = alive[i].second;
     }

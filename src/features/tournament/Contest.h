@@ -49,6 +49,7 @@ public:
     const Bracket& tree() const { return tree_; }
     const std::vector<int>& wonWays() const { return wonWays_; }  // nodes from which somebody went up
     bool isSelfOut() const { return selfOut_; }
+    bool hasBegun() const { return !names_.empty(); }       // the bracket is known
     bool stands() const { return !tree_.nodes().empty(); }  // the tree is there
 
     void gather(const Value& players);

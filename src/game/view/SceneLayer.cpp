@@ -57,6 +57,8 @@ const SceneRow& SceneLayer::show(std::string_view key) {
 void SceneLayer::leave(const Scene& next) {
     const SceneRow& row = current_->row;
     current_->view->removeFromParent();
+    for (Scene& scene : scenes_)  // the way back is another one than they have waited for
+        if (scene.view && &scene != &next && scene.row.waitsFor == row.key) end(scene);
     const bool waits = !row.waitsFor.empty() && row.waitsFor == next.row.key;
     if (!waits && row.whenLeft != SceneRow::Left::Rests) return end(*current_);
     const auto resting = dynamic_cast<RestingScene*>(current_->view.get());

@@ -113,6 +113,9 @@ TEST(Contest, GoesOnWhereItHasComeTo) {
     EXPECT_EQ(twelve[12], "");
     EXPECT_THAT(Contest::restored(players(32, {1, 9, 12, 20, 30})),
                 ElementsAre("p1", "", "p9", "p12", "", "p20", "", "p30"));
+    EXPECT_THAT(Contest::restored(players(16, {1, 3, 4, 6, 12})),
+                ElementsAre("p1", "p3", "p4", "p6", "", "", "p12", ""))
+        << "the first bracket was a small one";
     EXPECT_EQ(Contest::restored(players(32)).size(), 32u);
     EXPECT_TRUE(Contest::restored(players(32, {7})).empty());
 }

@@ -65,6 +65,9 @@ TEST_F(SceneLayerTest, EachSceneIsLeftInItsOwnWay) {
     EXPECT_EQ(seen, "(C(F()") << "a tournament waits for the battles fought in it";
     show({MenuType::TOWN});
     EXPECT_EQ(seen, "(C(F()c)");
+    seen.clear();
+    show({MenuType::COMPETE, MenuType::TURN, MenuType::TOWN});
+    EXPECT_EQ(seen, "(C()c()") << "unless they lead elsewhere";
 }
 
 TEST_F(SceneLayerTest, AResetEndsAlsoWhatRests) {

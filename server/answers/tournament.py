@@ -1,0 +1,177 @@
+"""The tournament. Whoever signs up first opens it, at any hour; players of the server's own fill it. Everybody sees his own
+fights, and who is out sees one of two others in each round.
+
+For a test, /test/order?tournament=2 lets so many seconds pass between its steps, ?contenders=11 sends so many players of
+the server's own, and ?strength=10 leaves them so much percent of it."""
+
+import random
+
+import duels
+import rivals
+from answers import answers, later, push
+from answers.people import OF_SERVER, box_of, letter
+from results import NO_SOLDIERS
+from world import world
+
+CLOSED, STILL_FIGHTS = -74, -1
+FIGURES = 6, 15, 23, 25, 26         # of those who stand on the field
+SIGN_UP, CALLED, PAUSE = 10, 10, 7  # seconds
+SCORE, PEARLS = 960, 12
+ranking = []  # of the last one
+
+
+class Tournament:
+    def __init__(self, host):
+        self.host = host   # the others are about as strong
+        self.guests = {}   # name → role, of the people who take part or watch
+        self.figures = {}  # name → how he looks, of all who have signed up
+        self.rounds = []   # the bracket, place by place and "" where nobody stands, then each round's winners
+        others = [name for name in rivals.NAMES if name != host.name]
+        for name in random.sample(others, int(world.orders.get("contenders", random.choice((11, 15, 23, 30))))):
+            self.soon(random.uniform(0, SIGN_UP), self.enter, name, random.choice(FIGURES))
+        self.soon(SIGN_UP, self.call)
+
+    def soon(self, seconds, step, *arguments):
+        """Nothing more happens once everybody has left."""
+        later(float(world.orders.get("tournament", seconds)), lambda: self.guests and step(*arguments))
+
+    def tell(self, number, news):
+        for role in self.guests.values():
+            push(role, number, news)
+
+    def tell_places(self, number):
+        self.tell(number, {"playerArr": self.rounds[-1]})
+
+    def still_fights(self, role):
+        return bool(self.rounds) and role.name in self.rounds[-1]
+
+    # ---- who comes
+
+    def enter(self, name, figure):
+        self.figures[name] = figure
+        self.tell(125, {"nickname": name, "pic": figure})
+
+    def sign_up(self, role):
+        if role.name not in self.figures:
+            self.enter(role.name, FIGURES[role.captain % len(FIGURES)])
+        self.guests[role.name] = role
+        return self.gathering()
+
+    def gathering(self):
+        return {"result": 1, "playerArr": [{"nickname": name, "pic": figure} for name, figure in self.figures.items()]}
+
+    def call(self):
+        """Who has gone elsewhere since is led to the field."""
+        self.tell(124, self.gathering())
+        self.soon(CALLED, self.draw)
+
+    def draw(self):
+        names = random.sample(list(self.figures), min(len(self.figures), 32))
+        half = 8 if len(names) <= 16 else 16
+        names += [""] * (2 * half - len(names))
+        self.rounds.append([name for pair in zip(names[:half], names[half:]) for name in pair])
+        self.tell_places(127)
+        self.guests = {name: role for name, role in self.guests.items() if name in names}
+        self.soon(PAUSE, self.fight)
+
+    # ---- the fights
+
+    def fighter(self, name):
+        """As the others see him, and his army."""
+        if name in self.guests:
+            return rivals.me(self.guests[name]), duels.troops(self.guests[name])
+        card, army = rivals.rival(name, self.host)
+        share = int(world.orders.get("strength", 100)) / 100
+        for troop in army:
+            troop.force, troop.defend = (max(1, int(stat * share)) for stat in (troop.force, troop.defend))
+        return (name, card["pic"], card["level"]), army
+
+    def fight(self):
+        places, fights, winners = self.rounds[-1], {}, []
+        for pair in zip(places[::2], places[1::2]):
+            if "" in pair:
+                winners.append(max(pair))
+                continue
+            players, armies = zip(*map(self.fighter, pair))
+            duel = duels.fight(*armies)
+            winners.append(pair[duel.result - duels.WON])
+            fights[pair] = *players, duel
+        self.soon(max(self.show(role, fights) for role in self.guests.values()), self.end_round, winners)
+
+    def show(self, role, fights):
+        """His own or, to who is out, any. How many seconds he looks at it."""
+        own = next((pair for pair in fights if role.name in pair), None)
+        if own:
+            for message in duels.live(duels.TOURNAMENT, *fights[own]):
+                push(role, *message)
+            push(role, 230, {"result": 1})
+        elif self.still_fights(role) or not fights:
+            return 0
+        else:
+            own = random.choice(list(fights))
+            attacker, defender, duel = fights[own]
+            push(role, 89, duels.report(duels.TOURNAMENT, [attacker], defender, [duel]))
+        return duels.seconds(fights[own][-1])
+
+    def end_round(self, winners):
+        self.rounds.append(winners)
+        self.tell_places(128)
+        self.soon(PAUSE, self.fight if len(winners) > 1 else self.rank)
+
+    def rank(self):
+        """Who came farther stands higher."""
+        names = dict.fromkeys(name for places in reversed(self.rounds) for name in places if name)
+        ranking[:] = [{"nickname": name, "score": SCORE // place, "ranknum": place} for place, name in enumerate(names, 1)]
+        self.tell(134, {"playerArr": ranking})
+        for one in ranking:
+            if role := self.guests.get(one["nickname"]):
+                reward(role, one["ranknum"])
+        self.guests.clear()
+
+
+def reward(role, place):
+    words = f"恭喜主公在比武大会中名列第{place}，特备薄礼，请查收。"
+    box_of(role).append(letter(OF_SERVER, "系统", "比武大会", words, items=[(PEARLS, max(1, 32 // place))]))
+    push(role, 82, {})
+
+
+tournament = None  # the last one; over when it has no guests
+
+
+def is_in(role):
+    """In one whose fights have begun."""
+    return bool(tournament and tournament.rounds and role.name in tournament.guests)
+
+
+@answers(124)
+def join(role):
+    global tournament
+    if not duels.troops(role):
+        return {"result": NO_SOLDIERS}
+    if not tournament or not tournament.guests:
+        tournament = Tournament(role)
+    return {"result": CLOSED} if tournament.rounds else tournament.sign_up(role)
+
+
+@answers(132)
+def leave(role):
+    if is_in(role) and tournament.still_fights(role):
+        return {"result": STILL_FIGHTS}
+    if tournament and tournament.guests.pop(role.name, None) and not tournament.rounds:
+        del tournament.figures[role.name]
+        tournament.tell(126, {"nickname": role.name})
+    return {"result": 1}
+
+
+@answers(133)
+def state(role):
+    if not is_in(role):
+        return {}
+    first, left = tournament.rounds[0], set(tournament.rounds[-1]) - {""}
+    return {"isdead": int(role.name not in left), "playerArr": [
+        {"nickname": name, "pic": tournament.figures.get(name, 0), "isdead": int(name not in left)} for name in first]}
+
+
+@answers(105)
+def ranked(role):
+    return {"arr": ranking}
