@@ -25,8 +25,11 @@ AthleticsResultPanel::AthleticsResultPanel() : ResultPanelBase(ID, "battle/resul
 void AthleticsResultPanel::construct() {
     ResultPanelBase::construct();
     const bool hasPrizes = isWon() && !TurnBattle::isOffLineReport;
+    constexpr double ROOM = 4;  // more things than that are smaller
+    const auto count = static_cast<double>(TurnBattle::arena.itemArr.size());
     sheet_.fill(Value::object({{"isWon", isWon()},
                                {"isScore", hasPrizes},
+                               {"size", ROOM / std::max(ROOM, count)},
                                {"goods", hasPrizes ? Value::list() : goodsOf(TurnBattle::arena.itemArr)}}));
     countUp();
     if (hasPrizes) addPrizes();

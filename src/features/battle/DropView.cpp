@@ -82,7 +82,7 @@ void showDrop(Battleground& ground, const EntityProps& drop, double part, const 
         ground.thing({.picture = kind.shadow, .x = thing.x, .y = thing.y + kind.shadowBelow, .opacity = thing.opacity});
     ground.thing(thing);
     if (drop.mode == EntityProps::FOOD && drop.state == EntityProps::LYING)
-        ground.label("点击拾取", drop.posX, drop.posY + 44);
+        ground.label("点击拾取", drop.posX, drop.posY + 44, 0x00FF00);
 }
 
 }  // namespace game

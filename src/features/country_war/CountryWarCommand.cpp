@@ -20,6 +20,10 @@ void tellMap(std::string_view what) {
     sendNotification(CountryWarCommand::COUNTRY_WAR_UPDATA, {}, what);
 }
 
+void tellReplay(int result) {
+    sendNotification(TurnBattle::ENDED, Value::object({{"kind", TurnBattle::CITY}, {"result", result}}));
+}
+
 void askForHolds() {
     Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
 }
@@ -60,9 +64,9 @@ void CountryWarCommand::onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
 }
 
 void CountryWarCommand::onNET_COMM_CAPTURE_NPC(const Value& reply) {
-    enum Outcome { LOST = 2, PASSED = 3 };
+    enum Outcome { WON = 1, LOST, PASSED };
     const int result = reply["result"].integer(), outcome = reply["war_result"].integer();
-    if (result == 1) TurnBattle::getEndMessage = true;
+    if (result == 1) tellReplay(outcome == LOST ? LOST : WON);
     if (result == 1 && outcome != LOST) return tellMap(outcome == PASSED ? JUMP_ONE : CAPTURE_NPC);
     if (result == ErrorMsgConstant::Country_Canot_fight)
         NetResultErrAlert::showErrAlert(result, Language::msg("captue_City_fail"));
@@ -74,7 +78,7 @@ void CountryWarCommand::onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
     const std::string& who = news["nickname"].text();
     const int city = news["level"].integer();
     const bool isMe = who == UserInfoModel::strNickName, isMine = city && city == War::myPoint;
-    if (isMine) TurnBattle::getEndMessage = true;
+    if (isMine) tellReplay(1);
     if (isMe) return;
     if (isMine || !War::capture_npc_notify(who, city)) askForHolds();
     if (!isMine) tellMap(NET_CAPTURE_NPC_NOTIFY);

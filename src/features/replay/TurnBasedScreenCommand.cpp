@@ -1,11 +1,14 @@
 #include "features/replay/TurnBasedScreenCommand.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 
 #include "features/replay/TurnBattles.h"
 #include "features/replay/TurnHealing.h"
 #include "features/replay/WarReports.h"
+#include "game/battle/Halvex.h"
+#include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
@@ -45,12 +48,18 @@ void lose(Goods& goods) {
     }
 }
 
-void end(int result, TurnBattle::Arena arena) {
-    const auto battle = TurnBattles::live();
-    if (!battle) return;
-    battle->isEnded = true;
-    battle->result = result;
-    battle->arena = std::move(arena);
+// What it is, what it does, and how both sides stand afterwards.
+void log(const TurnAction& action, int number) {
+    const int type = action.attType, hit = action.damage.front();
+    const bool heals = isRecoverSkill(type);
+    const std::string way = type == 0                              ? "普通攻击"
+                            : type < BattleGlobal::SKILL_ATTACK_51 ? "技能" + std::to_string(type)
+                                                                   : "神兽" + std::to_string(type);
+    std::array life{action.attHp + (heals ? hit : 0), action.defHp - (heals ? 0 : hit)};
+    if (action.attSide == 1) std::swap(life[0], life[1]);
+    CClog("战斗流程", "TurnBasedScreenCommand", "{0}：{1}{2}{3}，左边血量{4}，右边血量{5}，第{6}个动作",
+          action.attSide == 0 ? "进攻方(左边)" : "防守方(右边)", way, heals ? "治疗" : "伤害", hit, life[0], life[1],
+          number);
 }
 
 void onOffline(const Value& reply, int kind) {
@@ -68,7 +77,8 @@ TurnBasedScreenCommand::TurnBasedScreenCommand() {
     on(NET_COMM_WAR_PROCESS, &TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS);
     on(NET_COMM_PLAYER_WAR2, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2);
     on(NET_COMM_PLAYER_WARED2, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2);
-    on(NET_COMM_BATTLERACE_ROUND_WAR_END, [](const Value&) { end(TurnReport::UNKNOWN, {}); });
+    on(NET_COMM_BATTLERACE_ROUND_WAR_END,
+       [](const Value&) { TurnBattles::end(TurnReport::TOURNAMENT, TurnReport::UNKNOWN); });
     on(NET_COMM_WAR_REPORT_CONTENT, &TurnBasedScreenCommand::onNET_COMM_WAR_REPORT_CONTENT);
     on(NET_COMM_OFFLINE_PLAYER_WARED, [](const Value& reply) { onOffline(reply, TurnReport::ARENA); });
     on(NET_COMM_OFFLINE_DEFEND_WARED, [](const Value& reply) { onOffline(reply, TurnReport::GOVERNOR); });
@@ -100,11 +110,9 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR(const Value& reply) {
 void TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2(const Value& begin) {
     std::optional<TurnReport> report = turnBegin(begin);
     if (!report) return CClog(LogTag::ERROR, "TurnBasedScreenCommand", "a battle in which a side has nobody");
-    const auto running = TurnBattles::live();
-    if (running && !running->isOver && running->report.kind == TurnReport::TEAM && report->kind == TurnReport::TEAM)
-        return running->players.push_back(std::move(*report));
+    const auto team = report->kind == TurnReport::TEAM ? TurnBattles::live(TurnReport::TEAM) : nullptr;
+    if (team && !team->isEnded && !team->isCut) return team->players.push_back(std::move(*report));
     WarReports::hideButton();
-    TurnBattle::getEndMessage = false;
     TurnBattles::show({.report = std::move(*report), .isLive = true});
 }
 
@@ -112,6 +120,7 @@ void TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS(const Value& round) {
     const auto battle = TurnBattles::live();
     if (!battle || battle->isOver) return;
     const std::vector<TurnAction> actions = turnRound(round);
+    for (const TurnAction& action : actions) log(action, ++battle->told);
     battle->actions.insert(battle->actions.end(), actions.begin(), actions.end());
 }
 
@@ -127,7 +136,7 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2(const Value& reply) {
         arena.gains.gold = reply["score"].integer();
         UserInfoModel::score += arena.gains.gold;
     }
-    end(arena.gains.result, std::move(arena));
+    TurnBattles::end(TurnReport::ARENA, arena.gains.result, std::move(arena));
 }
 
 void TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2(const Value& reply) {
@@ -136,7 +145,7 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2(const Value& reply) {
     arena.gains.levelUpVec.clear();
     arena.gains.result = result == TurnReport::ATTACKER_WON ? 2 : 1;
     if (result == TurnReport::ATTACKER_WON) std::ranges::for_each(arena.itemArr, lose);
-    end(result, std::move(arena));
+    TurnBattles::end(TurnReport::ARENA, result, std::move(arena));
 }
 
 // ---- one that is over

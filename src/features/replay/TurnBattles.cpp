@@ -1,5 +1,6 @@
 #include "features/replay/TurnBattles.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "game/core/Global.h"
@@ -15,6 +16,7 @@ namespace {
 
 std::deque<std::shared_ptr<ToldBattle>> waiting;
 std::shared_ptr<ToldBattle> told, onScreen;
+bool isGoingBack = false;  // from one; the next waits until he has arrived
 
 constexpr std::string_view PANELS[] = {"TurnZovadIzizResult", "AthleticsResultPanel"};
 
@@ -58,6 +60,20 @@ std::shared_ptr<ToldBattle> TurnBattles::live() {
     return told;
 }
 
+std::shared_ptr<ToldBattle> TurnBattles::live(int kind) {
+    const auto isIt = [kind](const auto& one) { return one && one->isLive && one->report.kind == kind; };
+    const auto last = std::find_if(waiting.rbegin(), waiting.rend(), isIt);
+    return last != waiting.rend() ? *last : isIt(onScreen) ? onScreen : nullptr;
+}
+
+void TurnBattles::end(int kind, int result, TurnBattle::Arena arena) {
+    const auto battle = live(kind);
+    if (!battle) return;
+    battle->isEnded = true;
+    battle->result = result;
+    battle->arena = std::move(arena);
+}
+
 std::shared_ptr<ToldBattle> TurnBattles::shown() {
     return onScreen;
 }
@@ -75,7 +91,8 @@ void TurnBattles::show(ToldBattle battle) {
 }
 
 void TurnBattles::showNext() {
-    if (waiting.empty() || Global::CURRENT_SCENE == MenuType::TANK || (onScreen && !onScreen->isOver)) return;
+    const bool isBusy = isGoingBack || Global::CURRENT_SCENE == MenuType::TANK || (onScreen && !onScreen->isOver);
+    if (isBusy || waiting.empty()) return;
     if (onScreen) return closeResult();  // then it is asked again
     onScreen = std::move(waiting.front());
     waiting.pop_front();
@@ -97,9 +114,11 @@ void TurnBattles::leave() {
     if (told == left) told.reset();
     Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
     Comm::instance().sendCommand(NET_COMM_REPORT_INFO);
-    TurnBattle::getTurnBeginMessage = TurnBattle::getEndMessage = TurnBattle::isOffLineReport = false;
+    TurnBattle::getTurnBeginMessage = TurnBattle::isOffLineReport = false;
     TurnBattle::competeStart = Global::in_turnBased = false;
+    isGoingBack = true;
     goBackFrom(*left);
+    isGoingBack = false;
     TurnBattle::turnBasedType = TurnBattle::NONE;
     showNext();
 }
@@ -108,7 +127,7 @@ void TurnBattles::forget() {
     waiting.clear();
     told.reset(), onScreen.reset();
     TurnBattle::turnBasedType = TurnBattle::NONE;
-    TurnBattle::getTurnBeginMessage = TurnBattle::getEndMessage = TurnBattle::isOffLineReport = false;
+    TurnBattle::getTurnBeginMessage = TurnBattle::isOffLineReport = false;
     TurnBattle::warOrWarED = TurnBattle::competeStart = Global::in_turnBased = false;
 }
 

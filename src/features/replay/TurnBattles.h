@@ -16,6 +16,8 @@ struct ToldBattle {
     std::vector<TurnAction> actions = {};
     bool isLive = false;
     bool isAttack = false;  // on the player, who is asked whether he wants to see it
+    int told = 0;           // how many actions of a live one have come
+    bool isCut = false;     // the connection was lost meanwhile: the rest may never come
     bool isEnded = false;   // the server has told the result of a live one
     int result = TurnReport::UNKNOWN;
     TurnBattle::Arena arena = {};  // what it brought him
@@ -30,7 +32,9 @@ struct TurnBattles {
     static void showNext();  // unless one runs: a battle of the lanes counts as well
     static void leave();     // the player has seen its result, and goes back to where it began
 
-    static std::shared_ptr<ToldBattle> live();   // which the server tells of; null: none
+    static std::shared_ptr<ToldBattle> live();          // that began last; null: none
+    static std::shared_ptr<ToldBattle> live(int kind);  // … of this kind
+    static void end(int kind, int result, TurnBattle::Arena arena = {});
     static std::shared_ptr<ToldBattle> shown();  // on the screen; null: none
     static int ownSide(const TurnFight& fight);  // of the player; −1: others fight
 

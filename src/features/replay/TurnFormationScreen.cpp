@@ -6,6 +6,7 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/view/Dialog.h"
 #include "game/view/GlobalNpcAlert.h"
@@ -54,6 +55,7 @@ bool TurnFormationScreen::pass(double seconds) {
     const double before = due_;
     due_ = std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
     const double frames = due_ - before;
+    if (battle_ && battle_->isLive && !Comm::instance().isConnected()) battle_->isCut = true;
     for (; due_ >= 1 && battle_; --due_) step();
     if (world_ && !cover_) world_->show(due_, frames);
     return constructed();

@@ -13,6 +13,7 @@
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
 #include "game/model/UserInfoModel.h"
+#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -100,8 +101,7 @@ void TurnWorld::take() {
     for (const TurnReport& player : std::exchange(battle_->players, {})) addPlayer(player);
     loadSkills(battle_->actions);
     replay_->play(std::exchange(battle_->actions, {}));
-    if (!battle_->isLive || !replay_->report().isOnLine) return;
-    if (battle_->isEnded || TurnBattle::getEndMessage) replay_->end(battle_->result);
+    if (battle_->isEnded && replay_->report().isOnLine) replay_->end(battle_->result);
 }
 
 void TurnWorld::loadSkills(const std::vector<TurnAction>& actions) {
@@ -133,6 +133,7 @@ void TurnWorld::addPlayer(const TurnReport& player) {
 void TurnWorld::step() {
     take();
     if (loading_) return;
+    if (replay_->isArmyIn()) march();
     replay_->step();
     view_->follow();
     if (fight_ != &replay_->fight()) addBar();
@@ -142,11 +143,23 @@ void TurnWorld::step() {
         wait_.reset();
     }
     bar_->turnUpdate(replay_->world().sum[0], replay_->world().sum[1]);
-    if (replay_->isStuck() && !replay_->isOver()) offerWayOut();
+    const bool isWon = battle_->report.kind == TurnReport::TEAM && replay_->isDecided() && replay_->world().sum[1] == 0;
+    if (isWon && !loot_) loot_ = std::make_unique<TurnLoot>(scene_, replay_->world().field.chance());
+    if ((battle_->isCut || replay_->isStuck()) && !replay_->isDecided()) offerWayOut();
+}
+
+// Feet, hoofs and cries, for as long as they come in.
+void TurnWorld::march() {
+    constexpr int WOMEN[] = {7, 9, 14, 17};
+    const bool areWomen = std::ranges::count(WOMEN, replay_->fight().sides[0].units.front().armtype) > 0;
+    MusicPlayer::playEffect(areWomen ? "turnWoman" : "turnFight" + std::to_string(1 + Global::random(3)));
 }
 
 void TurnWorld::show(double part, double frames) {
     view_->showAll(part);
+    if (const auto actor = view_->viewOf(replay_->world().actor))
+        ground_->thing({.picture = "foot_ring", .x = actor->pose().x, .y = actor->pose().y});
+    if (loot_) loot_->show(*ground_, frames);
     ground_->pass(frames);
 }
 
@@ -166,14 +179,25 @@ void TurnWorld::addBar() {
     own_ = TurnBattles::ownSide(*fight_);
     genAssArray_ = own_ < 0 ? std::vector<int>() : TurnArmies::genAssArray();
     bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, genAssArray_),
-                              TurnStatusBar::Hooks{.heal = [this] { heal(); }});
+                              TurnStatusBar::Hooks{.heal = [this] { heal(); },
+                                                   .showSkillName =
+                                                       [this](int skill) {
+                                                           const EntitySoldier* general = lead();
+                                                           const auto view =
+                                                               general ? view_->viewOf(general->handle) : nullptr;
+                                                           if (view) view->setSkill(skillName(skill));
+                                                       }});
     sendNotification("CHANGE_CHAT_BTN_POINT", Value::object({{"type", 2}}));
 }
 
-void TurnWorld::heal() {
+const EntitySoldier* TurnWorld::lead() const {
     for (const EntitySoldier& unit : replay_->world().units.fighters)
-        if (unit.side == own_ && unit.valid() && unit.isGen == BattleGlobal::TANKTWO)
-            return TurnHealing::use(unit.HpMax - unit.HP);
+        if (unit.side == own_ && unit.valid() && unit.isGen == BattleGlobal::TANKTWO) return &unit;
+    return nullptr;
+}
+
+void TurnWorld::heal() {
+    if (const EntitySoldier* general = lead()) TurnHealing::use(general->HpMax - general->HP);
 }
 
 void TurnWorld::addWait() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/replay/TurnBattles.h"
+#include "features/replay/TurnLoot.h"
 #include "game/battle_hud/TurnStatusBar.h"
 #include "game/battle_scene/UnitsView.h"
 #include "game/replay/TurnReplay.h"
@@ -24,10 +25,12 @@ protected:
 
 private:
     void take();
+    void march();
     void loadSkills(const std::vector<TurnAction>& actions);
     void addPlayer(const TurnReport& player);
     void addBar();
     void addWait();
+    const EntitySoldier* lead() const;
     void heal();
     void hear(const BattleEvent& event);
     void fallen(const EntityFormationSoldier& general);
@@ -41,6 +44,7 @@ private:
     std::shared_ptr<TurnStatusBar> bar_;
     std::shared_ptr<kit::DisplayObject> wait_;
     std::shared_ptr<kit::Button> wayOut_;
+    std::unique_ptr<TurnLoot> loot_;
     const TurnFight* fight_ = nullptr;  // whose armies the bar shows
     std::vector<int> genAssArray_;      // the player's generals who can lead, the first does
     int loading_ = 0;                   // players whose pictures are on their way

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <map>
+#include <memory>
 #include <utility>
 
 #include "features/replay/TurnBattles.h"
@@ -21,23 +22,21 @@ namespace {
 constexpr int HERALD = 21;          // his picture
 constexpr int BUTTON_AFTER = 2000;  // ms
 
-std::deque<TurnReport> turnBasedReportArr;
+using Report = std::shared_ptr<TurnReport>;
+std::deque<Report> turnBasedReportArr;
 std::map<int, TurnReport> offline;  // by kind: the arena first
 kit::Scope button;
 
 enum class Words { Few, All };
 void announce(Words words);
 
-void playReport() {
-    if (turnBasedReportArr.empty()) return;
-    ToldBattle battle{.report = std::move(turnBasedReportArr.front()), .isAttack = true};
-    turnBasedReportArr.pop_front();
-    TurnBattles::show(std::move(battle));
+// He may have been told of it twice.
+void playReport(const Report& report) {
+    if (std::erase(turnBasedReportArr, report)) TurnBattles::show({.report = std::move(*report), .isAttack = true});
 }
 
-void cancelReport() {
-    if (!turnBasedReportArr.empty()) turnBasedReportArr.pop_front();
-    announce(Words::Few);
+void cancelReport(const Report& report) {
+    if (std::erase(turnBasedReportArr, report)) announce(Words::Few);
 }
 
 // ",1个竹枪,300银子"
@@ -66,16 +65,16 @@ Speech inArena(const TurnReport& report, Words words) {
 
 void announce(Words words) {
     if (turnBasedReportArr.empty()) return;
-    const TurnReport& report = turnBasedReportArr.front();
-    const std::string& attacker = report.attacker().name;
-    Speech speech = report.kind == TurnReport::ARENA
-                        ? inArena(report, words)
+    const Report report = turnBasedReportArr.front();
+    const std::string& attacker = report->attacker().name;
+    Speech speech = report->kind == TurnReport::ARENA
+                        ? inArena(*report, words)
                         : Speech{.message = Language::msg("captue_tips_12", attacker, attacker),
                                  .npcName = words == Words::Few ? Language::msg("town_npc_name_7") : ""};
     speech.npcId = HERALD;
     speech.oklbl = Language::msg("turnBased_type4_btn1");
-    speech.okHandler = playReport;
-    speech.cancelHandler = cancelReport;
+    speech.okHandler = [report] { playReport(report); };
+    speech.cancelHandler = [report] { cancelReport(report); };
     GlobalNpcAlert::show(std::move(speech));
 }
 
@@ -87,7 +86,7 @@ bool isInBattle() {
 void announceOffline() {
     if (offline.empty()) return;
     for (auto one = offline.rbegin(); one != offline.rend(); ++one)
-        turnBasedReportArr.push_front(std::move(one->second));
+        turnBasedReportArr.push_front(std::make_shared<TurnReport>(std::move(one->second)));
     offline.clear();
     announce(Words::All);
 }
@@ -96,7 +95,7 @@ void announceOffline() {
 
 void WarReports::add(TurnReport report) {
     const bool isFirst = turnBasedReportArr.empty();
-    turnBasedReportArr.push_back(std::move(report));
+    turnBasedReportArr.push_back(std::make_shared<TurnReport>(std::move(report)));
     if (isFirst && !isInBattle()) announce(Words::Few);
 }
 
@@ -119,12 +118,15 @@ void WarReports::forget() {
 TurnBasedScreenMediator::TurnBasedScreenMediator() : Mediator(NAME) {
     on(TURNBASEDSCREEN_CHECKREPORT, [](const Notification&) { announce(Words::All); });
     on(TURNBASEDSCREEN_OFFLINEREPORT, [](const Notification&) { announceOffline(); });
+    on(TurnBattle::ENDED,
+       [](const Notification& news) { TurnBattles::end(news.body["kind"].integer(), news.body["result"].integer()); });
     on(TurnBattle::LEAVE, [](const Notification&) {
         const auto battle = TurnBattles::shown();
         const int kind = battle ? battle->report.kind : 0;
         const bool isLedAway = TeamSession::isJoinTeam;  // the panel's advice takes him elsewhere
-        if ((kind == TurnReport::TEAM && !isLedAway) || kind == TurnReport::ARENA) announce(Words::All);
         TurnBattles::leave();
+        const bool mayHear = (kind == TurnReport::TEAM && !isLedAway) || kind == TurnReport::ARENA;
+        if (mayHear && !isInBattle()) announce(Words::All);
     });
     on(ScenesCommand::OPERATOR_SCENE_CHANGED, [](const Notification&) { TurnBattles::showNext(); });
 }

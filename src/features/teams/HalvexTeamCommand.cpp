@@ -319,7 +319,7 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
     Team::teamFinalResult = takeBattleGains(news);
     if (const int captive = news["gtype"].integer(); captive > 0)
         joinCaptive({.gtype = captive, .gid = news["gid"].integer(), .pos = news["pos"].integer()}, news["getGenArr"]);
-    TurnBattle::getEndMessage = true;
+    sendNotification(TurnBattle::ENDED, Value::object({{"kind", TurnBattle::TEAM}, {"result", result}}));
 }
 
 }  // namespace game

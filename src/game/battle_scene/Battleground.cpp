@@ -166,13 +166,13 @@ void Battleground::thing(const Thing& thing) {
     image.opacity = static_cast<float>(thing.opacity);
 }
 
-void Battleground::label(const std::string& text, double toX, double toY) {
+void Battleground::label(const std::string& text, double toX, double toY, kit::Colour colour) {
     constexpr float BOX = 200;
     if (labelled_ == labels_.size()) {
         const auto made =
             layers_[NAMES]->add<kit::TextField>("", kit::TextFormat{.font = std::string(Global::FONT_NAME),
                                                                     .size = 22,
-                                                                    .colour = 0x00FF00,
+                                                                    .colour = kit::WHITE,
                                                                     .bold = true,
                                                                     .align = kit::Align::Centre});
         made->setOutline(kit::BLACK, 2);
@@ -183,6 +183,7 @@ void Battleground::label(const std::string& text, double toX, double toY) {
     kit::TextField& field = *labels_[labelled_++];
     field.visible = true;
     if (field.text() != text) field.setText(text);
+    field.tint = colour;
     field.x = static_cast<float>(toX), field.y = static_cast<float>(toY);
 }
 

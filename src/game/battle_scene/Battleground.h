@@ -55,7 +55,7 @@ public:
         bool isOverPeople = false;  // else it lies under their feet
     };
     void thing(const Thing& thing);
-    void label(const std::string& text, double x, double y);  // green words that tell what to do with it
+    void label(const std::string& text, double x, double y, kit::Colour colour);  // words below it
 
     // What passes by itself.
     struct Effect {

@@ -14,10 +14,12 @@ struct TurnBattle {
     enum Kind { NONE = 0, TEAM = 1, TOURNAMENT = 3, ARENA = 4, CITY = 5 };
 
     static constexpr std::string_view LEAVE = "TURN_BATTLE_LEAVE";  // back to where the battle began
+    // The server has told how the live one of a `kind` ended, so its replay may end, too. `result`: 1 the attacker has
+    // won, 2 he has lost.
+    static constexpr std::string_view ENDED = "TURN_BATTLE_ENDED";
 
     static inline int turnBasedType = NONE;
     static inline bool getTurnBeginMessage = false;  // a live one has begun
-    static inline bool getEndMessage = false;        // how it ended is known, so its replay may end, too
     static inline bool isOffLineReport = false;      // one that was fought earlier is shown
     static inline bool warOrWarED = false;           // the player attacks, and stands left
     static inline int itemType = 0;                  // the picture of what the beaten leave

@@ -14,8 +14,8 @@ using Ids = BattleGlobal;
 
 constexpr double FRONT = 100, GENERAL_FRONT = 200;
 constexpr int COLUMNS_A_BLOCK = 7;
-constexpr int CALL_AFTER = 30, START_AFTER = 60;  // frames that an action waits for who must come, or get ready
-constexpr int CLOSE_BLOW_AFTER = 200;             // ms
+constexpr int CALL_AFTER = 30, START_AFTER = 60;     // frames that an action waits for who must come, or get ready
+constexpr int CLOSE_BLOW_AFTER = 200, HEALS = 1000;  // ms
 
 double frontOf(int row) {
     return FRONT + FormationUnits::ROW_BACK * row;
@@ -242,10 +242,12 @@ bool FormationUnits::callsIn(int side, int pos) {
 void FormationUnits::start(TurnAction& action) {
     Group *from = group(action.attSide, action.attPos), *to = group(1 - action.attSide, action.defPos.front());
     EntityFormationSoldier* general = from ? from->gen : nullptr;
+    if (general) actor = general->handle;
     if (from) from->checkHp(action.attHp);
     if (isRecoverSkill(action.attType)) {  // the healed rise when they act again
         if (general) units.createFirstEffect(action.attType, *general);
         formationBusy = Global::FPS;
+        field.later(HEALS, [this] { actor = {}; });
         return;
     }
     int damage = action.damage.front();
@@ -291,6 +293,7 @@ FormationUnits::Pace FormationUnits::skill(int type, EntityFormationSoldier& gen
 
 // A blow that does nothing is missed by everybody.
 void FormationUnits::land(const EntityWeapon& blade, int pos, int damage) {
+    actor = {};
     const Group* to = group(1 - blade.side, pos);
     if (!to) return;
     std::vector<Group::Share> shares = to->countDamage(damage);

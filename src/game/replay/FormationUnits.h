@@ -27,6 +27,7 @@ public:
     const double middlePos;    // x of the middle of the view
     std::array<int, 2> sum{};  // the life of each side, with those who wait; 0: nobody is left
     int formationBusy = 0;     // frames until the next action may begin
+    Handle actor;              // who leads the block that acts, until its blow has landed
 
     static constexpr double ROW_BACK = 25;  // each row stands so much further out than the one behind it
     static double way(int side) { return side == 0 ? 1 : -1; }  // towards the enemy

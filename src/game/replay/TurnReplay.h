@@ -26,7 +26,8 @@ public:
     void end(int result);  // a TurnReport::Result
 
     void step();
-    bool isOver() const { return isOver_; }             // its result can be shown
+    bool isDecided() const { return gameClean_; }       // a side is gone for good
+    bool isOver() const { return isOver_; }             // … and its result can be shown
     bool isStuck() const { return idle_ >= PATIENCE; }  // nothing more comes: the player may leave
     bool isArmyIn() const { return isArmyIn_; }         // they still march in
     int result() const;                                 // as it stands: a TurnReport::Result

@@ -19,9 +19,8 @@ struct TeamMember {
 // replays its battles says when one begins, and when it is over:
 //
 //     TeamSession::battleBegins();
-//     openDialog(std::make_shared<TurnZovadIzizResult>(TeamSession::teamFinalResult));  // after
-//     TurnBattle::getEndMessage TeamSession::battleIsOver();  // the map shows again: now the room comes back, or what
-//     takes its place
+//     openDialog("TurnZovadIzizResult");  // how it ended is in teamFinalResult
+//     TeamSession::battleIsOver();        // the map shows again: now the room comes back, or what takes its place
 struct TeamSession {
     static constexpr std::size_t SEATS = 3;
 

@@ -14,6 +14,7 @@ namespace kit {
 namespace {
 
 constexpr int VOICES = 24;                        // effects at the same time
+constexpr int ALIKE = 2;                          // … of one kind: more are only louder
 constexpr int RATE = 44100;                       // samples a second
 constexpr int BUFFER = 1024;                      // samples: 23 ms from a tap to its sound
 constexpr float LOUDEST = 0.97F;                  // of what a speaker can give
@@ -144,7 +145,10 @@ void Sound::playEffect(const std::string& file) {
     if (!impl_->isOpen) return;
     const auto [found, isNew] = impl_->effects.try_emplace(file, nullptr);
     if (isNew) found->second = Mix_LoadWAV(file.c_str());
-    if (found->second) Mix_PlayChannel(-1, found->second, 0);
+    Mix_Chunk* chunk = found->second;
+    int alike = 0;
+    for (int voice = 0; voice < VOICES; ++voice) alike += Mix_Playing(voice) && Mix_GetChunk(voice) == chunk;
+    if (chunk && alike < ALIKE) Mix_PlayChannel(-1, chunk, 0);
 }
 
 void Sound::setEffectVolume(float volume) {

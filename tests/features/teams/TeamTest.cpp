@@ -96,7 +96,7 @@ TEST_F(TeamTest, AfterABattleTheRoomComesBackUnlessItIsGone) {
 
 TEST_F(TeamTest, AResultThatNamesNobodyStillEndsTheBattle) {
     UserInfoModel::gold = 100;
-    TurnBattle::getEndMessage = false;
+    const auto ended = counter(TurnBattle::ENDED);
     const Value skill = Value::object({{"skillid", 1}, {"skill_type", 805}});
     answer(NET_COMM_HALVEX_WAR_TEAM_RESULT,
            Value::object({{"result", 1},
@@ -105,7 +105,7 @@ TEST_F(TeamTest, AResultThatNamesNobodyStillEndsTheBattle) {
                           {"gtype", 30000},
                           {"gid", 7},
                           {"getGenArr", Value::list({skill, skill, skill, skill, skill})}}));
-    EXPECT_TRUE(TurnBattle::getEndMessage);
+    EXPECT_EQ(ended->count, 1);
     EXPECT_EQ(UserInfoModel::gold, 105);
     EXPECT_TRUE(GeneralArrModel::arrGenerals.empty());
 }

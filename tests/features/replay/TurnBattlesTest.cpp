@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include "features/replay/TurnBasedScreenCommand.h"
+#include "features/replay/TurnBattles.h"
+#include "features/replay/TurnHealing.h"
+#include "features/replay/WarReports.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+#include "kit/base/Scheduler.h"
+
+namespace game {
+namespace {
+
+struct TurnBattlesTest : testing::Test {
+    kit::ManualClock clock;
+    kit::Scheduler scheduler{clock};
+
+    void SetUp() override {
+        AppFacade& app = AppFacade::getInstance();
+        app.registerCommand<TurnBasedScreenCommand>(TurnBasedScreenCommand::TURNBASEDSCREEN_COMMAND);
+        app.registerMediator(std::make_shared<TurnBasedScreenMediator>());
+        UserInfoModel::strNickName = "甲";
+        UserInfoModel::gold.forget(), UserInfoModel::money.forget();
+        PropDictMode::clear(), EquipmentDictMode::clear(), StoneDictModel::clear();
+        Global::CURRENT_SCENE = MenuType::PALACE;
+    }
+    void TearDown() override {
+        TurnBattles::forget(), TurnHealing::forget();
+        AppFacade::getInstance().clear();
+        Global::CURRENT_SCENE.clear();
+    }
+
+    static void hear(int id, Value::Object fields) { Comm::instance().hear(id, Value::fromFields(std::move(fields))); }
+    static void begin(int kind, const char* attacker, const char* defender) {
+        const Value army = Value::list({Value::object({{"armnum", 13}, {"life", 100}})});
+        hear(NET_COMM_WAR_BEGIN2, {{"kind", kind},
+                                   {"atkNickname", attacker},
+                                   {"defNickname", defender},
+                                   {"atkGenArr", army},
+                                   {"defGenArr", army}});
+    }
+    static void round() {
+        const Value blow = Value::object({{"normalArr", Value::list({Value::object({{"damage", 100}})})}});
+        hear(NET_COMM_WAR_PROCESS, {{"arr", Value::list({blow})}});
+    }
+};
+
+TEST_F(TurnBattlesTest, OneThatComesWhileAnotherRunsWaitsWithAllThatBelongsToIt) {
+    round();  // of no battle
+    Global::CURRENT_SCENE = MenuType::TANK;
+    begin(TurnReport::ARENA, "乙", "甲");
+    round(), round();
+    EXPECT_FALSE(TurnBattles::shown());
+    begin(TurnReport::TEAM, "甲", "守将");
+    begin(TurnReport::TEAM, "丙", "守将");
+    round();
+    hear(NET_COMM_PLAYER_WARED2, {{"result", TurnReport::ATTACKER_LOST}});
+    sendNotification(TurnBattle::ENDED,
+                     Value::object({{"kind", TurnBattle::TEAM}, {"result", TurnReport::ATTACKER_WON}}));
+
+    const auto expectShown = [](int kind, std::size_t actions, std::size_t others, int result) {
+        const auto battle = TurnBattles::shown();
+        ASSERT_TRUE(battle);
+        EXPECT_EQ(battle->report.kind, kind);
+        EXPECT_EQ(battle->actions.size(), actions);
+        EXPECT_EQ(battle->players.size(), others);
+        EXPECT_TRUE(battle->isEnded);
+        EXPECT_EQ(battle->result, result);
+    };
+    Global::CURRENT_SCENE = MenuType::PALACE;
+    TurnBattles::showNext();
+    expectShown(TurnReport::ARENA, 2, 0, TurnReport::ATTACKER_LOST);
+    sendNotification(TurnBattle::LEAVE);
+    expectShown(TurnReport::TEAM, 1, 1, TurnReport::ATTACKER_WON);
+    sendNotification(TurnBattle::LEAVE);
+    EXPECT_FALSE(TurnBattles::shown());
+}
+
+TEST_F(TurnBattlesTest, OnlyALostDefenceTakesThings) {
+    for (const int result : {TurnReport::ATTACKER_LOST, TurnReport::ATTACKER_WON}) {
+        UserInfoModel::gold = 1000;
+        PropDictMode::dictProp = {{5002, 2}, {12, 5}};
+        StoneDictModel::stoneIncrease(41, 5501, 0);
+        EquipmentDictMode::equipmentIncrease(77, 1001, 0, 0);
+        begin(TurnReport::ARENA, "乙", "甲");
+        Value lost = Value::list();
+        for (const auto& [type, count] : {std::pair{0, 300}, {5002, 1}, {5501, 41}, {1001, 77}, {12, 5}})
+            lost.add(Value::object({{"ptype", type}, {"pnum", count}}));
+        hear(NET_COMM_PLAYER_WARED2, {{"result", result}, {"itemArr", lost}});
+        const bool isLost = result == TurnReport::ATTACKER_WON;
+        EXPECT_EQ(UserInfoModel::gold, isLost ? 700 : 1000);
+        EXPECT_EQ(PropDictMode::count(5002), isLost ? 1 : 2);
+        EXPECT_EQ(PropDictMode::count(12), 5);
+        EXPECT_EQ(StoneDictModel::find(41) == nullptr, isLost);
+        EXPECT_EQ(EquipmentDictMode::find(77) == nullptr, isLost);
+    }
+}
+
+TEST_F(TurnBattlesTest, AHealingIsPaidOnceAndAsTheServerSays) {
+    constexpr int ITEM = 3, PRICE = 3;
+    struct Case {
+        int items, taken, ingots, itemsLeft, ingotsLeft;
+    };
+    for (const Case& one : {Case{2, ITEM, 0, 1, 5}, Case{0, 0, PRICE, 0, 2}, Case{0, 0, 2, 0, 3}}) {
+        UserInfoModel::bloodProp = {ITEM, 1};
+        UserInfoModel::money = 5;
+        PropDictMode::dictProp = {{ITEM, one.items}};
+        TurnHealing::use(100);
+        hear(NET_COMM_USE_BLOOD_PROP, {{"ptype", one.taken}, {"money", one.ingots}});
+        EXPECT_EQ(PropDictMode::count(ITEM), one.itemsLeft);
+        EXPECT_EQ(UserInfoModel::money, one.ingotsLeft);
+    }
+}
+
+}  // namespace
+}  // namespace game
