@@ -22,6 +22,7 @@ namespace {
 constexpr float GROUND_WIDTH = 1722;
 constexpr float BELOW_FINGER = 80;  // where the feet of a dragged general hang
 constexpr double WAY_BACK = 1;      // seconds
+constexpr std::string_view CAPTAIN = "command_gen1";
 
 // Buildings that the tutorial has not shown yet have no button here.
 bool isShown(int lesson) {
@@ -41,6 +42,10 @@ void EmbattleDialog::construct() {
     hearButtons();
     addPlaces();
     showData();
+    lookForCaptain();
+    ground_->onTouch(scope(), [this](const kit::Touch& touch) {
+        if (touch.phase == kit::TouchPhase::Ended) pointAnew();
+    });
     hear("COMPETEVISIBLE", [this](const Notification& news) {
         sheet_.change(Value::object({{"hasTournament", news.body["vis"].boolean()}}));
     });
@@ -99,6 +104,7 @@ void EmbattleDialog::hearButtons() {
 void EmbattleDialog::onOpen() {
     if (!constructed()) return;
     drawnFrom_ == UserInfoModel::generalFormation ? showPlaces() : showData();
+    lookForCaptain();
 }
 
 void EmbattleDialog::showData() {
@@ -113,7 +119,6 @@ void EmbattleDialog::showPlaces() {
         const GeneralPtr general =
             at < formationArr_.size() ? GeneralArrModel::getGeneralById(formationArr_[at]) : nullptr;
         heros_[at]->show(general, Global::onHorse);
-        heros_[at]->name = general && general->nId == UserInfoModel::genCaptain ? "command_gen1" : "";  // lessons point
         if (general) total += general->battle();
     }
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
@@ -125,6 +130,7 @@ void EmbattleDialog::showPlaces() {
         place->x = feet.x, place->y = feet.y;
     }
     sortFigures();
+    nameCaptain();
     sheet_.change(Value::object({{"total", total}}));
     showButtons();
 }
@@ -137,6 +143,34 @@ void EmbattleDialog::showButtons() {
                                  {"hasPets", !arranges_ && isShown(PETS)},
                                  {"hasTournament", UserInfoModel::competeVis}}));
     for (const auto& ring : rings_) ring->visible = arranges_;
+}
+
+// Where he rests, somebody else stands in for him.
+void EmbattleDialog::nameCaptain() {
+    EmbattlePosition* captain = nullptr;
+    for (const Place& place : heros_) {
+        place->name.clear();
+        const GeneralPtr& general = place->general();
+        if (general && (!captain || general->nId == UserInfoModel::genCaptain)) captain = place.get();
+    }
+    if (captain) captain->name = CAPTAIN;
+}
+
+// While there are lessons he is in sight when the room opens.
+void EmbattleDialog::lookForCaptain() {
+    constexpr float EDGE = 150;
+    const kit::DisplayObject* captain = figures_->find(CAPTAIN);
+    if (captain && !UserInfoModel::bTownTaskInti && captain->x + ground_->x < EDGE) {
+        ground_->x = static_cast<float>(Global::SCENE_WIDTH) / 2 - captain->x;
+        ground_->keepInside();
+    }
+    pointAnew();
+}
+
+// He or the land has moved.
+void EmbattleDialog::pointAnew() {
+    for (const auto& [trigId, tip] : NewerArrModel::getNewerData(ID)) tips_.removeNewer(trigId);
+    tips_.showPending();
 }
 
 // Who stands in front covers those behind him; the offers' plates lie over all.
@@ -156,7 +190,7 @@ void EmbattleDialog::tapped(EmbattlePosition& place) {
     if (place.offer()) return Offers::buy(*place.offer());
     if (arranges_ || place.posNum >= Formation::PLACES) return;
     if (!place.general()) return openRoster();
-    tips_.report("command_gen1");
+    tips_.report(CAPTAIN);
     openDialog("GeneralDialog", Value::object({{"gid", place.general()->nId}, {"canFly", true}}));
 }
 
@@ -253,6 +287,12 @@ void EmbattleDialog::onClose() {
     tips_.report("embattle_Close");
     SheetDialog::onClose();
     sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
+}
+
+bool EmbattleDialog::leave() {
+    if (!arranges_) return SheetDialog::leave();
+    switchMode();
+    return true;
 }
 
 void EmbattleDialog::destroy() {

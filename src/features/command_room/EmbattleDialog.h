@@ -19,6 +19,7 @@ public:
     void onOpen() override;
     void update(const Value&) override { showData(); }
     void onClose() override;
+    bool leave() override;
     void destroy() override;
 
 protected:
@@ -28,6 +29,9 @@ private:
     using Place = std::shared_ptr<EmbattlePosition>;
 
     void layGround();
+    void nameCaptain();  // lessons point at him by name
+    void lookForCaptain();
+    void pointAnew();
     void addPlaces();
     void hearButtons();
     void showData();  // as the formation is now: moves that are not saved are lost

@@ -31,6 +31,8 @@ EmbattlePosition::EmbattlePosition(int posNum) : posNum(posNum) {
     sheet_ = Sheet(*looks, SheetFile::items("generals/formation-place"));
     hitArea_ = UIFactory::quad(this, {.x = -WIDTH / 2, .y = BELOW_FEET - HEIGHT, .width = WIDTH, .height = HEIGHT});
     hitArea_->opacity = 0;
+    const bool isPiece = posNum == Formation::PLACES;  // it floats over its dish
+    if (isPiece) kit::animate(sheet_.find("goods"), {.y = -20}, {.seconds = 2, .repeats = -1, .yoyo = true});
 }
 
 void EmbattlePosition::fill(const Value& words) {
@@ -85,9 +87,6 @@ void EmbattlePosition::show(const Rule_good_buy* offer) {
     words.set("plateY", offer->nKind == Offers::HORSE ? -58 : -25);  // over the head of the general before it
     fill(words);
     if (isGeneral) stand(offer->nType, 0);
-    const auto floating = sheet_.find("goods");
-    floating->y = 0;
-    if (isPiece) kit::animate(floating, {.y = -20}, {.seconds = 2, .repeats = -1, .yoyo = true});
 }
 
 }  // namespace game
