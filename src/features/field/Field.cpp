@@ -19,7 +19,7 @@ namespace game {
 
 FieldPlayer::FieldPlayer(FieldData data) : BaseView(), vo_(std::move(data)) {
     setAtlases({CCpath(std::string(AssetsConstant::GENERALS_RUN) + twice(vo_.imgId))});
-    x = vo_.postion.x, y = vo_.postion.y;
+    stand();
     touchable = false;
 }
 
@@ -35,9 +35,15 @@ void FieldPlayer::look(bool isRight) {
     body_->scaleX = std::abs(body_->scaleX) * (isRight ? -1.f : 1.f);
 }
 
-void FieldPlayer::walkTo(kit::Point target, int side) {
-    vo_.target = target;
-    if (side) vo_.nSide = side;
+// At the left edge he is seen whole.
+void FieldPlayer::stand() {
+    const double half = body_ ? body_->width() / 2 : 0;
+    x = static_cast<float>(std::max(half, vo_.postion.x)), y = static_cast<float>(vo_.postion.y);
+}
+
+void FieldPlayer::lineUp(int side, int index) {
+    vo_.nSide = side, vo_.index = index;
+    walkTo(sidePlace(index));
 }
 
 void FieldPlayer::frameScript() {
@@ -48,7 +54,7 @@ void FieldPlayer::frameScript() {
         if (vo_.target.x != vo_.postion.x) look(vo_.target.x > vo_.postion.x);
     }
     vo_.step();
-    x = std::max(body_->width() / 2, vo_.postion.x), y = vo_.postion.y;
+    stand();
     if (!vo_.isThere()) return;
     walking_ = false;
     animate_->changeState(STATUS_STAND);
@@ -88,7 +94,7 @@ void FightField::teamGroup(const std::map<std::string, int>& sides) {
         const auto player = players_.find(name);
         std::vector<int>& free = places[side == 1 ? 0 : 1];
         if (player == players_.end() || free.empty()) continue;
-        player->second->walkTo(sidePlace(free.back()), side);
+        player->second->lineUp(side, free.back());
         free.pop_back();
     }
 }
@@ -96,7 +102,7 @@ void FightField::teamGroup(const std::map<std::string, int>& sides) {
 void FightField::fieldBattle(const std::string& name1, const std::string& name2) {
     const auto attacker = players_.find(name1), defender = players_.find(name2);
     if (attacker != players_.end() && defender != players_.end())
-        attacker->second->walkTo(defender->second->vo().target, 0);
+        attacker->second->walkTo(defender->second->vo().target);
 }
 
 // Who is lower stands in front.
@@ -107,12 +113,12 @@ void FightField::frameScript() {
 
 // They gather, line up, and two of them attack.
 void FightField::test() {
-    constexpr int FIGURE = 11, GATHER = 3000, LINE_UP = 5000;  // ms
+    constexpr int FIGURE = 11, TYPE = 14, ARMS = 1000, GATHER = 3000, LINE_UP = 5000;  // ms
     const auto nameOf = [](int number) { return "壮士" + std::to_string(number); };
     std::vector<FieldData> players;
     std::map<std::string, int> sides;
     for (int number = 0; number < FIELD_PLACES; ++number) {
-        players.push_back({.strName = nameOf(number), .imgId = FIGURE});
+        players.push_back({.strName = nameOf(number), .imgId = FIGURE, .nType = TYPE, .nArms = ARMS});
         sides[nameOf(number)] = number < FIELD_SIDE ? 1 : 2;
     }
     setFieldData(players);
@@ -123,11 +129,30 @@ void FightField::test() {
     });
 }
 
+// ---- who tells it
+
+void FieldMediator::test() {
+    if (const auto field = field_.lock()) field->test();
+}
+
+void FieldMediator::fieldJoin(int, const std::vector<FieldData>& players, const std::vector<int>&) {
+    if (const auto field = field_.lock()) field->setFieldData(players);
+}
+
+void FieldMediator::fieldTeam(const std::map<std::string, int>& sides) {
+    if (const auto field = field_.lock()) field->teamGroup(sides);
+}
+
+void FieldMediator::fieldBattle(const std::string& name1, int, int, const std::string& name2, int, int) {
+    if (const auto field = field_.lock()) field->fieldBattle(name1, name2);
+}
+
 // ---- the scene
 
 void Field::construct() {
     constexpr float FROM_EDGE = 90, Y = 10;
-    add<FightField>();
+    AppFacade::getInstance().removeMediator(FieldMediator::NAME);  // of an earlier account's field
+    AppFacade::getInstance().registerMediator(std::make_shared<FieldMediator>(add<FightField>()));
     const auto close =
         UIFactory::button(this, {.x = static_cast<float>(Global::SCENE_WIDTH) - FROM_EDGE,
                                  .y = Y,

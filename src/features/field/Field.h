@@ -3,6 +3,7 @@
 #include <map>
 
 #include "features/field/FieldData.h"
+#include "game/core/AppFacade.h"
 #include "game/walking/BaseView.h"
 
 namespace game {
@@ -12,7 +13,8 @@ public:
     explicit FieldPlayer(FieldData data);
 
     const FieldData& vo() const { return vo_; }
-    void walkTo(kit::Point target, int side);  // 0: he looks where he has gone
+    void walkTo(const Vector2D& target) { vo_.target = target; }
+    void lineUp(int side, int index);
     void frameScript();
 
 protected:
@@ -20,6 +22,7 @@ protected:
 
 private:
     void look(bool isRight);
+    void stand();
 
     FieldData vo_;
     bool walking_ = false;
@@ -36,16 +39,33 @@ public:
     void setFieldData(const std::vector<FieldData>& players);  // they join
     void teamGroup(const std::map<std::string, int>& sides);   // by name; where one stands is left to chance
     void fieldBattle(const std::string& name1, const std::string& name2);  // the first goes to the second
+    void test();                                                           // thirty of its own
 
 protected:
     void construct() override;
 
 private:
     void frameScript();
-    void test();
 
     std::shared_ptr<kit::Sprite> ground_;
     std::map<std::string, std::shared_ptr<FieldPlayer>> players_;
+};
+
+// Whoever has players for the field tells them here. The server sends none yet.
+class FieldMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "FIELD_MEDIATOR";
+
+    explicit FieldMediator(std::weak_ptr<FightField> field) : Mediator(NAME), field_(std::move(field)) {}
+
+    void test();
+    void display() { test(); }
+    void fieldJoin(int result, const std::vector<FieldData>& players, const std::vector<int>& troops);
+    void fieldTeam(const std::map<std::string, int>& sides);
+    void fieldBattle(const std::string& name1, int arms1, int mark1, const std::string& name2, int arms2, int mark2);
+
+private:
+    std::weak_ptr<FightField> field_;
 };
 
 // Nobody sends players yet, so it shows thirty of its own.
