@@ -1,6 +1,7 @@
 #include "features/bag/PieceDialog.h"
 
 #include "game/core/Prompts.h"
+#include "game/model/Companions.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/SkillDictModel.h"
@@ -15,17 +16,36 @@
 
 namespace game {
 
-// What differs between the two.
+// What differs between the four.
 struct PieceKind {
     BagTab tab;
     std::string_view dialog, title;
+    std::string_view id = {};  // how news from elsewhere name the thing
+    int dropMessage = 0;       // 0: it can't be thrown away
+    bool hasGrowth = true;     // level by level; else it is enhanced
+    bool isDroppedInList = true;
 };
 
 namespace {
 
 constexpr PieceKind KINDS[] = {
-    {.tab = BagTab::Equipment, .dialog = "EquipInfoDialog", .title = "PROP:equipInfo"},
+    {.tab = BagTab::Equipment,
+     .dialog = "EquipInfoDialog",
+     .title = "PROP:equipInfo",
+     .dropMessage = NET_COMM_EQUIPDISERT,
+     .hasGrowth = false},
     {.tab = BagTab::Skills, .dialog = "SkillInfoDialog", .title = "PROP:skillInfo"},
+    {.tab = BagTab::Horses,
+     .dialog = "HorseInfoDialog",
+     .title = "PROP:horseInfo",
+     .id = "horseId",
+     .dropMessage = NET_COMM_HORSE_DISERT},
+    {.tab = BagTab::Pets,
+     .dialog = "PetInfoDialog",
+     .title = "PROP:petInfo",
+     .id = "petId",
+     .dropMessage = NET_COMM_PET_DISERT,
+     .isDroppedInList = false},
 };
 
 const PieceKind& kindOf(BagTab tab) {
@@ -51,10 +71,37 @@ void describe(const EquipmentData& piece, Value& words) {
                               fact(Language::msg("equip_extra"), ItemCard::extraOf(piece))}));
 }
 
-void describe(const SkillData& skill, Value& words) {
-    words.set("name", words["name"].text() + "   " + Language::msg("prop_skill_lv", skill.skillLv));
-    const auto next = nextLevel(Growing::SKILL, skill.nId);
-    if (!next || next->isTop()) return;
+// What a horse or a pet gives, and what each level adds.
+template <class Rule>
+Value factsOf(const auto& companion, const Rule* rule) {
+    if (!rule) return Value::list();
+    std::string now, growth;
+    const auto add = [&](const char* value, int gives, const char* potential, double step) {
+        now += (now.empty() ? "" : "  ") + fact(Language::msg(value), std::to_string(gives));
+        growth += fact(Language::msg(potential), Value(step).asText());
+    };
+    add("miniAttack", companion.force, "esph_message_6", rule->fForceAdd);
+    add("miniPower", companion.power, "esph_message_7", rule->fPowerAdd);
+    add("miniDef", companion.defend, "esph_message_8", rule->fDefendAdd);
+    add("miniSpeed", companion.speed, "esph_message_9", rule->fSpeedAdd);
+    return facts({now, "<font size='20'>" + growth + "</font>"});
+}
+
+void describe(const HorseData& horse, Value& words) {
+    const Rule_horse_text* rule = Ini_Rules::rulesHorseTextDic().find(horse.type);
+    words.set("facts", factsOf(horse, rule));
+    words.set("text", rule ? rule->strDesc : "");
+}
+
+void describe(const PetData& pet, Value& words) {
+    words.set("facts", factsOf(pet, Ini_Rules::rulePetTextDic().find(pet.type)));
+}
+
+void describeLevel(Growing what, int id, Value& words) {
+    const auto next = nextLevel(what, id);
+    if (!next) return;
+    words.set("name", words["name"].text() + "   " + Language::msg("prop_skill_lv", next->level));
+    if (next->isTop()) return;
     const auto [silver, pearls] = next->cost;
     words.set("silver", std::to_string(silver));
     words.set("silverColour", UserInfoModel::gold < silver ? "missing" : "text");
@@ -81,31 +128,50 @@ void PieceDialog::construct() {
     showWords();
 }
 
+void PieceDialog::update(const Value& thing) {
+    if (thing.has(kind_.id)) entry_.type = thing["node"].integer(), entry_.id = thing[kind_.id].integer();
+    showWords();
+}
+
+Growing PieceDialog::growing() const {
+    return entry_.tab == BagTab::Skills ? Growing::SKILL : entry_.tab == BagTab::Pets ? Growing::PET : Growing::HORSE;
+}
+
 void PieceDialog::showWords() {
     Value words = BagPages::card(entry_);
     if (!largePicture_.empty()) words.set("picture", largePicture_);
     const Rule_prop* item = Ini_Rules::rulePropDict().find(entry_.type);
     words.set("text", item ? item->strIntro : "");
-    const bool isPiece = entry_.tab == BagTab::Equipment;
-    if (const EquipmentData* piece = isPiece ? EquipmentDictMode::find(entry_.id) : nullptr) describe(*piece, words);
-    if (const SkillData* skill = isPiece ? nullptr : SkillDictModel::find(entry_.id)) describe(*skill, words);
+    const auto describeOne = [&](BagTab tab, const auto* thing) {
+        if (entry_.tab == tab && thing) describe(*thing, words);
+    };
+    describeOne(BagTab::Equipment, EquipmentDictMode::find(entry_.id));
+    describeOne(BagTab::Horses, HorseDictModel::find(entry_.id));
+    describeOne(BagTab::Pets, PetDictModel::find(entry_.id));
+    if (kind_.hasGrowth) describeLevel(growing(), entry_.id, words);
     words.set("title", kind_.title);
-    words.set("grow", Language::msg(isPiece ? "intensify" : "cityGeneral_btn_2"));
-    words.set("mayDrop", isPiece && UserInfoModel::bTownTaskInti);
+    words.set("grow", Language::msg(kind_.hasGrowth ? "cityGeneral_btn_2" : "intensify"));
+    words.set("mayDrop", kind_.dropMessage && (kind_.hasGrowth || UserInfoModel::bTownTaskInti));
     sheet_.fill(words);
 }
 
 void PieceDialog::grow() {
     MusicPlayer::playEffect("btn");
-    if (entry_.tab == BagTab::Skills) return raise(Growing::SKILL, entry_.id, scope().guard([this] { showWords(); }));
+    if (kind_.hasGrowth)
+        return raise(growing(), entry_.id, scope().guard([this] { showWords(); }),
+                     entry_.tab == BagTab::Skills ? ItemPrice::AS_SET : ItemPrice::ALWAYS);
     openDialog("IntensifyInfoDialog", Value::object({{"equipId", entry_.id}}));
     onClose();  // it will be another piece
 }
 
 void PieceDialog::drop() {
+    const Value& words = kind_.hasGrowth ? sheet_.words() : BagPages::card(entry_);
     GlobalAlert::show(
-        Language::msg("prop_lost_tips", BagPages::card(entry_)["name"].text()), {},
-        [id = entry_.id] { Comm::instance().ask(NET_COMM_EQUIPDISERT, {Value::list({id})}); }, [] {});
+        Language::msg("prop_lost_tips", words["name"].text()), {},
+        [id = entry_.id, &kind = kind_] {
+            if (id > 0) Comm::instance().ask(kind.dropMessage, {kind.isDroppedInList ? Value::list({id}) : Value(id)});
+        },
+        [] {});
 }
 
 }  // namespace game

@@ -1,16 +1,19 @@
 #pragma once
 
 #include "features/bag/BagPages.h"
+#include "game/session/Growth.h"
 #include "game/sheets/SheetDialog.h"
 
 namespace game {
 
 struct PieceKind;
 
-// Equipment or a skill that nobody uses: what it gives, to raise it a level and to throw it away.
+// Equipment, a skill, a horse or a pet that nobody uses: what it gives, to raise it a level and to throw it away.
 class PieceDialog : public SheetDialog {
 public:
     explicit PieceDialog(const BagEntry& entry);
+
+    void update(const Value& thing) override;  // another horse or pet: node is its kind, horseId or petId its number
 
 protected:
     void construct() override;
@@ -19,6 +22,7 @@ private:
     void showWords();
     void grow();
     void drop();
+    Growing growing() const;
 
     BagEntry entry_;
     const PieceKind& kind_;

@@ -220,6 +220,7 @@ void PropCommand::onNET_COMM_HORSE_DISERT(const Value& reply) {
     if (result != DONE) return NetResultErrAlert::showErrAlert(result, Language::msg("horse_message_12"));
     for (const Value& horse : reply["arr"].items()) HorseDictModel::lose(horse["horseid"].integer());
     redraw(BagTab::Horses);
+    closeDialog("HorseInfoDialog");
     tell("horse_message_11");
 }
 
@@ -228,6 +229,7 @@ void PropCommand::onNET_COMM_PET_DISERT(const Value& reply) {
     if (result != DONE) return NetResultErrAlert::showErrAlert(result, Language::msg("pet_message_12"));
     PetDictModel::lose(reply["petid"].integer());
     redraw(BagTab::Pets);
+    closeDialog("PetInfoDialog");
     tell("pet_message_11");
 }
 

@@ -7,7 +7,6 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
-#include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 
 namespace game {
@@ -31,15 +30,16 @@ std::optional<NextLevel> next(const Rule* rule, int level, Cost (*cost)(const Ru
 }
 
 // `agreed`: the ingots that the player has said yes to. While he was asked, another level may have come.
-void raise(Growing what, int id, const std::function<void()>& raised, int agreed) {
+void raise(Growing what, int id, const std::function<void()>& raised, ItemPrice::Asks asks, int agreed) {
     const Growth& growth = GROWTHS[static_cast<int>(what)];
     const auto next = nextLevel(what, id);
     if (!next) return;
     if (next->isTop()) return say(growth.atTop);
     if (UserInfoModel::gold < next->cost.silver) return say("town_lbl_resTradeItem4");
-    const ItemPrice price = ItemPrice::pearls(next->cost.pearls, growth.question);
+    ItemPrice price = ItemPrice::pearls(next->cost.pearls, growth.question);
+    price.asks = asks;
     if (const int ingots = price.ingots(); ingots != agreed)
-        return payWith(price, [=](int) { raise(what, id, raised, ingots); });
+        return payWith(price, [=](int) { raise(what, id, raised, asks, ingots); });
     Comm::instance().ask(growth.message, {id, agreed}, [raised](const Value&) { raised(); });
 }
 
@@ -67,9 +67,9 @@ std::optional<NextLevel> nextLevel(Growing what, int id) {
     return std::nullopt;
 }
 
-void raise(Growing what, int id, std::function<void()> raised) {
+void raise(Growing what, int id, std::function<void()> raised, ItemPrice::Asks asks) {
     constexpr int NOT_ASKED = -1;
-    raise(what, id, raised, NOT_ASKED);
+    raise(what, id, raised, asks, NOT_ASKED);
 }
 
 void raiseAll(Growing what, const std::vector<int>& ids) {

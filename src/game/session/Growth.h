@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/rules/HorsesPetsSkills.h"
+#include "game/session/ItemPrice.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ std::optional<NextLevel> nextLevel(Growing what, int id);  // none: the player h
 
 // Tells the player what is missing, asks him where it costs ingots, and the server. `raised` hears the answer.
 void raise(
-    Growing what, int id, std::function<void()> raised = [] {});
+    Growing what, int id, std::function<void()> raised = [] {}, ItemPrice::Asks asks = ItemPrice::AS_SET);
 
 // Each of these horses or pets by one level, as far as they can rise.
 void raiseAll(Growing what, const std::vector<int>& ids);

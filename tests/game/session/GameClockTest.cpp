@@ -31,10 +31,13 @@ TEST_F(GameClockTest, CatchesUpAfterAStallButCountsTimersOnce) {
     const auto timer = std::make_shared<TimerObj>([&] { ++calls; });
     GameLoop::addTimerObj(timer);
     User::arrTimerSkill = {offer(1, 4), offer(2, 5)};
+    User::dictTimerProp = {{18, {.nRestTime = 28800}}, {5, {.nRestTime = 3}}};
     clock.pass(5000);
     scheduler.advance();
     EXPECT_EQ(calls, 1);
     EXPECT_THAT(User::arrTimerSkill, testing::ElementsAre(offer(2, 0))) << "what dialogs get has the same countdown";
+    EXPECT_EQ(User::dictTimerProp[18].nRestTime, 28795);
+    EXPECT_EQ(User::dictTimerProp[5].nRestTime, 0) << "another use begins anew, not in the past";
 }
 
 TEST_F(GameClockTest, AsksForTheTimeEvery121Seconds) {
