@@ -17,6 +17,7 @@
 #include "game/rules/LangChat.h"
 #include "game/rules/Language.h"
 #include "game/session/ChatCommunicatorProxy.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/FaceText.h"
 #include "kit/base/Utf8.h"
@@ -34,12 +35,12 @@ std::string ownTitle() {
     return Ini_Rules::ruleTitleVec()[static_cast<std::size_t>(UserInfoModel::getCurrentTitle())].strTitle;
 }
 
-// The chat's connection, or a word to the player that there is none.
-std::shared_ptr<ChatCommunicatorProxy> connection() {
-    auto proxy = AppFacade::getInstance().retrieveMediator<ChatCommunicatorProxy>();
-    if (proxy && proxy->isConnected()) return proxy;
-    GlobalMessage::showMsg(Language::msg("chat_message_00"));
-    return nullptr;
+// Lets him speak over the chat's connection. He hears when nobody could.
+bool isHeard(const std::function<bool(ChatCommunicatorProxy&)>& speak) {
+    const auto proxy = AppFacade::getInstance().retrieveMediator<ChatCommunicatorProxy>();
+    if (proxy && speak(*proxy)) return true;
+    game::say("chat_message_00");
+    return false;
 }
 
 ChatItem lineOf(const Value& body, ChatItem::Kind kind) {
@@ -68,8 +69,8 @@ void Ticker::run(const std::string& source, const ChatItem& line) {
     constexpr std::size_t LONGEST = 65, CUT = 45;
     constexpr float WIDEST = 4000, GAP = 5, Y = 8;
     const std::string prefix = source.empty() ? line.userName + ":" : "[" + source + "][" + line.userName + "]:";
-    const bool isLong = kit::utf16Length(line.talk) > LONGEST;
-    const std::string talk = isLong ? kit::utf16Prefix(line.talk, CUT) + "... ..." : line.talk;
+    const std::string whole = FaceText::asWritten(line.talk);
+    const std::string talk = kit::utf16Length(whole) > LONGEST ? kit::utf16Prefix(whole, CUT) + "... ..." : whole;
     const auto item = add<kit::Sprite>();
     const auto written = [&](const std::string& text) {
         const auto part = item->add<FaceText>(
@@ -248,26 +249,26 @@ void ChatMediator::hearScreens() {
 }
 
 bool ChatMediator::say(ChatModel::Channel channel, const std::string& words) {
-    if (words.empty()) return GlobalMessage::showMsg(Language::msg("mainChat_tips_1")), false;
+    if (words.empty()) return game::say("mainChat_tips_1"), false;
     if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
         return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp")), true;
-    const auto proxy = connection();
-    if (!proxy) return false;
     const std::string talk = CommonFunctions::filter(words);
-    if (channel == ChatModel::WORLD)
-        proxy->chatWord(talk, 1, ownTitle(), UserInfoModel::headPic);
-    else
-        proxy->chatCountry(talk, ownTitle(), UserInfoModel::headPic);
+    const auto speak = [&](ChatCommunicatorProxy& proxy) {
+        return channel == ChatModel::WORLD ? proxy.chatWord(talk, 1, ownTitle(), UserInfoModel::headPic)
+                                           : proxy.chatCountry(talk, ownTitle(), UserInfoModel::headPic);
+    };
+    if (!isHeard(speak)) return false;
     ChatModel::add(channel, {.userName = UserInfoModel::strNickName, .talk = talk, .kind = ChatItem::OWN});
     return true;
 }
 
 bool ChatMediator::whisper(const std::string& username, const std::string& words) {
-    if (words.empty()) return GlobalMessage::showMsg(Language::msg("mainChat_tips_1")), false;
-    const auto proxy = connection();
-    if (!proxy) return false;
+    if (words.empty()) return game::say("mainChat_tips_1"), false;
     const std::string talk = CommonFunctions::filter(words);
-    proxy->chatPerson(username, talk, ownTitle(), UserInfoModel::headPic);
+    const auto speak = [&](ChatCommunicatorProxy& proxy) {
+        return proxy.chatPerson(username, talk, ownTitle(), UserInfoModel::headPic);
+    };
+    if (!isHeard(speak)) return false;
     ChatModel::addTo(ChatModel::talkWith(username),
                      {.userName = Language::msg("self"), .talk = talk, .kind = ChatItem::OWN});
     return true;

@@ -163,7 +163,9 @@ void PrivateTalkPanel::construct() {
     sheet_.on("befriend", [this] {
         MusicPlayer::playEffect("btn");
         if (FriendsModel::isFriends(username_)) return GlobalMessage::showMsg(Language::msg("friends_message_11"));
-        Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {username_}, scope().guard([this](const Value&) { refresh(); }));
+        Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {username_});
+        Comm::instance().ask(NET_COMM_FRIEND_USER_INFO, {1, 30}, scope().guard([this](const Value&) { refresh(); }),
+                             Comm::EACH_TIME);
     });
     sheet_.on("write", [this] {
         MusicPlayer::playEffect("btn");

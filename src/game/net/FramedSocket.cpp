@@ -64,20 +64,22 @@ void FramedSocket::heartbeat() {
     write(body.bytes());
 }
 
-void FramedSocket::sendCommand(int id, std::string_view payload) {
-    if (!runFlag) return;
+bool FramedSocket::sendCommand(int id, std::string_view payload) {
+    if (!runFlag) return false;
     CClog(kind_.logTag, kind_.name, "write to server:{0}", id);
     kit::ByteWriter body;
     body.write<std::int16_t>(static_cast<std::int16_t>(id));
     body.append(payload);
-    write(body.bytes());
+    return write(body.bytes());
 }
 
-void FramedSocket::write(std::string_view body) {
+bool FramedSocket::write(std::string_view body) {
     std::size_t length = kind_.lengthBytes + body.size();
+    if (length > kind_.longestFrame || !isConnected()) return false;
     std::string frame;
     for (int i = 0; i < kind_.lengthBytes; ++i, length >>= 8) frame += static_cast<char>(length & 0xFF);
     socket_.send(frame.append(body));
+    return true;
 }
 
 void FramedSocket::read(std::string_view bytes) {

@@ -32,14 +32,14 @@ public:
 
     void listen(Events events) { events_ = std::move(events); }  // an empty one: nobody listens
     bool isConnected() const { return socket_.isConnected(); }
-    void sendCommand(int id, std::string_view payload = {});  // lost when the connection is not open
+    bool sendCommand(int id, std::string_view payload = {});  // false: too long, or the connection is not open
     void reconnect();                                         // when it is not open
     void close();
 
     bool runFlag = true;  // false: nothing goes out or is passed on
 
 private:
-    void write(std::string_view body);
+    bool write(std::string_view body);
     void heartbeat();
     void read(std::string_view bytes);
     void pass(std::string_view body);

@@ -78,21 +78,21 @@ void ChatCommunicatorProxy::close() {
     replay_.reset();
 }
 
-void ChatCommunicatorProxy::chatPerson(std::string_view nickname, std::string_view msg, std::string_view title,
+bool ChatCommunicatorProxy::chatPerson(std::string_view nickname, std::string_view msg, std::string_view title,
                                        int pic) {
-    send(NET_COMM_PRIVATE_CHAT_RECV, {nickname, msg, title, pic});
+    return send(NET_COMM_PRIVATE_CHAT_RECV, {nickname, msg, title, pic});
 }
 
-void ChatCommunicatorProxy::chatWord(std::string_view msg, int msgtype, std::string_view title, int pic, int args) {
-    send(NET_COMM_WORLD_CHAT_RECV, {msg, msgtype, title, pic, args});
+bool ChatCommunicatorProxy::chatWord(std::string_view msg, int msgtype, std::string_view title, int pic, int args) {
+    return send(NET_COMM_WORLD_CHAT_RECV, {msg, msgtype, title, pic, args});
 }
 
-void ChatCommunicatorProxy::chatCountry(std::string_view msg, std::string_view title, int pic) {
-    send(NET_COMM_COUNTRY_CHAT_RECV, {msg, title, pic});
+bool ChatCommunicatorProxy::chatCountry(std::string_view msg, std::string_view title, int pic) {
+    return send(NET_COMM_COUNTRY_CHAT_RECV, {msg, title, pic});
 }
 
-void ChatCommunicatorProxy::send(int id, const Value::List& arguments) {
-    if (connected_) communicator_->sendCommand(id, Coding::instance().encode(id, arguments, true));
+bool ChatCommunicatorProxy::send(int id, const Value::List& arguments) {
+    return connected_ && communicator_->sendCommand(id, Coding::instance().encode(id, arguments, true));
 }
 
 void ChatCommunicatorProxy::receive(int id, std::string_view body) {

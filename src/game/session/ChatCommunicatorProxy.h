@@ -39,10 +39,10 @@ public:
 
     ChatCommunicatorProxy();
 
-    bool isConnected() const { return connected_; }
-    void chatPerson(std::string_view nickname, std::string_view msg, std::string_view title, int pic = 0);
-    void chatWord(std::string_view msg, int msgtype, std::string_view title, int pic = 0, int args = 0);
-    void chatCountry(std::string_view msg, std::string_view title, int pic = 0);
+    // They tell whether it went out.
+    bool chatPerson(std::string_view nickname, std::string_view msg, std::string_view title, int pic = 0);
+    bool chatWord(std::string_view msg, int msgtype, std::string_view title, int pic = 0, int args = 0);
+    bool chatCountry(std::string_view msg, std::string_view title, int pic = 0);
 
 private:
     void open();
@@ -51,7 +51,7 @@ private:
     void close();
     void comeBackLater();
 
-    void send(int id, const Value::List& arguments);
+    bool send(int id, const Value::List& arguments);
     void receive(int id, std::string_view body);
     void loggedIn(int result);
     void said(int result);

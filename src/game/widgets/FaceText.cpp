@@ -27,11 +27,6 @@ std::optional<int> faceAt(std::u16string_view text) {
     return number < KNOWN ? std::optional(number) : std::nullopt;
 }
 
-// It travels as markup, and is drawn as it was written.
-std::string asWritten(const std::string& text) {
-    return kit::replaced(kit::replaced(text, "&lt;", "<"), "&gt;", ">");
-}
-
 // Takes the codes out and leaves room for their faces.
 std::vector<Face> takeFaces(std::u16string& text) {
     std::vector<Face> faces;
@@ -61,6 +56,10 @@ FaceText::FaceText(XQtextField::Options options) {
         face->x = room.x + ACROSS / 2, face->y = room.y + room.height / 2;
         face->scaleX = face->scaleY = ACROSS / face->width();
     }
+}
+
+std::string FaceText::asWritten(const std::string& text) {
+    return kit::replaced(kit::replaced(text, "&lt;", "<"), "&gt;", ">");
 }
 
 std::string FaceText::code(int face) {

@@ -18,7 +18,8 @@ public:
 
     kit::Rect written() const { return words_->textBounds(); }
 
-    static std::string code(int face);  // 0 to 39
+    static std::string asWritten(const std::string& text);  // it travels as markup, and is drawn as it was written
+    static std::string code(int face);                      // 0 to 39
     static std::string frame(int face);
 
 private:
