@@ -96,12 +96,13 @@ void Player::lookFor(std::string_view name, double seconds) {
         std::string(name), [&] { return see(name) != nullptr; }, seconds);
 }
 
-void Player::read(std::string_view text) {
+void Player::read(std::string_view text, double seconds) {
     const auto saysIt = [text](const kit::DisplayObject& object) {
         const auto* field = dynamic_cast<const kit::TextField*>(&object);
         return field && field->text() == text;
     };
-    waitFor(std::string(text), [&] { return find(saysIt) != nullptr; });
+    waitFor(
+        std::string(text), [&] { return find(saysIt) != nullptr; }, seconds);
 }
 
 void Player::tap(std::string_view name) {
