@@ -29,7 +29,8 @@ std::string titleAt(int index) {
 
 // A search tells the place in the table, lists one more.
 std::string titleOf(const FriendsVo& player, bool isFound) {
-    return titleAt(isFound ? player.level : player.level - 1);
+    constexpr int HIGHEST = 65;
+    return titleAt(isFound ? player.level : std::min(player.level, HIGHEST) - 1);
 }
 
 }  // namespace
@@ -53,6 +54,8 @@ void Friends::construct() {
     const auto wanted = sheet_.find<kit::TextInput>("wanted");
     wanted->setLongest(LONGEST_NAME);
     wanted->setAllowed(withoutBlanks);
+    wanted->on(kit::Event::ENTER, [this](const kit::Event&) { search(); });
+    Comm::instance().sendCommand(NET_COMM_REPORT_INFO);
     choose(FRIENDS);
 }
 
@@ -145,6 +148,7 @@ void Friends::hearOfPlayer() {
         openDialog(
             "PrivateTalkPanel",
             Value::object({{"nickname", player.nickname}, {"title", titleOf(player, isFound_)}, {"pic", player.pic}}));
+        onClose();
     });
     sheet_.on("toList", [this] { choose(tab_); });
 }

@@ -57,6 +57,11 @@ void Letter::construct() {
         MusicPlayer::playEffect("btn");
         choose(static_cast<Tab>(tab));
     });
+    sheet_.on("back", [this] {
+        MusicPlayer::playEffect("btn");
+        openDialog("Friends");
+        onClose();
+    });
     sheet_.on("delete", [this] { removeOne(); });
     sheet_.on("deleteAll", [this] { removeAll(); });
     sheet_.on("reply", [this] { write(letters_->selectedItem() ? letters_->selectedItem()->sender : std::string()); });

@@ -89,8 +89,8 @@ void CommandDialog::construct() {
         return left;
     });
     code->setText(typed_);
-    code->on(kit::Event::CHANGE, [field = code.get()](const kit::Event&) { typed_ = field->text(); });
-    sheet_.on("ok", [] {
+    code->on(kit::Event::CHANGE, [this, field = code.get()](const kit::Event&) { typed_ = field->text(); });
+    sheet_.on("ok", [this] {
         if (typed_.empty()) return GlobalMessage::showMsg(Language::msg("gameset_lbl_8"));
         Comm::instance().ask(NET_COMM_ENCOURAGE_ACTIVE_CODE, {typed_});
     });

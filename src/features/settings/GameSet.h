@@ -40,7 +40,7 @@ protected:
     void construct() override;
 
 private:
-    static inline std::string typed_;  // it stays when the dialog closes
+    std::string typed_;  // it stays when the dialog closes
 };
 
 }  // namespace game

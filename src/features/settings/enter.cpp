@@ -6,7 +6,7 @@ namespace game {
 
 void enterSettings(Registry& game) {
     game.dialog<GameSet>({.menu = MenuType::SYSTEM});
-    game.dialog<CommandDialog>();
+    game.dialog<CommandDialog>({.isKept = true});
 }
 
 }  // namespace game

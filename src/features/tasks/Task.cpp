@@ -88,7 +88,7 @@ void Task::construct() {
         "tasks", words,
         {{"claim", [](const TaskVo& task) { task.claim(); }}, {"open", [this](const TaskVo& task) {
                                                                    MusicPlayer::playEffect("btn");
-                                                                   onClose();
+                                                                   SheetDialog::onClose();
                                                                    openDialog(std::make_shared<TaskInfoDialog>(task));
                                                                }}});
     for (const std::string_view bar : {"tabs", "lowerTabs"})
@@ -102,6 +102,11 @@ void Task::construct() {
 
 void Task::onOpen() {
     if (constructed()) choose(tab_);
+}
+
+void Task::onClose() {
+    tab_ = 0;
+    SheetDialog::onClose();
 }
 
 void Task::show(int type) {

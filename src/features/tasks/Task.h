@@ -27,6 +27,7 @@ public:
     Task() : SheetDialog(ID, "people/tasks") {}
 
     void onOpen() override;
+    void onClose() override;                  // it opens with the daily ones next time
     void update(const Value& list) override;  // a list; what it holds decides the tab
     static void show(int type);
 

@@ -57,6 +57,7 @@ Value VipInfoDialog::words() {
          {"bar", next ? std::min(FULL_BAR * charged / next->nMoney, FULL_BAR) : FULL_BAR},
          {"next", next ? Language::msg("next_need_money", std::max(next->nMoney - charged, 0), level + 1)
                        : Language::msg("next_need_money", 0, TOP)},
+         {"left", cards.size() > 1 ? 40 : 265},
          {"cards", cards}});
 }
 

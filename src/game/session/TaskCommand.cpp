@@ -41,7 +41,8 @@ void takeReward(const Value& reply) {
     const Gain gain{
         .what = id ? Gain::EQUIPMENT : Gain::ITEM, .type = type, .count = id ? 1 : reply["pnum"].integer(), .id = id};
     grant(gain);
-    GlobalMessage::showMsg(Language::msg("task_encourage", silver, nameOf(gain), gain.count));
+    const Rule_equip* piece = id ? Ini_Rules::ruleEquipmentDict().find(type) : nullptr;
+    GlobalMessage::showMsg(Language::msg("task_encourage", silver, piece ? piece->strDesc : nameOf(gain), gain.count));
 }
 
 }  // namespace
