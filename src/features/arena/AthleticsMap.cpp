@@ -35,14 +35,17 @@ AthleticsItem::AthleticsItem() {
     onTouch(life(), [this](const kit::Touch& touch) { feel(touch); });
 }
 
-void AthleticsItem::show(const PlayerData& player, bool canAttack) {
+void AthleticsItem::show(const PlayerData& player) {
     if (count() == 0) sheet_ = Sheet(*this, SheetFile::items("contests/rival"));
     nickname = player.nickname;
     sheet_.fill(Value::object({{"name", player.nickname},
                                {"face", "HALVEX_LEVELS:general_" + std::to_string(player.pic)},
                                {"level", std::to_string(player.level) + "级"},
-                               {"strength", player.attr},
-                               {"isTired", !canAttack}}));
+                               {"strength", player.attr}}));
+}
+
+void AthleticsItem::tire(bool isTired) {
+    sheet_.change(Value::object({{"isTired", isTired}}));
 }
 
 void AthleticsItem::feel(const kit::Touch& touch) {
@@ -80,6 +83,8 @@ void AthleticsMap::refresh() {
                                {"score", "<font color='#E1C97C'>积分</font>:" + std::to_string(UserInfoModel::score) +
                                              "/" + std::to_string(MOST_SCORE)},
                                {"items", "x" + std::to_string(items)}}));
+    for (const auto& card : cards_)
+        if (card->visible) card->tire(Challenge::left() == 0);
 }
 
 void AthleticsMap::showPlayers(const std::vector<PlayerData>& players) {
@@ -87,7 +92,7 @@ void AthleticsMap::showPlayers(const std::vector<PlayerData>& players) {
         AthleticsItem& card = *cards_[i];
         card.visible = i < players.size();
         if (!card.visible) continue;
-        card.show(players[i], Challenge::left() > 0);
+        card.show(players[i]);
         card.y = ABOVE;
         kit::animate(cards_[i], {.y = static_cast<float>(i / 3) * 228}, {.seconds = DROPS});
     }
@@ -102,7 +107,7 @@ AthleticsCommand::AthleticsCommand() {
         PropDictMode::propReduce(ConstantGlobal::PROP_CHUANYINFU);
         GlobalMessage::showMsg("消耗一个传音符");
         EnemyArrModel::found = EnemyArrModel::opponents(reply["players"]);
-        if (reply["players"].size() == 0) GlobalMessage::showMsg("没有可挑战的人");
+        if (EnemyArrModel::found.empty()) GlobalMessage::showMsg("没有可挑战的人");
         tellDialog<AthleticsMap>([](AthleticsMap& arena) { arena.showPlayers(EnemyArrModel::found); });
     });
 }

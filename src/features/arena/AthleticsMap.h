@@ -13,7 +13,8 @@ namespace game {
 class AthleticsItem : public kit::Sprite {
 public:
     AthleticsItem();
-    void show(const PlayerData& player, bool canAttack);  // he drops in from above
+    void show(const PlayerData& player);
+    void tire(bool isTired);  // nobody can be attacked any more today
 
     std::string nickname;
 

@@ -232,9 +232,10 @@ void Compete::catchUp() {
     if (field_ && field_->isOn() && !isOver_) comeBack();
 }
 
-// Whoever leaves his tournament for a battle that ends elsewhere is called back from the palace.
+// A battle has ended elsewhere than here. The palace calls him back while he still takes part.
 void Compete::destroy() {
-    if (field_ && field_->isOn() && !field_->isSelfOut() && !isOver_) UserInfoModel::war_status = IN_TOURNAMENT;
+    const bool takesPart = field_ && field_->isOn() && !field_->isSelfOut() && !isOver_;
+    if (isAway_ && takesPart) UserInfoModel::war_status = IN_TOURNAMENT;
     BaseUI::destroy();
 }
 

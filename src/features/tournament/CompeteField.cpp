@@ -240,6 +240,7 @@ void CompeteField::tell(Contest::News news, std::size_t positions) {
 void CompeteField::fieldInfo(const Value& players, bool isOut) {
     constexpr int A_MOMENT = 1000;  // ms
     UserInfoModel::war_status = 1;
+    setCloseBtnVisible(isOut);
     const std::vector<std::string> names = Contest::restored(players);
     if (names.empty()) return;
     Value alive = Value::list();
@@ -248,7 +249,6 @@ void CompeteField::fieldInfo(const Value& players, bool isOut) {
             alive.add(player);
     contest_.gather(alive);
     showPlayers();
-    setCloseBtnVisible(isOut);
     next_ = kit::Scheduler::current().after(scope(), A_MOMENT, [this, names] { competeTeam(names); });
 }
 

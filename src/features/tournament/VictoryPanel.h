@@ -13,8 +13,6 @@ protected:
     void construct() override;
 
 private:
-    std::shared_ptr<kit::DisplayObject> piece(kit::Sprite& box, std::string_view name, kit::Point at);
-
     int pic_;
     std::string winName_;
 };

@@ -10,7 +10,8 @@ void enterTournament(Registry& game) {
                          .bar = SceneRow::Bar::Hidden,
                          .whenLeft = SceneRow::Left::IsForgotten,
                          .waitsFor = MenuType::TURN,
-                         .song = "town"});
+                         .song = "town",
+                         .chatButton = "CHANGE_CHAT_BTN_POINT"});
 }
 
 }  // namespace game

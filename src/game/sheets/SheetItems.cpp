@@ -16,6 +16,7 @@
 #include "kit/controls/PageIndicator.h"
 #include "kit/controls/Slider.h"
 #include "kit/controls/TabBar.h"
+#include "kit/controls/Tap.h"
 #include "kit/display/Filter.h"
 
 namespace game::SheetItems {
@@ -78,9 +79,17 @@ kit::Rect rectangle(const Value& sides) {
 
 // ---- how each kind is made, and what of it can change
 
+void showPressed(kit::Image& image, const Value& item) {
+    image.onTouch(image.life(), [&image, item, tap = kit::Tap()](const kit::Touch& touch) mutable {
+        tap.ended(touch, image);
+        image.setTexture(pictureOf(item[tap.isDown() ? "pressed" : "image"]));
+    });
+}
 Made makeImage(const Value& item) {
     if (item.has("slice")) return std::make_shared<kit::SlicedImage>(nullptr, rectangle(item["slice"]));
-    return std::make_shared<kit::Image>(nullptr);
+    const auto image = std::make_shared<kit::Image>(nullptr);
+    if (item.has("pressed")) showPressed(*image, item);
+    return image;
 }
 void showImage(DisplayObject& object, const Value& item) {
     auto& image = static_cast<kit::Image&>(object);
@@ -274,7 +283,8 @@ Value message(const Value& written) {
 Made make(kit::Sprite& parent, const Value& item) {
     Made made = kindOf(item).make(item);
     made->name = item["name"].text();
-    if (auto* control = dynamic_cast<kit::Control*>(made.get())) QARNTheme::dress(*control);  // a list's rows join later
+    if (auto* control = dynamic_cast<kit::Control*>(made.get()))
+        QARNTheme::dress(*control);  // a list's rows join later
     return parent.add(std::move(made));
 }
 

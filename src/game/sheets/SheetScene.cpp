@@ -22,7 +22,10 @@ kit::Goal goalOf(const Value& then) {
 }
 
 kit::Ease easeOf(const std::string& name) {
-    return name == "linear" ? kit::Ease::Linear : name == "back-in" ? kit::Ease::BackIn : kit::Ease::QuadOut;
+    return name == "linear"    ? kit::Ease::Linear
+           : name == "back-in" ? kit::Ease::BackIn
+           : name == "bounce"  ? kit::Ease::BounceOut
+                               : kit::Ease::QuadOut;
 }
 
 }  // namespace

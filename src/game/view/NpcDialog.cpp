@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr float PANEL_Y = 200, PORTRAIT_LEFT_OF_PANEL = 580, TEXT_WIDTH = 470, RIGHT_EDGE = 680;
+constexpr float PANEL_Y = 200, PORTRAIT_LEFT_OF_PANEL = 580, TEXT_WIDTH = 470, BELOW_WORDS = 30, RIGHT_EDGE = 680;
 
 std::string npcAtlas(std::string_view member) {
     return std::string(AssetsConstant::NPC) + std::string(member);
@@ -58,12 +58,13 @@ void NpcDialog::addMessage() {
     kit::TextFormat format =
         textFormat(speech_.isLesson() ? Global::FONT_SIZE_BIG : Global::FONT_SIZE, PRIMARY_TEXT_COLOR);
     format.leading = static_cast<float>(std::max(speech_.leading, 0));
-    UIFactory::label(container_.get(), {.text = speech_.message,
-                                        .x = 170,
-                                        .y = 66,
-                                        .width = TEXT_WIDTH,
-                                        .textFormat = format,
-                                        .own = [](kit::Label& label) { label.setWrap(true); }});
+    const auto words = UIFactory::label(container_.get(), {.text = speech_.message,
+                                                           .x = 170,
+                                                           .y = 66,
+                                                           .width = TEXT_WIDTH,
+                                                           .textFormat = format,
+                                                           .own = [](kit::Label& label) { label.setWrap(true); }});
+    wordsEnd_ = words->y + words->height();
 }
 
 void NpcDialog::placeAnswers() {
@@ -74,11 +75,12 @@ void NpcDialog::placeAnswers() {
     };
     const Place places[] = {{both ? 200.F : 300.F, 204, 400}, {300, 240, 300}, {RIGHT_EDGE, 300, RIGHT_EDGE}};
     const Place& place = places[std::clamp(speech_.position, 0, 2)];
-    btnOk_ = answerButton(speech_.oklbl, place.x, place.y);
+    const float y = std::max(place.y, wordsEnd_ + BELOW_WORDS);
+    btnOk_ = answerButton(speech_.oklbl, place.x, y);
     btnOk_->name = "btnOk";
     btnOk_->on(kit::Event::TRIGGERED, [this](const kit::Event&) { onOk(); });
     if (!both) return;
-    btnOk1_ = answerButton(speech_.oklbl1, place.x1, place.y);
+    btnOk1_ = answerButton(speech_.oklbl1, place.x1, y);
     btnOk1_->on(kit::Event::TRIGGERED, [this](const kit::Event&) { onOk1(); });
 }
 

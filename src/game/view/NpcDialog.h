@@ -51,6 +51,7 @@ private:
 
     Speech speech_;
     bool npcShown_ = true, cancelled_ = false;
+    float wordsEnd_ = 0;  // a long speech pushes its answers down
     std::shared_ptr<kit::DisplayObject> npcImg_, npcNamelbl_;
     std::shared_ptr<kit::Sprite> container_;
     std::shared_ptr<kit::Button> btnOk_, btnOk1_;

@@ -6,8 +6,8 @@
 #include "game/assets/UIAssets.h"
 #include "game/model/BuildBuff.h"
 #include "game/view/MusicPlayer.h"
+#include "game/widgets/Sparkles.h"
 #include "kit/base/Scheduler.h"
-#include "kit/display/Clip.h"
 #include "kit/display/Snapshot.h"
 #include "kit/display/TextField.h"
 #include "kit/display/Tween.h"
@@ -16,7 +16,6 @@ namespace game {
 namespace {
 
 constexpr float TITLE_HEIGHT = 50;
-constexpr int SPARKS = 6;
 
 int levelOf(int buildingType) {
     const CityBuilding* building = BuildBuff::find(buildingType);
@@ -125,23 +124,8 @@ void TipTitleBar::roll() {
 }
 
 void TipTitleBar::sparkle() {
-    constexpr double DELAYS[SPARKS] = {0, 0.1, 0.2, 0.4, 0.5, 0.6};
-    std::vector<kit::TexturePtr> frames;
-    for (int i = 1; i <= 13; ++i) frames.push_back(UIAssets::getTexture("buildingEff_" + std::to_string(i)));
     sparks_->removeAll();
-    for (int i = 0; i < SPARKS; ++i) {
-        const auto spark = sparks_->add<kit::Clip>(frames);
-        spark->pause();
-        spark->visible = false;
-        spark->x = static_cast<float>(i) * 70 + left_->x - 1.8F * left_->width(), spark->y = -15;
-        kit::animate(spark->life(), 0, spark->frames() - 1,
-                     [spark = spark.get()](double frame) { spark->setFrame(static_cast<int>(frame)); },
-                     {.seconds = 0.8,
-                      .ease = kit::Ease::SineInOut,
-                      .delay = DELAYS[i],
-                      .onStart = [spark = spark.get()] { spark->visible = true; },
-                      .onEnd = [spark = spark.get()] { spark->removeFromParent(); }});
-    }
+    game::sparkle(*sparks_, {left_->x - 1.8F * left_->width(), -15});
 }
 
 }  // namespace game
