@@ -11,7 +11,7 @@ from results import NO_SOLDIERS
 from tables import table
 from world import ids, world
 
-HAS_TEAM, NO_TEAM, FULL, STAGE_CLOSED, IN_NO_TEAM, NOT_HIMSELF = -59, -60, -61, -62, -63, -66
+HAS_TEAM, NO_TEAM, FULL, STAGE_CLOSED, IN_NO_TEAM, NOT_HIMSELF, AT_THE_END = -59, -60, -61, -62, -63, -66, -69
 FIRST_STAGE, SEATS = 10001, 3
 teams = {}  # by number; they last as long as the server runs
 
@@ -86,6 +86,21 @@ def leave(role):
     return {"result": 1 if leave_team(role) else IN_NO_TEAM}
 
 
+@answers(67)
+def change_seat(role, name, step):
+    team = team_of(role)
+    if not team or team.members[0] is not role:
+        return {"result": IN_NO_TEAM}
+    seat = next((i for i, one in enumerate(team.members) if one.name == name), 0)
+    other = seat + step
+    if not 0 < seat < len(team.members) or not 0 < other < len(team.members):
+        return {"result": AT_THE_END}
+    team.members[seat], team.members[other] = team.members[other], team.members[seat]
+    for one in team.members:
+        push(one, 68, {"nickname": name, "position": step})
+    return {"result": 1}
+
+
 @answers(69)
 def kick(role, name):
     team = team_of(role)
@@ -123,12 +138,18 @@ def teams_on(role, stage):
 
 @answers(72)
 def teams_of_campaign(role, campaign):
+    """By the numbers of the solo levels, as its screens count."""
     first = FIRST_STAGE + STAGES * (campaign - 1)
     teams_on(role, first)
     return {"result": 1, "kind": campaign, "arrlevels": [
-        {"level": stage, "arrteams": [{"nickname": team.members[0].name, "teamid": team.number, "num": len(team.members)}
-                                      for team in teams.values() if team.stage == stage and role not in team.members]}
+        {"level": stage - FIRST_STAGE + 1, "arrteams": [
+            {"nickname": team.members[0].name, "teamid": team.number, "num": len(team.members)}
+            for team in teams.values() if team.stage == stage and role not in team.members]}
         for stage in range(first, first + STAGES)]}
+
+
+def campaigns_with_teams():
+    return {(team.stage - FIRST_STAGE) // STAGES + 1 for team in teams.values()}
 
 
 @answers(196)
@@ -209,6 +230,12 @@ def spoils(member, stage, result):
 def free_friends(role):
     free = [one for one in world.roles.values() if one.account == one.name and not team_of(one)]
     return {"freefriends": [{"nickname": one.name, "uid": one.uid, "level": 12, "pic": 6} for one in free]}
+
+
+@answers(239)
+def free_players(role, stage):
+    free = [one for one in world.roles.values() if one is not role and not team_of(one) and highest_open(one) >= stage]
+    return {"result": 1, "arr": [{"uid": one.uid, "nickname": one.name, "battle": strength(one)} for one in free]}
 
 
 @answers(162)

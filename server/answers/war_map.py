@@ -2,6 +2,7 @@
 
 from answers import answers
 from answers.battles import STAGES
+from answers.teams import campaigns_with_teams
 from world import world
 
 CAMPAIGNS = 12
@@ -9,9 +10,10 @@ CAMPAIGNS = 12
 
 @answers(60)
 def campaigns(role, _):
-    passed = role.own("stages", list)
+    passed, gathering = role.own("stages", list), campaigns_with_teams()
     return {"result": 1, "arr": [
-        {"kind": campaign, "ispass": int(10000 + STAGES * campaign in passed)} for campaign in range(1, CAMPAIGNS + 1)]}
+        {"kind": campaign, "ispass": int(10000 + STAGES * campaign in passed), "isteam": int(campaign in gathering)}
+        for campaign in range(1, CAMPAIGNS + 1)]}
 
 
 @answers(183)

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "game/core/CClog.h"
 #include "game/core/Notifications.h"
 #include "game/model/LevelPassedModel.h"
 #include "game/model/UserInfoModel.h"
-#include "game/net/CommunicatorConstant.h"
+#include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/Allowance.h"
@@ -38,14 +39,16 @@ void tellOfTask(int campaign, Value& words) {
 
 }  // namespace
 
-HalvexLevelSelect::HalvexLevelSelect() : SheetDialog(ID, "map/campaign-stages") {
-    // A lesson that points at a stage waits for its campaign.
+HalvexLevelSelect::HalvexLevelSelect(std::string_view id) : SheetDialog(id, "map/campaign-stages") {
+    // A lesson that points at a stage waits for its campaign, one that speaks of capturing for its last victory.
     tips_.isThere = [this](std::string_view target) {
+        const auto stages = campaignStages(kind_);
+        const int last = stages.empty() ? 0 : stages.back().nType;
+        if (target == "halvexcaptue") return last <= UserInfoModel::passRoundNpcType;
         const std::size_t number = target.find('_');
         if (!target.starts_with("halvexlv") || number == std::string_view::npos) return true;
-        const int stage = std::atoi(std::string(target.substr(number + 1)).c_str());
-        return !campaignStages(kind_).empty() && campaignStages(kind_).front().nType - FIRST_STAGE < stage &&
-               stage <= campaignStages(kind_).back().nType - NO_STAGE_PASSED;
+        const int stage = NO_STAGE_PASSED + std::atoi(std::string(target.substr(number + 1)).c_str());
+        return stage <= last && stage >= stages.front().nType;
     };
 }
 
@@ -54,7 +57,8 @@ void HalvexLevelSelect::construct() {
     sheet_.on("stages", [this](int index) { choose(index); });
     sheet_.on("teams", [this] {
         MusicPlayer::playEffect("btn");
-        openDialog("HalvexTeam", kind_);
+        tips_.report("halvexteam");
+        if (const auto teams = openDialog("HalvexTeam", kind_)) makeRoomFor(*teams);
     });
     update({});
 }
@@ -67,7 +71,7 @@ void HalvexLevelSelect::update(const Value& campaign) {
     for (const Rule_round_npc& stage : rows) {
         const std::string number = std::to_string(stage.nType - NO_STAGE_PASSED);
         places.add(Value::object({{"n", number}}));
-        if (!isStageOpen(stage.nType, UserInfoModel::passRoundNpcType)) continue;
+        if (!isOpen(stage.nType)) continue;
         const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(stage.nGen);
         const std::string face = "general_" + std::to_string(general ? general->nHeadPic : 0);
         const int mode = LevelPassedModel::getCurrentLevelMode(stage.nType);
@@ -94,13 +98,29 @@ void HalvexLevelSelect::choose(int index) {
     MusicPlayer::playEffect("btn");
     chosen_ = index;
     update({});
-    const int stage = campaignStages(kind_)[static_cast<std::size_t>(index)].nType;
+    start(campaignStages(kind_)[static_cast<std::size_t>(index)].nType);
+}
+
+bool HalvexLevelSelect::isOpen(int stage) const {
+    return isStageOpen(stage, UserInfoModel::passRoundNpcType);
+}
+
+void HalvexLevelSelect::start(int stage) {
     sendNotification("HALVEXTEAM_COMMAND", Value::object({{"levelType", stage}}), "1");
 }
 
 void HalvexLevelSelect::onClose() {
     sendNotification("CHANGE_CHAT_BTN_BESIDE");
     SheetDialog::onClose();
+}
+
+bool HalvexRoundTestLevel::isOpen(int stage) const {
+    return stage <= MAX_ROUND_LEVEL + 1;
+}
+
+void HalvexRoundTestLevel::start(int stage) {
+    CClog(LogTag::DEBUG, "HalvexRoundTestLevel", "开始关卡={0}关卡难度={1}", stage, UserInfoModel::levelMode());
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_START, {stage, UserInfoModel::levelMode() + 1});
 }
 
 CampaignMediator::CampaignMediator() : Mediator("CAMPAIGN_MEDIATOR") {

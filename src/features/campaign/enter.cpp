@@ -6,6 +6,7 @@ namespace game {
 void enterCampaign(Registry& game) {
     game.mediator<CampaignMediator>();
     game.dialog<HalvexLevelSelect>();
+    game.dialog<HalvexRoundTestLevel>();
 }
 
 }  // namespace game

@@ -94,7 +94,7 @@ void CountryBuildIcon::raiseBanner() {
 }
 
 void CountryBuildIcon::showShining() {
-    constexpr float RESTING = 0.23f;
+    constexpr float RESTING = 0.6f;  // beyond the walls of the castle
     if (!ring_) {
         ring_ = std::make_shared<kit::Image>(pictures_.ring);
         ring_->pivotX = ring_->width() / 2, ring_->pivotY = ring_->height() / 2;

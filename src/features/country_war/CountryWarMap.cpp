@@ -24,7 +24,8 @@ namespace {
 using War = CountryWarPointModel;
 
 constexpr float SCALE = 1.2f;
-constexpr int FIRST_VISITS = 5;  // on which the rules open by themselves
+// The rules open by themselves on the first visits, and until the lesson about them is learnt.
+constexpr int FIRST_VISITS = 5, LESSON = 22;
 
 int& visits() {
     return CacheObject::instance().userCountryNum[UserInfoModel::account()];
@@ -60,10 +61,12 @@ void CountryWarMap::construct() {
     hearOfWar();
     upBuildIcon();
     Comm::instance().sendCommand(NET_COMM_MAP_JOIN);
-    if (visits() >= FIRST_VISITS) return;
-    ++visits();
-    CacheObject::instance().save();
-    openHelp();
+    const bool isNewHere = visits() < FIRST_VISITS;
+    if (isNewHere) {
+        ++visits();
+        CacheObject::instance().save();
+    }
+    if (isNewHere || !NewerArrModel::isLearnt(LESSON)) openHelp();
 }
 
 void CountryWarMap::addMap() {
@@ -126,7 +129,10 @@ void CountryWarMap::destroy() {
 void CountryWarMap::upBuildIcon() {
     walk_.stand(War::myPoint);
     const WarFront front = warFront(walk_.here(), UserInfoModel::country);
-    for (const auto& [index, icon] : buildIconDic_) icon->upData(front.cities.contains(index));
+    for (const auto& [index, icon] : buildIconDic_) {
+        icon->upData(front.cities.contains(index));
+        icon->visibleShining();
+    }
     roads_->light(walk_.isWalking() ? roadsOf(walk_.wayAhead()) : front.roads);
     upMyhero();
 }

@@ -56,12 +56,6 @@ constexpr struct Link {
 };
 constexpr int WITHOUT_LESSON = 505;
 
-bool isLearnt(int lesson) {
-    const std::string& done = UserInfoModel::newer_step;
-    const auto at = static_cast<std::size_t>(lesson);
-    return UserInfoModel::bTownTaskInti || (at < done.size() && done[at] == '1');
-}
-
 void lead(const Link& link) {
     const std::string& scene = Global::CURRENT_SCENE;
     if (link.building && scene == MenuType::COMPETE) return;
@@ -76,8 +70,9 @@ void lead(const Link& link) {
 }  // namespace
 
 int NewerTaskVo::firstLesson() const {
-    const auto found = std::find_if(std::begin(LINKS), std::end(LINKS),
-                                    [this](const Link& link) { return link.task == taskid && !isLearnt(link.lesson); });
+    const auto found = std::find_if(std::begin(LINKS), std::end(LINKS), [this](const Link& link) {
+        return link.task == taskid && !NewerArrModel::isLearnt(link.lesson);
+    });
     return found == std::end(LINKS) ? 0 : found->lesson;
 }
 

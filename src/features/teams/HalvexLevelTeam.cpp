@@ -78,6 +78,7 @@ void HalvexLevelTeam::askForTeams() {
 }
 
 void HalvexLevelTeam::changeTeam(const OpenTeam& team) {
+    if (!team.teamid) return;
     Team::isJoinTeam = true;
     Rooms::joinTeam(team.teamid);
     std::erase(Rooms::teamList, team);
@@ -135,19 +136,12 @@ void HalvexLevelTeam::onNextLevelButtonClick() {
 void HalvexLevelTeam::onInviteButtonClick() {
     MusicPlayer::playEffect("btn");
     if (!Team::currentIsCaptain()) return say("HalvexTeam_operate_for_captain_inviting");
-    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) > 0 && Team::teamid) callInChat();
+    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) > 0 && Team::teamid)
+        Rooms::callInChat(armyName() + "-" + levelModeName(UserInfoModel::levelMode()) +
+                          Language::msg("level_mode_hard_degree"));
     Rooms::friends.clear();
     openDialog("OnLinePlayerDialog");
     Comm::instance().sendCommand(NET_COMM_ONLINE_FRIEND_USER_INFO);
-}
-
-void HalvexLevelTeam::callInChat() {
-    const std::string difficulty = levelModeName(UserInfoModel::levelMode()) + Language::msg("level_mode_hard_degree");
-    sendNotification("SEND_WORD_MES", Value::object({{"title", UserInfoModel::strNickName},
-                                                     {"msg", Language::msg("HalvexTeam_invite_pre") + armyName() + "-" +
-                                                                 difficulty + Language::msg("HalvexTeam_invite_last")},
-                                                     {"teamId", Team::teamid}}));
-    say("HalvexTeam_show_invite_msg_success");
 }
 
 void HalvexLevelTeam::onClose() {

@@ -28,7 +28,6 @@ private:
     void onFightButtonClick();
     void onNextLevelButtonClick();
     void onInviteButtonClick();
-    void callInChat();
 
     std::shared_ptr<kit::ListOf<OpenTeam>> others_;
 };

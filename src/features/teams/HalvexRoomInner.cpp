@@ -3,10 +3,14 @@
 #include "features/teams/HalvexTeamCommand.h"
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
+#include "game/core/Prompts.h"
 #include "game/figures/GeneralView.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/LangChat.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/display/Tween.h"
 
@@ -29,6 +33,7 @@ std::string roomTitle(int level) {  // 黄巾之战1-(7)赵忠
 }  // namespace
 
 void HalvexRoomInner::construct() {
+    for (const std::string_view way : {"HalvexLevelSelect", "HalvexTeam", "HalvexSelectGeneral"}) closeDialog(way);
     lay();
     stage_ = sheet_.find("stage");
     sheet_.on("seats", [this](int seat) { select(seat); });
@@ -36,6 +41,7 @@ void HalvexRoomInner::construct() {
     sheet_.on("right", [this] { moveSelected(1); });
     sheet_.on("kick", [this] { Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_KICK, {selected_}); });
     sheet_.on("exit", [this] { onClose(); });
+    sheet_.on("call", [this] { callInChat(); });
     sheet_.on("invite", [] {
         openDialog("OnLinePlayerDialog");
         Comm::instance().sendCommand(NET_COMM_ONLINE_FRIEND_USER_INFO);
@@ -119,6 +125,13 @@ void HalvexRoomInner::showWords() {
                                {"seats", places},
                                {"isCaptain", seats_.names()[0] == UserInfoModel::strNickName},
                                {"isChosen", !selected_.empty()}}));
+}
+
+void HalvexRoomInner::callInChat() {
+    MusicPlayer::playEffect("btn");
+    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
+        return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp"));
+    if (TeamSession::teamid) HalvexTeamCommand::callInChat(roomTitle(level_));
 }
 
 void HalvexRoomInner::select(int seat) {

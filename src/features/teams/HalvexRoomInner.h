@@ -29,6 +29,7 @@ private:
     void stand(const Value& member);
     void arrange(double seconds);
     void showWords();
+    void callInChat();
     void select(int seat);
     void moveSelected(int by);
 

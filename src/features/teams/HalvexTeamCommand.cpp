@@ -129,6 +129,9 @@ HalvexTeamCommand::HalvexTeamCommand() {
     on(HALVEXTEAM_COMMAND_CREATE_TEAM, [](const Value& body) {
         if (!body.isNull()) createTeam(body["levelType"].integer());
     });
+    on(HALVEXTEAM_COMMAND_INVITE_USER_INFO, [](const Value& body) {
+        if (!body.isNull()) Comm::instance().sendCommand(NET_COMM_INVITE_USER_INFO, body["levelType"]);
+    });
     on(HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO, [](const Value& body) {
         if (!body.isNull()) Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, body["levelType"]);
     });
@@ -156,6 +159,13 @@ void HalvexTeamCommand::createTeam(int stage) {
 
 void HalvexTeamCommand::joinTeam(int teamid) {
     Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {teamid});
+}
+
+void HalvexTeamCommand::callInChat(const std::string& where) {
+    const std::string call = Language::msg("HalvexTeam_invite_pre") + where + Language::msg("HalvexTeam_invite_last");
+    sendNotification("SEND_WORD_MES",
+                     Value::object({{"title", UserInfoModel::strNickName}, {"msg", call}, {"teamId", Team::teamid}}));
+    GlobalMessage::showMsg(Language::msg("HalvexTeam_show_invite_msg_success"));
 }
 
 // ---- the room
@@ -255,9 +265,16 @@ void HalvexTeamCommand::hearOfLists() {
         teamList.clear();
         for (const Value& stage : reply["arrlevels"].items())
             for (const Value& team : stage["arrteams"].items())
-                if (team["num"].integer() < static_cast<int>(Team::SEATS))
+                if (team["num"].integer() < static_cast<int>(Team::SEATS) &&
+                    stage["level"].integer() <= MAX_ROUND_LEVEL)
                     teamList.push_back(teamOf(team, stage["level"].integer()));
         redraw("HalvexTeam");
+    });
+    on(NET_COMM_INVITE_USER_INFO, [](const Value& reply) {
+        if (reply["arr"].size() == 0) return;
+        teamList.clear();
+        for (const Value& player : reply["arr"].items()) teamList.push_back(teamOf(player, 0));
+        redraw(ROOM);
     });
     on(NET_COMM_ONLINE_FRIEND_USER_INFO, [](const Value& reply) {
         friends.clear();

@@ -7,8 +7,8 @@ namespace game {
 
 // A team that others may join.
 struct OpenTeam {
-    int teamid = 0, level = 0;
-    std::string nickname;  // its captain
+    int teamid = 0, level = 0;  // no number: a player who has none and may be invited
+    std::string nickname;       // its captain
     int battle = 0, num = 0;
 
     bool operator==(const OpenTeam&) const = default;
@@ -27,7 +27,8 @@ class HalvexTeamCommand : public Command {
 public:
     static constexpr std::string_view HALVEXTEAM_COMMAND = "HALVEXTEAM_COMMAND";
     // Types of requests, whose body has the stage as `levelType`.
-    static constexpr int HALVEXTEAM_COMMAND_CREATE_TEAM = 1, HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO = 3;
+    static constexpr int HALVEXTEAM_COMMAND_CREATE_TEAM = 1, HALVEXTEAM_COMMAND_INVITE_USER_INFO = 2,
+                         HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO = 3;
 
     HalvexTeamCommand();
     void execute(const Notification& notification) override;
@@ -41,7 +42,8 @@ public:
 
     static void createTeam(int stage);
     static void joinTeam(int teamid);
-    static void offerInvitation();  // the newest, once no battle runs
+    static void offerInvitation();                     // the newest, once no battle runs
+    static void callInChat(const std::string& where);  // for players who join him there
 
 private:
     void hearOfRoom();

@@ -112,7 +112,7 @@ void HalvexTeam::construct() {
     });
     sheet_.on("create", [this] {
         MusicPlayer::playEffect("btn");
-        openDialog(HalvexSelectGeneral::ID, currentKind_);
+        makeRoomFor(*openDialog(HalvexSelectGeneral::ID, currentKind_));
     });
     HalvexTeamCommand::teamList.clear();
     showPage();

@@ -8,6 +8,7 @@
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/rules/Battles.h"
 #include "game/rules/MathUtils.h"
 #include "game/rules/Player.h"
 #include "game/walking/BaseView.h"
@@ -44,6 +45,8 @@ std::vector<PlayerData> addSomeRobot() {
 HalvexNpcMapCommand::HalvexNpcMapCommand() {
     on(NET_COMM_HALVEX_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO);
     on(NET_COMM_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_MAP_INFO);
+    on(NET_COMM_CAPTURE_NPC_INFO, &HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_INFO);
+    on(NET_COMM_CAPTURE_NPC_NOTIFY, &HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_NOTIFY);
     on(NET_COMM_USER_WAR_INFO, [](const Value& reply) {
         UserInfoModel::warNum = reply["war_num"].integer();
         sendNotification(notify::UPDATE_DIALOG, {}, "HalvexLevelSelect");
@@ -53,6 +56,7 @@ HalvexNpcMapCommand::HalvexNpcMapCommand() {
 
 void HalvexNpcMapCommand::forget() {
     passByArr.clear();
+    captueDic.clear();
     playersInfoesSource.clear();
     waits.stop();
 }
@@ -60,7 +64,7 @@ void HalvexNpcMapCommand::forget() {
 void HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO(const Value& reply) {
     if (reply["arr"].size() > 0) passByArr.clear();
     for (const Value& campaign : reply["arr"].items())
-        passByArr[campaign["kind"].integer()] = campaign["ispass"].integer() != 0;
+        passByArr[campaign["kind"].integer()] = {campaign["ispass"].integer() != 0, campaign["isteam"].integer() != 0};
     sendNotification(HALVEXNPCMAP_DATA);
 }
 
@@ -76,6 +80,23 @@ void HalvexNpcMapCommand::onNET_COMM_MAP_INFO(const Value& reply) {
     for (const Value& player : reply["players"].items())
         playersInfoesSource.push_back({player["nickname"].text(), player["level"].integer(), player["pic"].integer()});
     tellOfPlayers(playersInfoesSource.size() >= MAP_PLAYER_MAX);
+}
+
+// Campaigns and the cities of the country war are told together; the cities have higher numbers.
+void HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
+    if (reply["captueArr"].size() > 0) captueDic.clear();
+    for (const Value& hold : reply["captueArr"].items())
+        if (!campaignStages(hold["halvexLevel"].integer()).empty())
+            captueDic[hold["halvexLevel"].integer()] = hold["nickname"].text();
+    sendNotification(HALVEXNPC_CPATUREINFOES);
+}
+
+void HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
+    const std::string& who = news["nickname"].text();
+    const int campaign = news["level"].integer();
+    if (campaign == 0) std::erase_if(captueDic, [&](const auto& held) { return held.second == who; });
+    if (!campaignStages(campaign).empty()) captueDic[campaign] = who;
+    sendNotification(HALVEXNPC_CPATUREINFOES);
 }
 
 }  // namespace game

@@ -43,11 +43,15 @@ void HalvexNpcMaps::construct() {
     backLayer_->pace = 1.2f;
     backLayer_->flies = true;
     addNodes();
+    flags_ = UIFactory::sprite(backLayer_.get());
+    flags_->touchable = false;
     players_ = backLayer_->add<MapPlayers>();
     addMe();
     addClouds();
     hear(HalvexNpcMapCommand::HALVEXNPCMAP_DATA, [this](const Notification&) { updateView(); });
+    hear(HalvexNpcMapCommand::HALVEXNPC_CPATUREINFOES, [this](const Notification&) { showKingInfo(); });
     hear(HalvexNpcMapCommand::HALVEXNPCMAP_PLAYERINFOES, [this](const Notification&) { players_->come(); });
+    showKingInfo();
     fit();
     ask();
 }
@@ -57,8 +61,12 @@ void HalvexNpcMaps::addNodes() {
         const bool isCapital = i == MapNodes::CAPITAL;
         const std::string name =
             isCapital ? "captail_level_0_" + std::to_string(UserInfoModel::country) : "level_" + std::to_string(i);
-        const PushNpcItem::Pictures pictures = {picture("glow_" + std::to_string(i)), picture("labelBg"), picture(name),
-                                                picture("lock"), picture("star_gray")};
+        const PushNpcItem::Pictures pictures = {picture("glow_" + std::to_string(i)),
+                                                picture("labelBg"),
+                                                picture(name),
+                                                picture("lock"),
+                                                picture("star_gray"),
+                                                BaseUI::pictures("team_0_")};
         const auto node = backLayer_->add<PushNpcItem>(
             pictures, [this, i, isCapital] { isCapital ? void(openDialog("HalvexOnLineOnHook")) : onItemClick(i); });
         node->x = MapNodes::place(i).x, node->y = MapNodes::place(i).y;
@@ -128,7 +136,8 @@ void HalvexNpcMaps::resume() {
 
 void HalvexNpcMaps::destroy() {
     BaseUI::destroy();
-    backLayer_.reset(), players_.reset(), mapTank_.reset(), arrow_.reset(), sign_.reset(), tips_.reset();
+    backLayer_.reset(), flags_.reset(), players_.reset(), mapTank_.reset(), arrow_.reset(), sign_.reset(),
+        tips_.reset();
     nodes_ = {};
     currentOpenedLevel_ = lastMaxOpenNum_ = 0;
     isWalking_ = false;
@@ -140,12 +149,13 @@ void HalvexNpcMaps::updateView() {
     const int open = campaignsOpen(UserInfoModel::passRoundNpcType);
     const auto& passed = HalvexNpcMapCommand::passByArr;
     if (passed.empty()) return;
-    for (const auto& [campaign, isPassed] : passed) {
+    for (const auto& [campaign, news] : passed) {
         if (campaign < 1 || campaign > open) continue;
         PushNpcItem& node = *nodes_[static_cast<std::size_t>(campaign)];
         node.setIsLocked(false);
         const Rule_npc_task* task = open > 1 ? taskOfCampaign(campaign) : nullptr;
-        node.currentPassed(isPassed, task ? task->nGold : 0);
+        node.currentPassed(news.isPassed, task ? task->nGold : 0);
+        node.showTeams(news.hasTeams);
     }
     if (open > lastMaxOpenNum_) pointAtNewest(open);
     upDateTips();
@@ -176,6 +186,17 @@ void HalvexNpcMaps::upDateTips() {
     tips_ = backLayer_->add<newerTips>(
         Value::object({{"intro", Language::msg("HalvexMap_newerTips")}, {"dir", 1}, {"tipsVisible", 1}}));
     tips_->x = MapNodes::middle(1).x - 50, tips_->y = MapNodes::middle(1).y - 50;
+}
+
+void HalvexNpcMaps::showKingInfo() {
+    constexpr float WAVES = 2;  // pictures a second
+    flags_->removeAll();
+    for (const auto& [campaign, holder] : HalvexNpcMapCommand::captueDic) {
+        const bool isMine = holder == UserInfoModel::strNickName;
+        const auto flag = flags_->add<kit::Clip>(pictures(isMine ? "capture_01_" : "colony_02_"), WAVES);
+        const kit::Point place = MapNodes::flag(campaign);
+        flag->x = place.x, flag->y = place.y;
+    }
 }
 
 void HalvexNpcMaps::screenAutoAdjustMiddle(float x) {

@@ -31,6 +31,7 @@ private:
     void updateView();
     void pointAtNewest(int campaign);
     void upDateTips();
+    void showKingInfo();
 
     void onItemClick(int kind);
     void enterFromEdge(bool runsRight);
@@ -40,6 +41,7 @@ private:
 
     std::shared_ptr<DraggedGround> backLayer_;
     std::array<std::shared_ptr<PushNpcItem>, MapNodes::CAMPAIGNS + 1> nodes_;
+    std::shared_ptr<kit::Sprite> flags_;
     std::shared_ptr<MapPlayers> players_;
     std::shared_ptr<MapPlayerView> mapTank_;
     std::shared_ptr<kit::Image> arrow_;

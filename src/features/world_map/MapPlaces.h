@@ -15,6 +15,7 @@ struct MapNodes {
     static kit::Point place(int node);
     static kit::Point middle(int node);
     static kit::Point standing(int node);  // of the player's own figure
+    static kit::Point flag(int campaign);  // of who has captured it
 };
 
 // Who stands beside which campaign, or is on his way there: three at each, at most.

@@ -17,6 +17,9 @@ PushNpcItem::PushNpcItem(const Pictures& pictures, std::function<void()> tapped)
     name_->pivotX = name_->width() / 2;
     lock_ = image(pictures.lock, 81, 50);
     star_ = image(pictures.star, 164, 147);
+    team_ = add<kit::Clip>(pictures.team, 3);
+    team_->x = 75, team_->y = -30;
+    showTeams(false);
     setIsLocked(true);
     onTap(life(), [this, tapped = std::move(tapped)] {
         if (!isLocked_) tapped();
@@ -44,6 +47,10 @@ void PushNpcItem::currentPassed(bool isPassed, int prize) {
     kit::TextFormat numbers = textFormat(22, 0xFFE9A8);
     numbers.font = "num7";
     UIFactory::label(tag_.get(), {.text = std::to_string(prize), .x = 42, .y = 6, .textFormat = numbers});
+}
+
+void PushNpcItem::showTeams(bool areThere) {
+    team_->visible = areThere;
 }
 
 void PushNpcItem::markAsLevels(const kit::TexturePtr& caption) {

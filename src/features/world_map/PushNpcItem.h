@@ -1,6 +1,6 @@
 #pragma once
 
-#include "kit/display/Image.h"
+#include "kit/display/Clip.h"
 #include "kit/display/Sprite.h"
 
 namespace game {
@@ -10,12 +10,14 @@ class PushNpcItem : public kit::Sprite {
 public:
     struct Pictures {
         kit::TexturePtr castle, plate, name, lock, star;
+        std::vector<kit::TexturePtr> team;
     };
     PushNpcItem(const Pictures& pictures, std::function<void()> tapped);
 
     void setIsLocked(bool isLocked);
     // The star of a campaign that was won today; before that, the silver that its task brings. 0: none is promised.
     void currentPassed(bool isPassed, int prize);
+    void showTeams(bool areThere);                      // who wait for others
     void markAsLevels(const kit::TexturePtr& caption);  // the capital, where the solo levels are fought
 
 private:
@@ -24,6 +26,7 @@ private:
     bool isLocked_ = true;
     std::shared_ptr<kit::Image> castle_, plate_, name_, lock_, star_;
     std::shared_ptr<kit::Sprite> tag_;
+    std::shared_ptr<kit::Clip> team_;
 };
 
 }  // namespace game

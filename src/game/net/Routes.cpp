@@ -9,7 +9,7 @@ const std::vector<Route> ROUTES = {
     {.command = "COMMANDROOM_COMMAND",
      .ids = {23, 24, 25, 26, 27, 28, 32, 36, 37, 38, 41, 42, 46, 47, 50, 51,
              52, 86, 154, 155, 156, 160, 170, 188, 204, 205, 219, 220, 221, 231, 236, 237}},
-    {.command = "HALVEXNPCMAP_COMMAND", .ids = {60, 183, 189}},
+    {.command = "HALVEXNPCMAP_COMMAND", .ids = {60, 183, 189, 199, 203}},
     {.command = "HALVEXLEVELSELECT_COMMAND", .ids = {61, 73, 74, 90, 91}},
     {.command = "TURNBASEDSCREEN_COMMAND",
      .ids = {89, 191, 197, 202, 206, 207, 230, 232, 233, 234, 235, 238, 243}},

@@ -97,6 +97,7 @@ int wavePhases(int seconds);
 int enemyChance(int percent, int mode);  // of a skill; mode 0 is easy, 3 is hell
 
 constexpr int FIRST_STAGE = 10001, LAST_STAGE = 10072, NO_STAGE_PASSED = 10000;
+constexpr int MAX_ROUND_LEVEL = 10007;  // the last one of trials, and whose teams a campaign lists
 
 // The general who leads a solo level or a campaign stage, and how likely he is to join when he is caught.
 struct Enemy {

@@ -59,6 +59,11 @@ bool Dialog::leave() {
     return isModel;
 }
 
+void Dialog::makeRoomFor(Dialog& next) {
+    visible = false;
+    next.on(kit::Event::REMOVED_FROM_STAGE, scope(), [this](const kit::Event&) { visible = true; });
+}
+
 std::shared_ptr<kit::Sprite> Dialog::addFrame(const kit::TexturePtr& ground, std::string_view name) {
     const auto width = static_cast<float>(Global::SCENE_WIDTH);
     if (ground) {

@@ -35,6 +35,9 @@ public:
     virtual void onClose();   // the player closes it: it ends, with all that it has begun
     virtual bool leave();     // the player presses Escape; false: he has to answer first
 
+    // Out of sight until that one, which it has opened, is gone.
+    void makeRoomFor(Dialog& next);
+
     void Newer(const Value& tip) { tips_.Newer(tip); }
     void removeNewer(int trigId) { tips_.removeNewer(trigId); }
 

@@ -70,6 +70,12 @@ NewerArrModel::Tips NewerArrModel::getNewerData(std::string_view father) {
     return tips == newerDic.end() ? Tips{} : tips->second;
 }
 
+bool NewerArrModel::isLearnt(int trigId) {
+    const std::string& done = UserInfoModel::newer_step;
+    const auto at = static_cast<std::size_t>(trigId);
+    return UserInfoModel::bTownTaskInti || (at < done.size() && done[at] == '1');
+}
+
 void NewerArrModel::report(std::string_view father, std::string_view tarName) {
     if (UserInfoModel::bTownTaskInti || tarName.empty()) return;
     const Tips tips = getNewerData(father);

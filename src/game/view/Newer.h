@@ -41,6 +41,8 @@ public:
     static Tips getNewerData(std::string_view father);  // a copy: whoever hears of a tip may delete it
     static void onCloseNewer() { newerDic.clear(); }
 
+    static bool isLearnt(int trigId);  // or the tutorial is over
+
     // Tell the tutorial, when it runs, of a tap on a target that a tip of that screen names, and of a choice.
     static void report(std::string_view father, std::string_view tarName);
     static void reportMenu(std::string_view key);

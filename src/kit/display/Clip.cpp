@@ -58,7 +58,7 @@ void Clip::pass(double seconds) {
     if (!playing_ || frames_.empty()) return;
     const auto duration = [this] { return std::max(durations_[static_cast<std::size_t>(frame_)], 0.001); };
     shown_ += seconds;
-    while (playing_ && !frames_.empty() && shown_ >= duration()) {
+    while (playing_ && !frames_.empty() && shown_ > duration()) {
         const double left = shown_ - duration();
         const bool isLast = frame_ + 1 >= frames();
         if (isLast && !loop)

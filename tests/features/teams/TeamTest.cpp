@@ -110,6 +110,19 @@ TEST_F(TeamTest, AResultThatNamesNobodyStillEndsTheBattle) {
     EXPECT_TRUE(GeneralArrModel::arrGenerals.empty());
 }
 
+TEST_F(TeamTest, ACampaignListsTheTeamsWithAFreeSeat) {
+    const auto stage = [](int level, std::initializer_list<int> sizes) {
+        Value teams = Value::list();
+        for (const int size : sizes) teams.add(Value::object({{"nickname", "乙"}, {"teamid", size}, {"num", size}}));
+        return Value::object({{"level", level}, {"arrteams", teams}});
+    };
+    answer(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG,
+           Value::object({{"result", 1}, {"arrlevels", Value::list({stage(7, {1, 2, 3}), stage(10008, {1})})}}));
+    std::vector<int> listed;
+    for (const OpenTeam& team : HalvexTeamCommand::teamList) listed.push_back(team.teamid);
+    EXPECT_THAT(listed, ElementsAre(1, 2));
+}
+
 TEST_F(TeamTest, TheNewestInvitationIsOfferedOnceNoBattleRuns) {
     const auto question = desk();
     Global::CURRENT_SCENE = MenuType::TANK;

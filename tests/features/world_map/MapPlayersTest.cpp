@@ -95,5 +95,21 @@ TEST_F(MapPlayersTest, LowRanksMarchToTheLastCampaignAndLeaveThere) {
     CacheObject::instance().hideOtherPlayer = false;
 }
 
+TEST_F(MapPlayersTest, WhoHasCapturedACampaignKeepsItUntilHeLeavesOrSomebodyElseTakesIt) {
+    const auto hold = [](int number, const char* player) {
+        return Value::object({{"halvexLevel", number}, {"nickname", player}});
+    };
+    const auto hear = [](int message, const Value& news) {
+        Map().execute({.name = "", .body = news, .type = std::to_string(message)});
+    };
+    constexpr int CITY = 205;
+    const Value all = Value::list({hold(1, "甲"), hold(2, "乙"), hold(12, "乙"), hold(CITY, "丙")});
+    hear(NET_COMM_CAPTURE_NPC_INFO, Value::object({{"captueArr", all}}));
+    hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "丁"}, {"level", 1}}));
+    hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "乙"}, {"level", 0}}));
+    hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "乙"}, {"level", CITY}}));
+    EXPECT_EQ(Map::captueDic, (std::map<int, std::string>{{1, "丁"}}));
+}
+
 }  // namespace
 }  // namespace game

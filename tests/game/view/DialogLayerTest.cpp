@@ -69,6 +69,18 @@ TEST_F(DialogLayerTest, ATapBesideClosesTheFrontDialogButASwipeDoesNot) {
     EXPECT_FALSE(layer->visible);
 }
 
+TEST_F(DialogLayerTest, ADialogThatMadeRoomIsSeenAgainHoweverTheOtherOneWent) {
+    const auto list = std::make_shared<Note>("List", seen), letter = std::make_shared<Note>("Letter", seen);
+    openDialog(list);
+    for (const bool byPlayer : {true, false}) {
+        openDialog(letter);
+        list->makeRoomFor(*letter);
+        EXPECT_FALSE(list->visible);
+        byPlayer ? letter->onClose() : closeDialog("Letter");
+        EXPECT_TRUE(list->visible);
+    }
+}
+
 TEST_F(DialogLayerTest, KeysGoToNoFieldBeneathADialog) {
     stage.focus(stage.add<kit::Sprite>());
     openDialog(std::make_shared<Note>("Letter", seen));
