@@ -66,7 +66,8 @@ void RecruitingDialog::construct() {
 }
 
 void RecruitingDialog::addPage() {
-    page_ = Sheet(*container_, SheetFile::items(shop_.sheet));
+    offersLayer_ = container_->add<kit::Sprite>();
+    page_ = Sheet(*offersLayer_, SheetFile::items(shop_.sheet));
     list_ = page_.list<Offer>("list", [this](const Offer& offer) { return OfferLooks::row(shop_, offer.type); });
     list_->onChoose([this](const Offer& offer) { show(offer); });
     page_.on("buyBtn", [this] { take(shown_); });
@@ -81,13 +82,14 @@ void RecruitingDialog::addPage() {
 }
 
 void RecruitingDialog::addDraws() {
-    draws_ = Sheet(*container_, SheetFile::items(DRAWS));
+    drawsLayer_ = container_->add<kit::Sprite>();
+    draws_ = Sheet(*drawsLayer_, SheetFile::items(DRAWS));
     draws_.on("money_but", [this] { order(1); });
     draws_.on("ten_money_but", [this] { order(RecruitingShop::DRAWS); });
     draws_.on("backAndClose_but", [this] { onClose(); });
     const auto over = [this](const char* button) {
         const auto object = draws_.find<kit::Button>(button);
-        return container_->add<Price>(UIAssets::getTexture("money"), object->x + object->width() / 2, Rail::PRICES);
+        return drawsLayer_->add<Price>(UIAssets::getTexture("money"), object->x + object->width() / 2, Rail::PRICES);
     };
     draws_.fill(
         Value::object({{"draw", Language::msg(shop_.texts.draw)}, {"tenDraws", Language::msg(shop_.texts.tenDraws)}}));
@@ -169,7 +171,6 @@ void RecruitingDialog::sold(int place) {
 // ---- draws
 
 void RecruitingDialog::showDraws() {
-    if (talks_ != NOBODY) return;  // all this makes room for him
     const bool isIdle = hidden_ == 0;
     const auto isPayable = [&](int draws) { return isIdle && UserInfoModel::money >= shop_.ingots(draws); };
     draws_.change(
@@ -224,10 +225,7 @@ void RecruitingDialog::flash() {
 // ---- who talks
 
 RecruitingDialog::Widgets RecruitingDialog::page() const {
-    Widgets all = {page_.find("page"), tenPrice_, price_, purse_};
-    for (const char* button : {"money_but", "ten_money_but", "backAndClose_but"})
-        all.push_back(draws_.find<kit::DisplayObject>(button));
-    return all;
+    return {offersLayer_, drawsLayer_, purse_};
 }
 
 // As long as there is nothing to choose from.
@@ -236,13 +234,13 @@ void RecruitingDialog::greet() {
     talks_ = GREETS;
     shown_ = {};
     page_.fill({});
+    list_->setItems({});
     const auto button = [this](int draws, std::string_view label) -> CityPublicDialongButtonItemVo {
         const int price = shop_.ingots(draws);
         const bool isPaid = draws == 1 && price == 0;
         const auto call = [this, draws] {
             tweenEff([this, draws] {
                 talks_ = NOBODY;
-                showDraws();
                 order(draws);
             });
         };

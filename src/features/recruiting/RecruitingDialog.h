@@ -52,7 +52,7 @@ private:
     void closeReveal();
 
     const RecruitingShop& shop_;
-    std::shared_ptr<kit::Sprite> container_, curtain_;
+    std::shared_ptr<kit::Sprite> container_, offersLayer_, drawsLayer_, curtain_;
     std::shared_ptr<SheetScene> scene_;
     std::shared_ptr<kit::DisplayObject> purse_;
     Sheet page_, draws_;

@@ -1,11 +1,26 @@
 #include "Tour.h"
 #include "features/recruiting/RecruitingShop.h"
 #include "game/core/AppFacade.h"
+#include "game/core/Notifications.h"
 #include "game/rules/Language.h"
 
 using namespace game;
 
 namespace {
+
+// An offer that is gone for a moment, as when two clocks differ, is shown again as it was.
+void loseOffersForAMoment(Player& player, const RecruitingShop& shop) {
+    const Value::List all = shop.offers;
+    for (const Value::List& now : {Value::List(), all}) {
+        shop.offers = now;
+        sendNotification(notify::UPDATE_DIALOG, {}, shop.dialog);
+        player.wait(0.1);
+        sendNotification(notify::RESOURCE_UPDATA);
+        player.wait(0.1);
+        if (now.empty() && player.see("money_but")) throw std::runtime_error("the page shows behind who speaks");
+    }
+    player.lookFor("buyBtn");
+}
 
 void visit(Player& player, const RecruitingShop& shop) {
     const std::string name(shop.dialog);
@@ -31,6 +46,7 @@ void visit(Player& player, const RecruitingShop& shop) {
     player.waitFor("a purchase", [&] { return offers() == 10; });
     player.wait(0.5);
     player.picture(name + "-bought");
+    loseOffersForAMoment(player, shop);
     player.tap("返回");
     player.wait(0.3);
 }
