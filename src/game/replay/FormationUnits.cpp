@@ -6,6 +6,7 @@
 
 #include "game/battle/Halvex.h"
 #include "game/core/Global.h"
+#include "game/replay/TurnSkill.h"
 
 namespace game {
 namespace {
@@ -14,8 +15,8 @@ using Ids = BattleGlobal;
 
 constexpr double FRONT = 100, GENERAL_FRONT = 200;
 constexpr int COLUMNS_A_BLOCK = 7;
-constexpr int CALL_AFTER = 30, START_AFTER = 60;     // frames that an action waits for who must come, or get ready
-constexpr int CLOSE_BLOW_AFTER = 200, HEALS = 1000;  // ms
+constexpr int CALL_AFTER = 30, START_AFTER = 60;  // frames that an action waits for who must come, or get ready
+constexpr int CLOSE_BLOW_AFTER = 200, PET_DELAY = 100, HEALS = 1000;  // ms
 
 double frontOf(int row) {
     return FRONT + FormationUnits::ROW_BACK * row;
@@ -25,38 +26,7 @@ EntityFormationSoldier& figure(EntitySoldier& unit) {
     return static_cast<EntityFormationSoldier&>(unit);  // nobody else fights here
 }
 
-// How long a skill takes until it hurts, in ms after a plain blow, and what is seen on whom it hits.
-struct TurnSkill {
-    int type, delay, effect = 0;
-};
-constexpr TurnSkill SKILLS[] = {{805, 0},
-                                {806, 300},
-                                {807, 300, Ids::SKILL_EFFECT_7},
-                                {808, 300, Ids::SKILL_EFFECT_8},
-                                {809, 300, Ids::SKILL_EFFECT_9},
-                                {812, 400},
-                                {813, 1200},
-                                {814, 600},
-                                {815, 600},
-                                {816, 1200},
-                                {817, 500},
-                                {818, 500},
-                                {819, 500},
-                                {820, 500}};
-constexpr int USUAL_DELAY = 300, PET_DELAY = 100;
-
-TurnSkill turnSkill(int type) {
-    if (const PetSkill* pet = petSkill(type)) return {type, PET_DELAY, pet->effect};
-    const TurnSkill* found = std::ranges::find(SKILLS, type, &TurnSkill::type);
-    return found == std::end(SKILLS) ? TurnSkill{type, USUAL_DELAY} : *found;
-}
-
 }  // namespace
-
-FormationUnits::FormationUnits(ZovadIzizData setup)
-    : field(std::move(setup)), units(field), middlePos(Ids::MAP_W / 2.0) {
-    field.MAPX = field.sceneX = (Ids::MAP_W - field.setup.SCENE_WIDTH) / 2;
-}
 
 // ---- who comes and falls
 
@@ -284,11 +254,13 @@ FormationUnits::Pace FormationUnits::blow(const Group& from, const Group* to, in
 
 FormationUnits::Pace FormationUnits::skill(int type, EntityFormationSoldier& general, EntityWeapon& blade) {
     const TurnSkill rule = turnSkill(type);
+    const PetSkill* pet = petSkill(type);
+    const int delay = pet ? PET_DELAY : rule.delay;
     units.createFirstEffect(type, general);
     general.turnAttack(type);
-    if (const PetSkill* pet = petSkill(type)) field.sound(pet->sound);
+    if (pet) field.sound(pet->sound);
     blade.effectType = rule.effect;
-    return {500 + rule.delay, Global::FPS * (800 + rule.delay) / 1000};
+    return {500 + delay, Global::FPS * (800 + delay) / 1000};
 }
 
 // A blow that does nothing is missed by everybody.
@@ -332,22 +304,8 @@ void FormationUnits::formationReleaseAtt(EntityFormationSoldier& unit) {
     if (aim) bomb.target = {unit.turnAttTarget};
 }
 
-void FormationUnits::updateWeapon() {
-    for (EntityWeapon& weapon : units.weapons) {
-        weapon.update(field);
-        weapon.updateView(field);
-        if (!weapon.exist) {
-            units.weapons.remove(weapon);
-            continue;
-        }
-        const EntitySoldier* aim = weapon.target.empty() ? nullptr : units.fighters.find(weapon.target.front());
-        const bool isHit = aim && weapon.collision2(*aim);
-        if (isHit) units.spark(*aim, Ids::EFFECT);
-        if (weapon.valid() && (isHit || weapon.hasLanded())) {
-            weapon.dead();
-            weapon._vx = weapon._vy = 0;
-        }
-    }
+void FormationUnits::arrive(const EntityWeapon&, EntitySoldier& aim) {
+    units.spark(aim, Ids::EFFECT);
 }
 
 }  // namespace game

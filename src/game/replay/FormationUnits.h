@@ -6,8 +6,8 @@
 #include <optional>
 #include <vector>
 
-#include "game/battle/GameUnits.h"
 #include "game/replay/EntityFormationSoldier.h"
+#include "game/replay/TurnField.h"
 #include "game/replay/TurnFormationDemiurge.h"
 #include "game/replay/TurnFormationGroupData.h"
 #include "game/replay/TurnReport.h"
@@ -16,22 +16,17 @@ namespace game {
 
 // The field of a replayed battle: the figures, weapons and effects of any battle, by the rules of formations. Blocks
 // close up to the middle, act one at a time, and lose what the server says.
-class FormationUnits {
+class FormationUnits : public TurnField {
 public:
-    explicit FormationUnits(ZovadIzizData setup);  // its view, its draws, and how long figures need for their blows
-    FormationUnits(const FormationUnits&) = delete;
-    FormationUnits& operator=(const FormationUnits&) = delete;
+    using TurnField::TurnField;
 
-    BattleField field;
-    GameUnits units;
-    const double middlePos;    // x of the middle of the view
+    static constexpr double middlePos = BattleGlobal::MAP_W / 2.0;  // x of the middle of the view
     std::array<int, 2> sum{};  // the life of each side, with those who wait; 0: nobody is left
     int formationBusy = 0;     // frames until the next action may begin
     Handle actor;              // who leads the block that acts, until its blow has landed
 
     static constexpr double ROW_BACK = 25;  // each row stands so much further out than the one behind it
     static double way(int side) { return side == 0 ? 1 : -1; }  // towards the enemy
-    int& count(int side) { return side == 0 ? units.armys : units.enemys; }
 
     void layOut(int side, const std::vector<TurnUnit>& records);  // in place of who stood there
     void beat(int side);                                          // all of them fall
@@ -72,7 +67,7 @@ private:
     Pace blow(const Group& from, const Group* to, int damage);
     Pace skill(int type, EntityFormationSoldier& general, EntityWeapon& blade);
     void land(const EntityWeapon& blade, int pos, int damage);
-    void updateWeapon();
+    void arrive(const EntityWeapon& shot, EntitySoldier& aim) override;
 
     std::array<std::map<int, Group>, 2> dictFormation_;  // also who has fallen
     std::array<std::vector<Row>, 2> leaders_;            // of each living block, the foremost first

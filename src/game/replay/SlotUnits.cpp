@@ -1,0 +1,198 @@
+#include "game/replay/SlotUnits.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "game/battle/Halvex.h"
+#include "game/core/Global.h"
+#include "game/replay/TurnSkill.h"
+
+namespace game {
+namespace {
+
+using Ids = BattleGlobal;
+
+constexpr int BLOW_TAKES = 60, OTHERS_TAKE = 75, STRUCK_FOR = 70;  // frames
+constexpr double ROOM = 150, BOMB_SPEED = 1.7 * Ids::SPD_BOMB;
+
+EntityTurnSoldier& placed(EntitySoldier& unit) {
+    return static_cast<EntityTurnSoldier&>(unit);  // nobody else fights here
+}
+
+}  // namespace
+
+// ---- who comes and goes
+
+void SlotUnits::createTurnEnemy(const EntityTurnSoldier::Model& model) {
+    units.lanes.add(units.fighters.add(std::make_unique<EntityTurnSoldier>(*this, model)));
+    ++count(model.side);
+    turnBusyDict_[model.side][model.pos] = {};
+}
+
+void SlotUnits::removeTurnDieSoldier(int side) {
+    for (EntitySoldier& unit : units.fighters) {
+        if (!unit.exist || (side != 2 && unit.side != side)) continue;
+        if (unit.valid()) --count(unit.side);
+        unit.HP = 0;
+        unit.dead();
+        leave(unit);
+    }
+}
+
+// What a general has let fly may still ask for him.
+void SlotUnits::leave(EntitySoldier& unit) {
+    unit.exist = false;
+    units.lanes.remove(unit);
+    if (unit.isGen == Ids::SOLDIER) units.fighters.remove(unit);
+}
+
+EntityTurnSoldier* SlotUnits::turnGetSoldierByPos(int side, int place) {
+    for (EntitySoldier& unit : units.fighters)
+        if (unit.side == side && unit.valid() && placed(unit).standPos == place) return &placed(unit);
+    return nullptr;
+}
+
+bool SlotUnits::turnCheckGapInFront(const EntityTurnSoldier& unit) const {
+    const double way = unit.side == 0 ? 1 : -1;
+    return std::ranges::none_of(units.lanes.line(unit.currentLine), [&](const EntitySoldier* one) {
+        const double ahead = one ? (one->posX - unit.posX) * way : 0;
+        return one && one != &unit && one->valid() && ahead >= 0 && ahead <= ROOM;
+    });
+}
+
+// ---- the frame
+
+bool SlotUnits::turnMoveCheck() {
+    units.lanes.sort();
+    bool isMoving = false;
+    for (EntitySoldier& unit : units.fighters) {
+        isMoving |= placed(unit).turnMoveCheck();
+        unit.updateView();
+    }
+    return isMoving;
+}
+
+bool SlotUnits::turnUpdate() {
+    field.passTime();
+    units.lanes.sort();
+    updateWeapon();
+    units.updateBanners();
+    for (auto& side : turnBusyDict_)
+        for (auto& [place, entry] : side) --entry.busy;
+    turnAttackByCacheData();
+    for (EntitySoldier& unit : units.fighters) {
+        if (!unit.exist) continue;
+        placed(unit).turnUpdate();
+        unit.updateView();
+        if (!unit.exist) leave(unit);
+    }
+    ++units.frameCount;
+    return turnCacheData_.has_value();
+}
+
+void SlotUnits::turnAttackByCacheData() {
+    if (!turnCacheData_ || turnLastUpdateTime_-- > 0) return;
+    const int side = turnCacheData_->attSide;
+    const auto isActing = [this](int of, int place) {
+        const auto found = turnBusyDict_[of].find(place);
+        return found != turnBusyDict_[of].end() && found->second.isActing();
+    };
+    const auto isTargetActing = [&](int place) { return isActing(1 - side, place); };
+    if (isActing(side, turnCacheData_->attPos) || std::ranges::any_of(turnCacheData_->defPos, isTargetActing)) return;
+    const TurnAction action = *std::exchange(turnCacheData_, {});
+    turnLastUpdateTime_ = Global::FPS;
+    EntityTurnSoldier* unit = turnGetSoldierByPos(side, action.attPos);
+    if (!unit) return;
+    const int type = action.attType ? action.attType : unit->attType;
+    unit->turnAttack(type, action.defPos, action.damage);
+    turnSetBusy(type, action);
+}
+
+void SlotUnits::turnSetBusy(int type, const TurnAction& action) {
+    const auto set = [this](int side, int place, Busy busy) {
+        if (const auto entry = turnBusyDict_[side].find(place); entry != turnBusyDict_[side].end())
+            entry->second = busy;
+    };
+    const bool isClose = type == Ids::ATTACK1 || type == Ids::ATTACK3;
+    set(action.attSide, action.attPos, {isClose ? BLOW_TAKES : OTHERS_TAKE, false});
+    for (const int place : action.defPos) set(1 - action.attSide, place, {STRUCK_FOR, true});
+}
+
+// ---- blows
+
+void SlotUnits::turnReleaseAtt(int type, EntityTurnSoldier& unit, const std::vector<int>& places,
+                               const std::vector<int>& damage) {
+    const bool heals = isRecoverSkill(type);
+    Shares shares;
+    for (std::size_t i = 0; i < places.size(); ++i)
+        if (const EntityTurnSoldier* target = turnGetSoldierByPos(heals ? unit.side : 1 - unit.side, places[i]))
+            shares.push_back({target->handle, i < damage.size() ? damage[i] : 0});
+    if (heals) return turnAddBlood(shares);
+    const bool isShot = type == Ids::ATTACK0 || (!unit.isDirect() && type <= Ids::SKILL_ATTACK_5);
+    if (isShot) {
+        const Share share = shares.empty() ? Share() : shares.front();
+        const bool isDouble = type == Ids::ATTACK0 && !unit.isDirect();
+        createTurnBomb(unit, share, isDouble ? 25 : 0);
+        if (isDouble) createTurnBomb(unit, share, -25);
+        return;
+    }
+    if (type > Ids::SKILL_ATTACK_5 && !petSkill(type)) creatHalvex(units, unit);
+    if (type <= Ids::SKILL_ATTACK_5) return createTurnSword(unit, type, shares);
+    field.later(turnSkill(type).delay, [this, &unit, type, shares] { createTurnSword(unit, type, shares); });
+}
+
+void SlotUnits::createTurnBomb(EntityTurnSoldier& unit, const Share& share, double up) {
+    EntityWeapon& bomb = units.createBomb(unit, unit.attType, share.damage, BOMB_SPEED);
+    bomb.posY -= up;
+    if (share.unit) bomb.target = {share.unit};
+}
+
+// It reaches everybody before him in the same frame.
+void SlotUnits::createTurnSword(const EntityTurnSoldier& unit, int type, const Shares& shares) {
+    EntityWeapon sword;
+    sword.side = unit.side;
+    sword.direction = unit.direction;
+    sword.posX = type < Ids::SKILL_ATTACK_51 ? unit.posX : field.MAPX + unit.side * field.setup.SCENE_WIDTH;
+    sword.collisionWidth = field.setup.SCENE_WIDTH;
+    sword.isSkill = type >= Ids::SKILL_ATTACK_5;
+    if (type > Ids::SKILL_ATTACK_5) {
+        const TurnSkill skill = turnSkill(type);
+        sword.effectType = skill.effect;
+        if (!skill.sound.empty()) field.sound(skill.sound);
+    } else if (unit.isGen == Ids::BOSS) {
+        field.sound("sword");
+    }
+    for (const Share& share : shares) hit(sword, share);
+}
+
+void SlotUnits::hit(const EntityWeapon& weapon, const Share& share) {
+    EntitySoldier* unit = units.fighters.find(share.unit);
+    if (!unit || !unit->valid() || !weapon.collision2(*unit)) return;
+    if (share.damage == 0) {
+        field.tell({.kind = BattleEvent::EVADED, .unit = unit->handle});
+        return units.createBlood(*unit, 0, BattleEvent::MISS);
+    }
+    units.spark(*unit, Ids::EFFECT);
+    units.shake.isShakeing = true;
+    units.createBlood(*unit, share.damage, weapon.isSkill ? BattleEvent::CRITICAL : BattleEvent::PLAIN);
+    unit->hitMe(share.damage, weapon);
+}
+
+// Nobody is too healthy for it.
+void SlotUnits::turnAddBlood(const Shares& shares) {
+    constexpr int SEEN = 25;
+    field.sound("addHp");
+    for (const auto& [handle, amount] : shares) {
+        EntitySoldier& unit = *units.fighters.find(handle);
+        unit.HP += amount;
+        units.createBlood(unit, amount, BattleEvent::HEAL);
+        units.effect(Ids::ADD_BLOOD, unit, SEEN);
+    }
+}
+
+void SlotUnits::arrive(const EntityWeapon& shot, EntitySoldier& aim) {
+    hit(shot, {aim.handle, shot.att});
+}
+
+}  // namespace game
