@@ -66,7 +66,9 @@ TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const 
                              .isReport = TurnBattle::isOffLineReport};
     if (own < 0) return army;
     const int first = generals.empty() ? 0 : generals.front();
-    (own == 0 ? army.left : army.right) = leader(first, sides[own]);
+    TurnStatusBar::Leader& lead = own == 0 ? army.left : army.right;
+    lead = leader(first, sides[own]);
+    lead.head = headOf(sides[own].units.front().type);  // his formation may have changed since
     army.isRight = own == 1;
     army.skills = getGeneralSkillData(first);
     const std::vector<TurnUnit>& units = sides[own].units;

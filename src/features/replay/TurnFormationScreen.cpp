@@ -57,7 +57,7 @@ bool TurnFormationScreen::pass(double seconds) {
     const double frames = due_ - before;
     if (battle_ && battle_->isLive && !Comm::instance().isConnected()) battle_->isCut = true;
     for (; due_ >= 1 && battle_; --due_) step();
-    if (world_ && !cover_) world_->show(due_, frames);
+    if (world_ && world_->constructed()) world_->show(due_, frames);
     return constructed();
 }
 

@@ -234,8 +234,8 @@ void TurnWorld::fallen(const EntityFormationSoldier& general) {
 void TurnWorld::offerWayOut() {
     if (wayOut_) return;
     wayOut_ = UIFactory::button(this, {.label = Language::msg("cityBar_btn_back"),
-                                       .x = static_cast<float>(Global::SCENE_WIDTH) - 182,
-                                       .y = 564,
+                                       .x = static_cast<float>(Global::SCENE_WIDTH) - 170,
+                                       .y = 164,  // free of skills and the gourd
                                        .width = 158,
                                        .theme = BUTTON_NAME_GREEN,
                                        .onTriggered = [] { sendNotification(TurnBattle::LEAVE); }});

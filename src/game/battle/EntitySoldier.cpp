@@ -189,9 +189,7 @@ int EntitySoldier::countHit(int at, double dir) const {
 
 void EntitySoldier::hitMe(int at, const EntityWeapon& weapon) {
     const bool isBoss = isGen == BattleGlobal::BOSS;
-    if (weapon.effectType)
-        units_.effect(weapon.effectType, *this, weapon.effectType == BattleGlobal::SKILL_EFFECT_8 ? 25 : 28,
-                      weapon.direction);
+    showHit(weapon);
     if (isBoss && weapon.kind != EntityWeapon::BULLET)
         units_.field.sound(weapon.kind == EntityWeapon::SWORD ? "sword" : "bomb");
     if (!survives(at, weapon.owner) || (isSteady() && !weapon.isSkill)) return;
@@ -203,6 +201,11 @@ void EntitySoldier::hitMe(int at, const EntityWeapon& weapon) {
         throwBack(60 * way);
     else if (weapon.backward && !isBoss)
         throwBack(20 * way);
+}
+
+void EntitySoldier::showHit(const EntityWeapon& weapon) {
+    const int frames = weapon.effectType == BattleGlobal::SKILL_EFFECT_8 ? 25 : 28;
+    if (weapon.effectType) units_.effect(weapon.effectType, *this, frames, weapon.direction);
 }
 
 void EntitySoldier::cutHitBlood(int at) {

@@ -60,6 +60,7 @@ protected:
     void attCombo();
     void attCancel() { _nowAttId = 0; }
     void hurt(bool isThrown);
+    void showHit(const EntityWeapon& weapon);  // what a skill leaves on him
     const AttackEntry& blow() const { return (*blows_)[_nowAttId]; }
     bool isLastBlow() const { return _nowAttId > 0 && _nowAttId + 1 == static_cast<int>(blows_->size()); }
 

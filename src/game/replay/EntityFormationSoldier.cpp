@@ -68,7 +68,7 @@ void EntityFormationSoldier::strike() {
 }
 
 void EntityFormationSoldier::hitMe(int at, const EntityWeapon& weapon) {
-    if (weapon.effectType) units_.effect(weapon.effectType, *this, 28, weapon.direction);
+    showHit(weapon);
     world_.sum[side] = std::max(world_.sum[side] - std::min(at, HP), 1);
     HP = std::max(HP - at, 0);
     if (HP > 0) {

@@ -95,7 +95,7 @@ void EntityTurnSoldier::strike() {
 }
 
 void EntityTurnSoldier::hitMe(int at, const EntityWeapon& weapon) {
-    if (weapon.effectType) units_.effect(weapon.effectType, *this, 28, weapon.direction);
+    showHit(weapon);
     HP = std::max(HP - at, 0);
     if (HP > 0) return hurt(weapon.isSkill || weapon.backward);
     dead();
