@@ -99,4 +99,4 @@ def strength(role):
 
 
 def card(role):
-    return {"nickname": role.name, "battle": strength(role), "pic": role.captain if role.captain <= 26 else 23}
+    return {"nickname": role.name, "battle": strength(role), "pic": role.picture}

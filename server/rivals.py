@@ -24,4 +24,4 @@ def best(role):
 
 
 def me(role):
-    return role.name, role.captain if role.captain <= 26 else 1, best(role)
+    return role.name, role.picture, best(role)

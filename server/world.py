@@ -56,6 +56,10 @@ class Role:
     def __post_init__(self):
         self.formation[0] = self.recruit(self.captain, level=1, works=True)
 
+    @property
+    def picture(self):
+        return table("Rule_general_text")[self.captain]["nHeadPic"]
+
     def recruit(self, kind, level=1, works=False):
         rule = table("Rule_general_text")[kind]
         gid = next(ids)

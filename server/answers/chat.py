@@ -44,7 +44,7 @@ def scrolling_bulletins(role):
     return {"arr": []}
 
 
-@plays("貂蝉")
+@plays("貂蝉", captain=289)
 def answer_whispers(self, number, reply):
     if number == CHAT + 3:
         whisper(self, reply["nickname"], f"{reply['nickname']}，妾身在此。", "", 1)

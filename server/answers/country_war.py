@@ -90,7 +90,7 @@ def generals_of(role, name):
     if not other:
         return {"nickname": name}
     return {"nickname": name, "repute": other.repute, "battle": strength(other), "arr": [
-        {"pic": other.captain if other.captain <= 26 else 23, "glevel": general["level"], "gname": general["name"],
+        {"pic": other.picture, "glevel": general["level"], "gname": general["name"],
          "battle": sum(general[stat] for stat in ("force", "defend", "power", "speed"))} for general in other.generals.values()]}
 
 

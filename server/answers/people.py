@@ -3,15 +3,13 @@
 from answers import answers, push
 from belongings import add_equipment, give
 from results import NO_ITEM
-from tables import table
 from world import ids, now, world
 
 OF_PLAYERS, OF_SERVER = 0, 1
 
 
 def card(role):
-    return {"nickname": role.name, "level": 1, "id": role.uid,
-            "pic": table("Rule_general_text")[role.captain]["nHeadPic"]}
+    return {"nickname": role.name, "level": 1, "id": role.uid, "pic": role.picture}
 
 
 def people(role, which):

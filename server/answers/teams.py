@@ -260,12 +260,12 @@ def forget_invitations(role):
     return {"result": 1}
 
 
-@plays("太史慈", captain=2)
+@plays("太史慈", captain=278)
 def wait_for_others(self, number, news):
     """He has a team of his own on every stage that somebody looks at."""
 
 
-@plays("小乔", captain=6)
+@plays("小乔", captain=255)
 def follow_calls(self, number, news):
     if number == 163:
         join(self, invitations(self)["arrteams"][-1]["teamid"])

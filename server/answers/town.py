@@ -11,5 +11,5 @@ def join(role):
 
 @answers(78)
 def others(role):
-    return {"players": [{"nickname": one.name, "gen_pic": one.captain if one.captain <= 26 else 1}
+    return {"players": [{"nickname": one.name, "gen_pic": one.picture}
                         for one in world.roles.values()][:20]}

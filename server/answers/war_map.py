@@ -20,4 +20,4 @@ def campaigns(role, _):
 def travellers(role):
     others = [one for one in world.roles.values() if one is not role][:20]
     return {"result": 1, "players": [
-        {"nickname": one.name, "level": 3, "pic": one.captain} for one in others]}
+        {"nickname": one.name, "level": 3, "pic": one.picture} for one in others]}
