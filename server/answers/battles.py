@@ -49,14 +49,14 @@ def soldiers(war, kind, harder):
 
 
 @answers(74)
-def finish(role, outcome, kills, items, _, ingots):
+def finish(role, outcome, kills, items, silver, ingots):
     war = role.own("war", dict)
     if "level" not in war:
         return {"result": WRONG_REPORT}
     level = war.pop("level")
     for item in items:
         take(role, item["ptype"], item["pnum"])
-    pay(role, ingots=ingots)
+    pay(role, silver=silver, ingots=ingots)
     if outcome != WON:
         return {"result": 1}
     role.level_passed = max(role.own("level_passed", int), level)

@@ -86,21 +86,21 @@ void enterCityWithADamagedPicture(Player& player, Package& package) {
     player.picture("mended-picture");
 }
 
-// Without a soldier's pictures there is no battle, but the next level can be played.
+// Without a soldier's files there is no battle, and once they are sound there is one.
 void fightWithADamagedFigure(Player& player, Package& package) {
     using game::Global, game::MenuType;
-    const auto level = [](int number) { game::startBattle(game::arenaBattle(number, 1)); };
+    const auto start = [] { game::startBattle(game::arenaBattle(1, 1)); };
     const std::string figure = "/assets/images/soldier/1/";
     for (const char* file : {"act.gifa", "1.ccax"}) {
         package.cut(figure + file);
-        level(1);
-        if (file == std::string_view("1.ccax")) player.tap("取消");
+        start();
+        player.tap("取消");
         player.waitFor("the map", [] { return !Global::in_halvex && Global::CURRENT_SCENE == MenuType::MAP; });
         player.wait(0.5);
         player.picture(std::string("no-battle-") + file);
         package.mend(figure + file);
     }
-    level(60);
+    start();
     player.waitFor("a battle", [&] {
         return player.find([](const auto& seen) { return dynamic_cast<const game::BattleOverlay*>(&seen); });
     });

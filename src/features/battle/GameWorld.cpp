@@ -16,7 +16,8 @@
 namespace game {
 namespace {
 
-constexpr int MOST_STEPS = 3;  // in a frame; a slow machine fights more slowly
+constexpr int MOST_STEPS = 3;    // in a frame; a slow machine fights more slowly
+constexpr int EACH_COUNT = 900;  // updates
 
 std::vector<std::string> figuresOf(const ZovadIzizData& setup) {
     std::vector<std::string> keys;
@@ -76,7 +77,7 @@ void GameWorld::fail() {
 void GameWorld::destroy() {
     view_.reset();
     ground_.reset();
-    overlay_.reset();
+    if (const auto overlay = std::exchange(overlay_, nullptr)) overlay->destroy();
     BaseUI::destroy();
 }
 
@@ -113,6 +114,29 @@ void GameWorld::follow() {
     stepsSince_ = 0;
     lastLeft_ = std::exchange(left_, battle_->field().sceneX);
     view_->follow();
+    announceSkill();
+    if (frameCount_ % EACH_COUNT == 0) count();
+}
+
+// What the enemy's general is about to cast. Who strikes him with a skill prevents it.
+void GameWorld::announceSkill() {
+    constexpr kit::Colour SOON = 0xFF00FF;
+    const BossProgress& next = battle_->units().bossSkill;
+    const auto enemy = view_->viewOf(battle_->units().enemyGen->handle);
+    if (!enemy || (!next.isShown && !isAnnounced_)) return;
+    isAnnounced_ = next.isShown;
+    enemy->setSkill(next.isShown ? skillName(next.type) : "", next.step > next.CD_time / 2 ? SOON : kit::WHITE);
+}
+
+// Tells the server now and then how much there is to draw.
+void GameWorld::count() {
+    const GameUnits& units = battle_->units();
+    for (const EntitySoldier& unit : units.fighters)
+        if (unit.exist) ++(battle_->field().inScreen2(unit) ? armyInScreen_ : armyOutScreen_);
+    CClog(LogTag::SERVER, "GameUnits",
+          "关卡号:{0}, 屏幕内对象:{1}, 屏幕外对象:{2}, 武器数:{3}, 特效数:{4}, 掉落数:{5}背景特效数:{6}", level_,
+          armyInScreen_, armyOutScreen_, units.weapons.size(), ground_->effects(), units.drops.size(),
+          ground_->living());
 }
 
 // ---- what is to be seen

@@ -28,6 +28,8 @@ private:
     bool pass(double seconds);
     void step();
     void follow();
+    void announceSkill();
+    void count();
     void show(const BattleEvent& event);
     void showAll(double part, double frames);  // of the way from the last step to this one
     double light() const;
@@ -40,6 +42,8 @@ private:
     std::shared_ptr<BattleOverlay> overlay_;
     std::unique_ptr<UnitsView> view_;
     double due_ = 0;  // steps
+    bool isAnnounced_ = false;
+    std::size_t armyInScreen_ = 0, armyOutScreen_ = 0;  // of all counts together
     int frameCount_ = 0, stepsSince_ = 0;
     double shown_ = 0, left_ = 0, lastLeft_ = 0;
     struct Eye {

@@ -38,6 +38,13 @@ void start(const Value& reply) {
 void spend(const BattleContext& battle) {
     for (const auto& [item, count] : battle.foodDic()) PropDictMode::propReduce(item, count);
     if (battle.hpMoney() > 0) Player::money -= battle.hpMoney();
+    if (battle.bombTotalMoney() > 0) Player::gold -= battle.bombTotalMoney();
+}
+
+void logKills(const BattleContext& battle) {
+    for (const EntityTankTwo* general : battle.units().playGenArr)
+        for (const auto& [type, count] : general->killDic)
+            CClog("结算结果", "GameWorld", "武将ID{0},击杀士兵类型{1}共{2}个,", general->gId, type, count);
 }
 
 void showLoss() {
@@ -73,6 +80,7 @@ HalvexLevelSelectCommand::HalvexLevelSelectCommand() {
 // The next level is open at once, and closed again when the server doesn't believe the victory.
 void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Scope& view) {
     spend(battle);
+    logKills(battle);
     const bool isWon = battle.field().halvexResult == BattleGlobal::GAMEUNITS_WIN;
     const int passed = Player::passNpcType;
     if (isWon) Player::passNpcType = std::max(passed, battle.field().setup.currentKind);

@@ -7,8 +7,18 @@ namespace game {
 // What lies over the battle of a solo level: when it is over, the server hears of it.
 class LevelHud : public BattleHud {
 public:
+    static constexpr std::string_view CREATE_NEXT_TANK_ALERT = "createNextTankAlert";  // to it: ask who leads now
+
     using BattleHud::update;
     void update(BattleContext& battle) override;
+    bool holds() const override;  // while it asks
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    void createNextTankAlert();
 };
 
 }  // namespace game

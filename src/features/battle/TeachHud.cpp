@@ -4,7 +4,7 @@
 
 #include "features/battle/Prisoners.h"
 #include "game/battle/ZovadIzizDataModel.h"
-#include "game/battle_hud/HudAssets.h"
+#include "game/battle_hud/GuideLayer.h"
 #include "game/battle_hud/LaneStatusBar.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
@@ -14,7 +14,6 @@
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/view/NpcDialog.h"
-#include "kit/display/Clip.h"
 
 namespace game {
 namespace {
@@ -24,24 +23,6 @@ constexpr int TUTORIAL_DONE = 2;
 constexpr double OPENING_SECONDS = 2, BEFORE_CLOSING = 2, CLOSING_SECONDS = 4;
 constexpr int COMPANION = 1;
 constexpr const char* COMPANION_NAME = "vur";
-
-std::shared_ptr<kit::Clip> addHand(kit::Sprite& parent, kit::Point at, float scale) {
-    constexpr float RATE = 3;
-    const auto hand = parent.add<kit::Clip>(HudAssets::getTextures("hand_"), RATE);
-    hand->pivotX = hand->width() / 2, hand->pivotY = hand->height() / 2;
-    hand->x = at.x, hand->y = at.y;
-    hand->scaleX = hand->scaleY = scale;
-    return hand;
-}
-
-// Its lower edge in the middle stands at that point.
-void addTip(kit::Sprite& parent, kit::Point at, const char* text) {
-    const auto plate = HudAssets::centred(parent, HudAssets::getTexture("tipsBg"));
-    plate->x = at.x, plate->y = at.y - plate->height() / 2;
-    const auto words = parent.add<kit::TextField>(text, kit::TextFormat{.size = 30, .colour = kit::WHITE});
-    words->pivotX = words->textBounds().width / 2, words->pivotY = words->textBounds().height / 2;
-    words->x = plate->x, words->y = plate->y;
-}
 
 }  // namespace
 
@@ -91,47 +72,37 @@ void TeachHud::teach(const BattleContext& battle) {
     const bool isFought = battle.field().status == BattleGlobal::STATUS_GAME;
     const AssistButtons& buttons = bar().buttons();
     bar().arrows().visible = battle.killNum() >= FIRST_ARROW;
-    if (fingers_) fingers_->removeFromParent(), fingers_.reset();
-    if (pointer_ && !isFought) pointer_->visible = false;
-    if (!isFought) return;
-    if (battle.killNum() >= FIRST_ARROW && battle.killNum() <= LAST_ARROW) showFingers(battle);
+    showFingers(battle, isFought && battle.killNum() >= FIRST_ARROW && battle.killNum() <= LAST_ARROW);
+    if (!guide_) guide_ = add<GuideLayer>();
+    guide_->update();
+    if (!isFought) return void(guide_->visible = false);
     const auto first = buttons.assist(0);
-    if (battle.killNum() >= FIRST_SKILL && first && first->isReady()) point(SKILL, buttons.assist(1), "点击技能");
+    const auto second = buttons.assist(1);
+    if (battle.killNum() >= FIRST_SKILL && first && first->isReady()) point(SKILL, second ? second : first, "点击技能");
     const EntityBossNew& enemy = *battle.units().enemyGen;
     if (enemy.HP < enemy.HpMax / 2) point(SWIPE, buttons.great(), "释放狂斩");
 }
 
 // Everybody in view gets a hand; the words stand over the one who is nearest.
-void TeachHud::showFingers(const BattleContext& battle) {
-    fingers_ = add<kit::Sprite>();
-    fingers_->touchable = false;
-    const EntitySoldier* nearest = nullptr;
-    const auto placeOf = [&](const EntitySoldier& unit) {
-        return kit::Point{static_cast<float>(unit.posX - battle.field().MAPX),
-                          static_cast<float>(unit.posY - unit.standHeight / 2)};
-    };
-    for (const EntitySoldier& unit : battle.units().fighters) {
-        if (unit.side == 0 || unit.HP <= 0 || unit.isGen == BattleGlobal::BOSS ||
-            !battle.field().inScreenHorizontal(unit))
-            continue;
-        addHand(*fingers_, placeOf(unit), 0.5F);
-        if (!nearest || unit.posX < nearest->posX) nearest = &unit;
+void TeachHud::showFingers(const BattleContext& battle, bool areShown) {
+    constexpr int ALL = 99;
+    const Lanes::List soldiers =
+        areShown ? battle.units().lanes.findLiveEnemy(ALL, 0, BattleGlobal::SOLDIER) : Lanes::List();
+    while (fingers_.size() < soldiers.size())
+        fingers_.push_back(add<GuideFinger>(0.5F, fingers_.empty() ? "点击射箭" : ""));
+    for (std::size_t i = 0; i < fingers_.size(); ++i) {
+        fingers_[i]->visible = i < soldiers.size();
+        if (!fingers_[i]->visible) continue;
+        fingers_[i]->x = static_cast<float>(soldiers[i]->posX - battle.field().MAPX);
+        fingers_[i]->y = static_cast<float>(soldiers[i]->posY - soldiers[i]->standHeight / 2);
     }
-    if (nearest) addTip(*fingers_, {placeOf(*nearest).x, placeOf(*nearest).y - 40}, "点击射箭");
 }
 
-// Once each, until he has touched it.
+// Once each.
 void TeachHud::point(Phase phase, const std::shared_ptr<SkillIcon>& at, const char* tip) {
     if (isPass_[phase] || !at) return;
     isPass_[phase] = true;
-    if (pointer_) pointer_->removeFromParent();
-    pointer_ = add<kit::Sprite>();
-    pointer_->touchable = false;
-    addTip(*pointer_, {at->x, at->y - 60}, tip);
-    addHand(*pointer_, {at->x + 5, at->y}, 1);
-    at->onTouch(pointer_->life(), [hand = pointer_.get()](const kit::Touch& touch) {
-        if (touch.phase == kit::TouchPhase::Began) hand->visible = false;
-    });
+    guide_->newGuid(at, tip);
 }
 
 // ---- the end

@@ -2,12 +2,10 @@
 
 #include "game/battle_hud/BattleHud.h"
 
-namespace kit {
-class Clip;
-}
-
 namespace game {
 
+class GuideFinger;
+class GuideLayer;
 class SkillIcon;
 
 // The first battle of a new player. Somebody speaks before it and after it, hands show what to tap, and the beaten
@@ -21,19 +19,20 @@ public:
     bool holds() const override { return isTalking_; }
 
 private:
-    enum Phase { OPENING, ARROWS, SKILL, SWIPE, PHASES };
+    enum Phase { OPENING, SKILL, SWIPE, PHASES };
 
     void talk(int npc, const std::string& name, std::string_view text, double seconds, std::function<void()> then);
     void open();
     void teach(const BattleContext& battle);
-    void showFingers(const BattleContext& battle);
+    void showFingers(const BattleContext& battle, bool areShown);
     void point(Phase phase, const std::shared_ptr<SkillIcon>& at, const char* tip);
     void capture();
     void finish();
 
     bool isPass_[PHASES] = {};
     bool isTalking_ = false, isOver_ = false;
-    std::shared_ptr<kit::Sprite> fingers_, pointer_;
+    std::vector<std::shared_ptr<GuideFinger>> fingers_;
+    std::shared_ptr<GuideLayer> guide_;
 };
 
 }  // namespace game

@@ -92,9 +92,10 @@ struct AssetsConstant {
         FIGHT_FRONT          = "/assets/images/zovadiziz/front",
         QUESTION_HALVEX      = "/assets/images/question/halvex";  // + "3/halvex3", without a slash before the number
 
-    static constexpr std::string_view  // plain files
+    static constexpr std::string_view  // fires; their pictures lie beside them
         LOGINMC              = "/assets/images/particle/particle.pex",
-        LOGINPNG             = "/assets/images/particle/texture.png";
+        SPLASH_FIRE          = "/assets/images/particle/splash.pex",
+        SPARKS               = "/assets/images/particle/sparks.pex";
     // clang-format on
 
     static constexpr std::string_view ASSETS_EXTENSION = ".ccax";

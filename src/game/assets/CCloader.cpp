@@ -7,6 +7,7 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "kit/base/Utf8.h"
+#include "kit/base/Zlib.h"
 #include "kit/display/Surface.h"
 #include "kit/platform/Files.h"
 
@@ -51,6 +52,7 @@ CCloader::Content CCloader::tryToRead(const std::string& path) {
         if (!document) return {.fault = "the file is damaged"};
         return {.document = document};
     }
+    if (kind == "gifa" && !kit::unpacked(*bytes)) return {.fault = "the file is damaged"};
     return {.bytes = std::move(*bytes)};
 }
 

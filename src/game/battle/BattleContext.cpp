@@ -87,8 +87,10 @@ void BattleContext::slowDown() {
 void BattleContext::updataUnits() {
     if (field_.status == BattleGlobal::STATUS_FINAL && !isSend_) {
         isSend_ = true;
+        const bool isWon = field_.halvexResult == BattleGlobal::GAMEUNITS_WIN;
+        field_.log(isWon ? "战斗结束：战斗胜利" : "战斗结束：战斗失败");
         field_.tell({.kind = BattleEvent::REPORT});
-        field_.sound(field_.halvexResult == BattleGlobal::GAMEUNITS_WIN ? "win" : "lose");
+        field_.sound(isWon ? "win" : "lose");
     }
     swipe_.updateWindow();
     if (units_.lead().HP > 0) demiurge_.update();
@@ -220,6 +222,21 @@ void BattleContext::concede() {
     if (field_.status == BattleGlobal::STATUS_GAME) decide(BattleGlobal::GAMEUNITS_LOSE);
 }
 
+void BattleContext::wakeTank(int price) {
+    field_.setup.playMoney -= price;
+    hpMoney_ += price;
+    if (!units_.lead().valid()) units_.wakeTank();
+}
+
+void BattleContext::leadBy(int gId, int price) {
+    std::vector<EntityTankTwo*>& generals = units_.playGenArr;
+    const auto next = std::ranges::find(generals, gId, &EntityTankTwo::gId);
+    if (next == generals.end()) return;
+    bombTotalMoney_ += price;
+    std::rotate(generals.begin(), next, next + 1);
+    field_.tell({.kind = BattleEvent::LEAD, .unit = units_.lead().handle});
+}
+
 // Heals who has the least life of those who lack some. Nothing is spent for nothing.
 bool BattleContext::hpItemUse() {
     if (field_.status != BattleGlobal::STATUS_GAME || !units_.lead().valid()) return false;
@@ -278,7 +295,7 @@ kit::Value::List BattleContext::halvexOver() const {
                                       {"dead", beatHim ? 1 : 0},
                                       {"arr", pairs(general->killDic, "armtype", "armnum")}}));
     }
-    return {field_.halvexResult, killed, pairs(foodDic_, "ptype", "pnum"), 0, hpMoney_};
+    return {field_.halvexResult, killed, pairs(foodDic_, "ptype", "pnum"), bombTotalMoney_, hpMoney_};
 }
 
 std::uint64_t BattleContext::digest() const {

@@ -47,6 +47,9 @@ public:
     void stroke(ScenePoint from, ScenePoint to);  // of his finger, while swipe().phase is WINDOW
     bool hpItemUse();
     void concede();
+    void wakeTank(int price);                               // the fallen leader comes back, for ingots
+    void leadBy(int gId, int price);                        // another general leads, for silver
+    int bombTotalMoney() const { return bombTotalMoney_; }  // silver spent on leaders
 
     // The end, as the server wants to know it.
     bool isReported() const { return isSend_; }
@@ -81,7 +84,7 @@ private:
     int frameCount_ = 0, overCount_ = 0;  // of the slow end
     int screenStep_ = 0;
     ScenePoint shake_;
-    int killNum_ = 0, npcGenKillerGid_ = 0, hpMoney_ = 0;
+    int killNum_ = 0, npcGenKillerGid_ = 0, hpMoney_ = 0, bombTotalMoney_ = 0;
     std::map<int, int> foodDic_;
     bool isSend_ = false;
 };

@@ -278,4 +278,14 @@ double EntityTankTwo::fightDist() const {
     return field.setup.SCENE_WIDTH - (posX - field.MAPX) + 50;
 }
 
+void EntityTankTwo::wake(double x) {
+    posX = x;
+    HP = HpMax;
+    exist = true;
+    alpha = 1;
+    stiff_step = 0;
+    attCancel();
+    stand();
+}
+
 }  // namespace game

@@ -70,6 +70,7 @@ public:
 
     void update() override;
     double fightDist() const override;
+    void wake(double x);  // from the dead
 
 private:
     bool marches();  // else he fights or stands

@@ -54,6 +54,15 @@ void GameUnits::bossBegin() {
     enemyGen->invincible = false;
 }
 
+void GameUnits::wakeTank() {
+    constexpr double BEHIND = 100;
+    EntityTankTwo& fallen = lead();
+    lanes.remove(fallen);
+    fallen.wake(field.MAPX - BEHIND);
+    place(fallen);
+    lanes.addGeneral(fallen);
+}
+
 // ---- the frame
 
 void GameUnits::update() {

@@ -44,6 +44,7 @@ public:
     void createEnemy(const NpcGenVo& model);
     void createEnemy(const AssistVo& model);
     void bossBegin();  // he sets out
+    void wakeTank();   // the fallen leader comes back behind the view
 
     void update();
     void updateBanners();       // … of the skills that are called out

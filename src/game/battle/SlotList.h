@@ -54,6 +54,7 @@ public:
         return added;
     }
 
+    std::size_t size() const { return slots_.size(); }  // with those that are free
     void remove(const T& thing) { slots_[thing.handle.slot].thing.reset(); }
 
     T* find(Handle handle) { return const_cast<T*>(std::as_const(*this).find(handle)); }

@@ -93,6 +93,7 @@ struct ZovadIzizData {
     std::vector<HpItemVo> hpItemArr;
     HpItemVo boughtHp;          // what ingots buy when the items are used up; num: the price
     int playMoney = 0;          // ingots
+    int playerGlod = 0;         // silver
     bool isFireRocker = false;  // owns fire arrows
     bool inTeach = false;       // the tutorial's
     bool isDirect = false;      // without a server: healing is free

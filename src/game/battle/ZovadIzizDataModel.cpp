@@ -130,6 +130,7 @@ bool recruit(ZovadIzizData& setup, const Value& entries, const Rule_npc& level) 
         group.Hp = figures["power"].integer();
         group.AttType = rule->nSkill;
         group.Num = Global::inTeach ? BattleGlobal::IN_TEACH_ARMY_NUM : sizes[i];
+        CClog("生成士兵类型与数量", "ZovadIzizDataModel", "士兵1:类型{0}，数量{1}", type, group.Num);
         if (Global::inTeach) continue;
         group.nEvade = figures["speed"].integer();
         group.level = level.nArmLevel;
@@ -178,6 +179,7 @@ std::optional<ZovadIzizData> ZovadIzizDataModel::getHalvexData(const Value& data
         if (const Rule_prop* item = Ini_Rules::rulePropDict().find(UserInfoModel::bloodProp.front()))
             setup.boughtHp = {.type = item->nType, .hp = std::atoi(item->strOutput.c_str()), .num = item->nMoney};
     setup.playMoney = UserInfoModel::money;
+    setup.playerGlod = UserInfoModel::gold;
     setup.isFireRocker = UserInfoModel::isFireRocker;
     setup.SCENE_WIDTH = Global::SCENE_WIDTH;
     setup.STAGE_WIDTH = Global::STAGE_WIDTH;

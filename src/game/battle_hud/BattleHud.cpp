@@ -44,6 +44,7 @@ void BattleHud::construct() {
 void BattleHud::begin(BattleContext& battle) {
     battle_ = &battle;
     bar_ = add<LaneStatusBar>(battle);
+    bar_->showMessage("敌军来袭，准备迎战！");
 }
 
 void BattleHud::feelFinger(const kit::Touch& touch) {

@@ -23,7 +23,8 @@ public:
 
 protected:
     void construct() override;
-    LaneStatusBar& bar() const { return *bar_; }  // from the first update on
+    LaneStatusBar& bar() const { return *bar_; }       // from the first update on
+    BattleContext* battle() const { return battle_; }  // … else null
 
 private:
     void begin(BattleContext& battle);

@@ -43,7 +43,7 @@ void KuangZhanView::construct() {
         flame->y = Global::SCENE_HEIGHT + (i % 2 ? 290 : 260);
         flame->scaleX = flame->scaleY = i % 2 ? 1.5F : 1.3F;
     }
-    const auto embers = canvas_->add(makeFire());
+    const auto embers = canvas_->add(makeFire(AssetsConstant::SPLASH_FIRE));
     embers->x = width / 2, embers->y = Global::SCENE_HEIGHT;
     hero_ = HudAssets::centred(*this, picture("1_0_1"), {0, Global::SCENE_HEIGHT / 2});
     const auto words = add<kit::TextField>("狂斩", kit::TextFormat{.font = "skill", .size = 120, .colour = 0xFFE9A8});

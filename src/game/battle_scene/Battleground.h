@@ -79,6 +79,9 @@ public:
     void pass(double frames);
     double left() const { return left_; }
 
+    std::size_t effects() const { return passing_.size(); }
+    int living() const { return alive_ ? alive_->effectleaf() : 0; }
+
 private:
     enum Layer { GROUND, SHADOWS, LYING, BEHIND, FIGURES, SHOTS, BLOWS, FRONT, BARS, NAMES, NUMBERS, WORDS, LAYERS };
     class Pool;

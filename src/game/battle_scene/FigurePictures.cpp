@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "game/assets/CCAssets.h"
 #include "game/core/BattleGlobal.h"
@@ -87,6 +88,10 @@ kit::TexturePtr FigurePictures::Action::at(int step) const {
         if (step < 0) break;
     }
     return pictures[frame];
+}
+
+int FigurePictures::Action::length() const {
+    return std::accumulate(gaps.begin(), gaps.end(), 0);
 }
 
 }  // namespace game

@@ -24,6 +24,7 @@ public:
         bool goesOn = false;    // from the beginning again
 
         kit::TexturePtr at(int step) const;  // null when there is none
+        int length() const;                  // in game frames
     };
     const Action& action(int viewStatus) const;  // BattleGlobal::VIEW_STATUS_…
     float height() const { return height_; }     // from the feet to the top of the head, as it is drawn

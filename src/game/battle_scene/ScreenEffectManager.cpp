@@ -8,6 +8,7 @@
 #include "game/assets/CCAssets.h"
 #include "game/core/Global.h"
 #include "game/rules/MathUtils.h"
+#include "game/widgets/Fire.h"
 
 namespace game {
 namespace {
@@ -29,10 +30,10 @@ ScreenEffectManager::ScreenEffectManager(int scene)
     if (!atlas_ || areas == BattleGlobal::screenEffect().end()) return;
     for (const int copy : {0, 1})
         for (const Area& area : areas->second) {
-            if (area.type == FLAME) continue;  // the picture of that ground burns by itself
             const auto view = add<kit::Sprite>();
             view->x = static_cast<float>(area.px + copy * APART);
             view->y = static_cast<float>(area.py);
+            if (area.type == FLAME) view->add(makeFire(AssetsConstant::SPARKS));  // of what burns in the picture
             _controler_array.push_back({area, view});
         }
     for (int i = 0; i < WARM_UP; ++i)
@@ -66,6 +67,7 @@ void ScreenEffectManager::leap(ParticleEffectControler& emitter, double left) co
 }
 
 void ScreenEffectManager::step(ParticleEffectControler& emitter) {
+    if (emitter.area.type == FLAME) return;
     const bool isFull = emitter.area.type == BUTTERFLY && emitter.butter >= emitter.area.width / BUTTERFLY_ROOM;
     if (!isFull) {
         if (emitter.frameCount % EACH_INTERVAL == 0) emitter.interval = 8 + static_cast<int>(upTo(5));

@@ -109,7 +109,7 @@ void UnitsView::show(const BattleEvent& event) {
             return ground_.number(static_cast<Battleground::Look>(event.id), event.amount, view->pose().x,
                                   view->pose().y - view->height(), !view->pose().facesRight);
         case BattleEvent::BANNER:
-            view->setSkill({});
+            view->castSkill();
             return ground_.callOut(view, skillName(event.id));
         case BattleEvent::FLASH:
             return view->flash();

@@ -100,14 +100,24 @@ void ViewManagerRole::toEvade() {
     shaking_ = -1;
 }
 
-void ViewManagerRole::setSkill(const std::string& name) {
+void ViewManagerRole::coverName(bool covered) {
+    isNameCovered_ = covered;
+}
+
+void ViewManagerRole::setSkill(const std::string& name, kit::Colour glimmer) {
+    if (glimmer_ != glimmer) glimmer_ = glimmer, glimmered_ = 0;
+    castFor_ = 0;
     if (skill_ == name) return;
     skill_ = name;
     writeName();
 }
 
-void ViewManagerRole::coverName(bool covered) {
-    isNameCovered_ = covered;
+void ViewManagerRole::castSkill() {
+    constexpr double SHOWN = 31;
+    constexpr kit::Colour PALE = 0xCCA19A;
+    if (skill_.empty()) return;
+    setSkill(skill_, PALE);
+    castFor_ = SHOWN;
 }
 
 // ---- each frame
@@ -118,12 +128,11 @@ void ViewManagerRole::pass(double frames) {
     if (shaking_ >= 0 && (shaking_ += frames) >= 5) shaking_ = -1;
     if (evading_ >= 0 && (evading_ += frames) >= 6) evading_ = -1;
     ringAge_ += frames;
-    const double shown = isNameCovered_ ? -STEP_OF_FADING_NAME : STEP_OF_FADING_NAME;
-    nameShown_ = std::clamp(nameShown_ + shown * frames, 0.0, 1.0);
-
     for (const Part& part : parts_) part.show(pose_);
+    if (parts_.size() > 1 && isDead()) showRiderless(frames);
     showMood();
     showOverHead();
+    if (name_) showName(frames);
 }
 
 void ViewManagerRole::Part::show(const Pose& pose) const {
@@ -134,6 +143,17 @@ void ViewManagerRole::Part::show(const Pose& pose) const {
     image->fitTexture();
     image->pivotX = action.feet.x;
     image->pivotY = action.feet.y;
+}
+
+// Where its rider has fallen, a horse gets up again and runs home.
+void ViewManagerRole::showRiderless(double frames) {
+    constexpr double SPEED = 18;
+    const Part& horse = parts_.front();
+    if (pose_.step < horse.pictures->action(BattleGlobal::VIEW_STATUS_DEAD).length()) return;
+    galloping_ += frames;
+    horse.show({.action = BattleGlobal::VIEW_STATUS_WALK, .step = static_cast<int>(galloping_)});
+    horse.image->scaleX = -1;
+    horse.image->x = static_cast<float>(galloping_ * SPEED) / scale_;
 }
 
 void ViewManagerRole::showMood() {
@@ -173,11 +193,6 @@ void ViewManagerRole::showOverHead() {
         ring_->x = x, ring_->y = y;
         ring_->scaleX = ring_->scaleY = static_cast<float>(std::min(ringAge_ / RING_OPENS, 1.0));
     }
-    if (name_) {
-        name_->visible = !isDead() && nameShown_ > 0;
-        name_->x = x, name_->y = y - height_ - NAME_ABOVE;
-        name_->opacity = static_cast<float>(nameShown_);
-    }
     const bool hasBar = pose_.life > 0 && !isDead();
     if (hasBar && !barFrame_) {
         barFrame_ = sized(layers_.bars, ofStatusBar("loading_fr"), BAR_WIDTH, BAR_HEIGHT);
@@ -193,6 +208,18 @@ void ViewManagerRole::showOverHead() {
     barLeft_->setWidth((BAR_WIDTH - 2) * static_cast<float>(std::max(pose_.life, LEAST_SEEN)));
     barLeft_->setHeight(BAR_HEIGHT - 1);
     barLeft_->x = x - BAR_WIDTH / 2 + 1, barLeft_->y = barFrame_->y - BAR_HEIGHT / 2 + 1;
+}
+
+void ViewManagerRole::showName(double frames) {
+    constexpr int GLIMMER = 3;
+    const double shown = isNameCovered_ ? -STEP_OF_FADING_NAME : STEP_OF_FADING_NAME;
+    nameShown_ = std::clamp(nameShown_ + shown * frames, 0.0, 1.0);
+    if (castFor_ > 0 && (castFor_ -= frames) <= 0) setSkill({});
+    glimmered_ += frames;
+    name_->visible = !isDead() && nameShown_ > 0;
+    name_->x = static_cast<float>(pose_.x), name_->y = static_cast<float>(pose_.y) - height_ - NAME_ABOVE;
+    name_->opacity = static_cast<float>(nameShown_);
+    name_->tint = static_cast<int>(glimmered_) / GLIMMER % 2 == 0 ? glimmer_ : kit::WHITE;
 }
 
 void ViewManagerRole::writeName() {

@@ -42,11 +42,14 @@ public:
     void show(const Pose& pose);
     void hide();  // out of the view
 
-    void flash();                            // struck: once more over himself, as light
-    void toShake();                          // trembles under a blow
-    void toEvade();                          // hops back from one
-    void setSkill(const std::string& name);  // it waits to be cast, and stands in his name's place; empty: none
-    void coverName(bool covered);            // it would lie on a face, and fades
+    void flash();                  // struck: once more over himself, as light
+    void toShake();                // trembles under a blow
+    void toEvade();                // hops back from one
+    void coverName(bool covered);  // it would lie on a face, and fades
+
+    // A skill that waits to be cast stands in his name's place, and glimmers in a colour that isn't white; empty: none.
+    void setSkill(const std::string& name, kit::Colour glimmer = kit::WHITE);
+    void castSkill();  // it glimmers for a second more
 
     const Pose& pose() const { return pose_; }
     bool isSeen() const { return body_->visible; }
@@ -62,7 +65,9 @@ private:
         void show(const Pose& pose) const;
     };
     void showMood();
+    void showRiderless(double frames);
     void showOverHead();
+    void showName(double frames);
     void writeName();
 
     Figure figure_;
@@ -76,8 +81,11 @@ private:
     std::shared_ptr<kit::TextField> name_;
     Layers layers_;
     std::string skill_;
+    kit::Colour glimmer_ = kit::WHITE;
+    double glimmered_ = 0, castFor_ = 0;  // frames
     double flash_ = 0, shaking_ = -1, evading_ = -1, nameShown_ = 1;
     double ringAge_ = 0;
+    double galloping_ = 0;  // frames that his horse has been running without him
     bool isNameCovered_ = false;
 };
 

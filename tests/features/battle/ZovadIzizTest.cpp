@@ -14,12 +14,17 @@ using namespace std::chrono_literals;
 // Leaves the battle out of its own step.
 struct Deserter : BattleOverlay {
     static inline int leavesAt = 0, steps = 0, frames = 0;
+    static inline bool hasEnded = false;
     static inline std::weak_ptr<BattleOverlay> current;
 
     using BattleOverlay::update;
     void update(BattleContext& battle) override {
         frames = battle.units().frameCount;
         if (++steps == leavesAt) sendNotification(notify::TANK_LEAVE);
+    }
+    void destroy() override {
+        hasEnded = true;
+        BattleOverlay::destroy();
     }
 
 protected:
@@ -66,6 +71,7 @@ TEST_F(ZovadIzizTest, ABattleLeftInItsOwnStepIsGoneAndTheNextOneBeginsAnew) {
     EXPECT_FALSE(Global::in_halvex);
     pass(1000);
     EXPECT_EQ(Deserter::steps, 40) << "nobody fights on";
+    EXPECT_TRUE(Deserter::hasEnded) << "it can give back what it had hidden";
     EXPECT_TRUE(Deserter::current.expired());
 
     Deserter::leavesAt = 0;

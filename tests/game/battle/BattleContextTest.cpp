@@ -213,5 +213,29 @@ TEST(BattleContext, TheGreatSkillTakesItsTimeAndStopsAllOthers) {
     EXPECT_FALSE(battle.field().isKuangZhaning);
 }
 
+TEST(BattleContext, WhoHasFallenLeadsAgainWhenHeIsWoken) {
+    ZovadIzizData setup = firstLevel();
+    setup.sideAAssist.pop_back();
+    setup.playMoney = 8;
+    BattleContext battle(setup);
+    for (int i = 0; i < 200; ++i) battle.step();
+    EntityTankTwo& lead = battle.units().lead();
+    EntityWeapon weapon;
+    weapon.side = 1;
+    lead.hitMe(lead.HpMax, weapon);
+    battle.wakeTank(8);
+    while (lead.HP == lead.HpMax) battle.step();  // he is struck again
+    EXPECT_EQ(battle.field().status, BattleGlobal::STATUS_GAME);
+    EXPECT_EQ(battle.halvexOver()[4].integer(), 8);
+}
+
+TEST(BattleContext, WhoTakesOverIsPaidAndGetsTheArrows) {
+    BattleContext battle(firstLevel());
+    battle.leadBy(11, 1000);
+    EXPECT_EQ(battle.units().lead().gId, 11);
+    EXPECT_EQ(battle.units().playGenArr.size(), 2);
+    EXPECT_EQ(battle.halvexOver()[3].integer(), 1000);
+}
+
 }  // namespace
 }  // namespace game

@@ -24,6 +24,11 @@ public:
         if (plays) playOn(battle);
         usual_->update(battle);
     }
+    bool holds() const override { return usual_->holds(); }
+    void destroy() override {
+        usual_->destroy();
+        BattleOverlay::destroy();
+    }
 
 protected:
     void construct() override { add(usual_); }
@@ -88,6 +93,26 @@ void swipe(Player& player) {
     player.picture("swipe-wounds");
 }
 
+// Who has lost his leader can pay for him once, and look who else could lead.
+void nextLeader(Player& player) {
+    ZovadIzizData setup = arenaBattle(20, 7);
+    setup.playMoney = 8;
+    setup.playerGlod = 2000;
+    Captain::fight(player, std::move(setup));
+    const auto ask = [] { sendNotification("createNextTankAlert"); };
+    ask();
+    player.tap("nextTank");
+    player.lookFor("cards");
+    player.picture("next-leader");
+    player.tap("close");
+    player.tap("wakeTank");
+    ask();
+    player.tap("wakeTank");
+    player.read("您的元宝不足，请充值");
+    player.picture("leader-has-fallen");
+    player.tap("giveUp");
+}
+
 void end(Player& player, const std::string& name, int strength) {
     ZovadIzizData setup = arenaBattle(8, 7);
     setup.nTime = 5;
@@ -105,12 +130,13 @@ void end(Player& player, const std::string& name, int strength) {
 
 }  // namespace
 
-// Each ground, skills of every kind, the swipe, and both ends.
+// Each ground, skills of every kind, the swipe, a new leader, and both ends.
 const Stage battle("battle", [](Player& player) {
     BattleOverlay::make = [usual = BattleOverlay::make] { return std::make_shared<Captain>(usual()); };
     grounds(player);
     skills(player);
     swipe(player);
+    nextLeader(player);
     Captain::plays = true;
     end(player, "won", 10);
     end(player, "lost", 0);
