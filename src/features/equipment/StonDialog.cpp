@@ -31,7 +31,7 @@ Value gemRow(int id) {
 Value socketWords(const EquipmentData& piece, int socket) {
     if (socket >= piece.stone_hole) return Value::object({{"box", "EQUIPMENTINFOIMG:box_lock"}});
     const int gem = piece.nStoreArr[static_cast<std::size_t>(socket)];
-    return Value::object({{"box", "EQUIPMENTINFOIMG:gen_box"},
+    return Value::object({{"box", gem > 0 ? "EQUIPMENTINFOIMG:gen_box" : "EQUIPMENTINFOIMG:gen_box_open"},
                           {"gem", gem > 0 ? "EQUIPMENTINFOIMG:gen" + std::to_string(piece.nKind) : ""},
                           {"gift", ItemCard::giftOf(piece, gem)}});
 }
