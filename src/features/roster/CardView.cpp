@@ -250,10 +250,13 @@ void CardView::showPicked() {
 
 void CardView::hearPlaces() {
     const auto& places = sheet_.find("command_Card")->children();
-    for (int i = 0; i < TARGET; ++i)
-        places[static_cast<std::size_t>(i)]->onTouch(scope(),
-                                                     [this, i](const kit::Touch& touch) { touchedPlace(i, touch); });
-    sheet_.on("command_Card", [this](int place) { tappedPlace(place); });
+    for (int i = 0; i < TARGET; ++i) {
+        kit::DisplayObject& place = *places[static_cast<std::size_t>(i)];
+        place.onTouch(scope(), [this, i, &place](const kit::Touch& touch) {
+            touchedPlace(i, touch);
+            if (touch.phase == kit::TouchPhase::Ended && touch.isOn(place)) tappedPlace(i);  // however it moved
+        });
+    }
 }
 
 void CardView::touchedPlace(int place, const kit::Touch& touch) {
@@ -267,7 +270,7 @@ void CardView::touchedPlace(int place, const kit::Touch& touch) {
 }
 
 void CardView::tappedPlace(int place) {
-    if (place == TARGET || peeks_) return;
+    if (peeks_) return;
     if (const int gid = CommandRoom::flyItemArr[static_cast<std::size_t>(place)]) return pick(gid);
     tips_.report("command_Card");
     nextPlace_ = nextPlace_ == place ? -1 : place;
