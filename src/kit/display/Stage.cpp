@@ -123,13 +123,10 @@ void Stage::lift(Finger& own) {
     Touch& touch = own.touch;
     const bool isTap = !own.taken && distance(touch.began, touch.position) < tapDistance;
     if (!isThere(own)) touch.phase = TouchPhase::Cancelled;
-    if (!isTap || touch.phase == TouchPhase::Cancelled) {
-        own.taps = 0;
-        return;
-    }
-    touch.taps = own.taps = own.tapsAgain(tapDistance) ? own.taps + 1 : 1;
+    own.taps = !isTap ? 0 : own.tapsAgain(tapDistance) ? own.taps + 1 : 1;
     own.tapped = touch.time;
     own.tappedAt = touch.position;
+    if (touch.phase != TouchPhase::Cancelled) touch.taps = own.taps;
 }
 
 // Whether what was touched can still be reached: where the finger is or, when it has strayed a little, where it began.

@@ -65,6 +65,17 @@ TEST_F(StageTest, ADoubleTapOnADoorTouchesNothingBehindIt) {
     EXPECT_EQ(heard, std::vector<std::string>{"room1"});
 }
 
+TEST_F(StageTest, AHastyTapIsNotMeantForWhatTookThePlaceOfAButton) {
+    listen(*stage.add<kit::Quad>(100.f, 100.f), "sell");
+    const auto buy = stage.add<kit::Quad>(100.f, 100.f);
+    listen(*buy, "buy");
+    stage.touch(0, Phase::Began, {10, 10});
+    buy->visible = false;  // an answer comes
+    stage.touch(0, Phase::Ended, {10, 10});
+    tap(10, 10, 200);
+    EXPECT_EQ(heard, std::vector<std::string>{"buy lost"});
+}
+
 TEST_F(StageTest, AFingerIsLostWhenItsTargetCanNoLongerBeReached) {
     const auto box = stage.add<kit::Sprite>();
     const auto button = box->add<kit::Quad>(50.f, 50.f);
