@@ -10,6 +10,7 @@
 #include "game/rules/Language.h"
 #include "game/sheets/Portrait.h"
 #include "game/view/MusicPlayer.h"
+#include "game/widgets/NPCTextureTool.h"
 #include "kit/controls/TextInput.h"
 
 namespace game {
@@ -95,11 +96,11 @@ void Friends::refresh() {
                                  {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages)},
                                  {"players", players}});
     if (player_) {
+        recognise();
         const bool isBlocked = FriendsModel::blocked.named(player_->nickname);
         const bool isFriend = FriendsModel::isFriends(player_->nickname);
         words.set("name", player_->nickname);
         words.set("title", inGrey("friends_lbl_2", titleOf(*player_, isFound_)));
-        words.set("face", portrait(player_->pic));
         words.set("isBlocked", isBlocked);
         words.set("isFriend", isFriend && !isBlocked);
         words.set("isStranger", !isFriend && !isBlocked);
@@ -125,11 +126,20 @@ void Friends::search() {
 }
 
 void Friends::open(const FriendsVo& player, bool isFound) {
-    const FriendsVo* known = FriendsModel::friends.named(player.nickname);
-    if (!known) known = FriendsModel::blocked.named(player.nickname);
-    player_ = known ? *known : player;
-    isFound_ = isFound && !known;
+    player_ = player, isFound_ = isFound;
     refresh();
+}
+
+// The lists know more of him than a search or the street, also what he looks like.
+void Friends::recognise() {
+    const FriendsVo* known = FriendsModel::friends.named(player_->nickname);
+    if (!known) known = FriendsModel::blocked.named(player_->nickname);
+    if (known) player_ = *known, isFound_ = false;
+    if (figure_ && figureOf_ == player_->pic) return;
+    if (figure_) figure_->removeFromParent();
+    figure_ = sheet_.find("figure")->add<kit::Image>(nullptr);
+    figureOf_ = player_->pic;
+    if (figureOf_ > 0) NPCTextureTool::getNpcTexture(figureOf_, *figure_);
 }
 
 void Friends::hearOfPlayer() {

@@ -26,11 +26,14 @@ private:
     void turn(int pages);
     void search();
     void hearOfPlayer();
+    void recognise();
 
     Tab tab_ = FRIENDS;
     int page_ = 0;
     std::optional<FriendsVo> player_;
     bool isFound_ = false;
+    std::shared_ptr<kit::Image> figure_;
+    int figureOf_ = 0;  // a picture's number; 0: nobody knows what he looks like
 };
 
 }  // namespace game

@@ -18,6 +18,9 @@ const Stage people("people", [](Player& player) {
     player.tap("好友");
     player.wait(0.7);
     player.picture("friends");
+    player.tap("open");
+    player.wait(0.7);
+    player.picture("friend");
     player.tap("邮件");
     player.lookFor("系统邮件");
     player.tap("系统邮件");
