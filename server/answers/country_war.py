@@ -84,16 +84,6 @@ def give_up(role):
     return {"result": 1, "level": city_of(role)}
 
 
-@answers(211)
-def generals_of(role, name):
-    other = world.named(name)
-    if not other:
-        return {"nickname": name}
-    return {"nickname": name, "repute": other.repute, "battle": strength(other), "arr": [
-        {"pic": other.picture, "glevel": general["level"], "gname": general["name"],
-         "battle": sum(general[stat] for stat in ("force", "defend", "power", "speed"))} for general in other.generals.values()]}
-
-
 @plays("白帝孤城", captain=25)
 def governor(self, number, news):
     """He has held Jiangling since yesterday."""

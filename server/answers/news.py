@@ -1,6 +1,7 @@
 """Rankings, the cards of players, and notices."""
 
 from answers import answers
+from tables import table
 from world import now, world
 
 DAY = 86400
@@ -37,7 +38,7 @@ def card(role, name):
     if not one:
         return {}
     return {"nickname": one.name, "repute": one.repute, "battle": strength(one), "arr": [
-        {"pic": general["type"], "glevel": general["level"], "gname": general["name"],
+        {"pic": table("Rule_general_text")[general["type"]]["nHeadPic"], "glevel": general["level"], "gname": general["name"],
          "battle": general["force"] + general["power"] + general["defend"] + general["speed"]}
         for gid, general in one.generals.items() if gid in one.formation.values()]}
 
