@@ -31,14 +31,13 @@ std::shared_ptr<FaceText> written(kit::Sprite& row, const std::string& text, kit
     return row.add<FaceText>(XQtextField::Options{.text = text, .width = width, .colour = colour, .bold = true});
 }
 
-// The name, and beside it the words.
-std::shared_ptr<kit::Sprite> rowOf(const ChatItem& line, float width) {
+// The name, and beside it the words. Tells where the letters end below; faces stand out.
+float write(kit::Sprite& row, const ChatItem& line, float width) {
     constexpr float GAP = 5;
-    const auto row = std::make_shared<kit::Sprite>();
-    const auto name = written(*row, line.userName + ":", line.colour(), WIDEST);
-    const auto talk = written(*row, line.talk, line.colour(), width);
+    const auto name = written(row, line.userName + ":", line.colour(), WIDEST);
+    const auto talk = written(row, line.talk, line.colour(), width);
     talk->x = name->written().right() + GAP;
-    return row;
+    return talk->written().bottom();
 }
 
 void scrollToNewest(kit::ScrollContainer& lines) {
@@ -110,8 +109,8 @@ void MainChat::showHistory() {
     lines_->contents().removeAll();
     float y = 10;
     for (const ChatItem& line : ChatModel::histories[channel_]) {
-        const auto row = lines_->contents().add(rowOf(line, WIDEST));
-        const float height = row->height();
+        const auto row = lines_->contents().add<kit::Sprite>();
+        const float height = write(*row, line, WIDEST);
         const auto rule = UIFactory::image(
             row.get(), {.source = SheetFile::picture("CHAT:chatline"), .y = height + BELOW, .width = LINE});
         rule->opacity = 0.45f;
@@ -124,7 +123,7 @@ void MainChat::showHistory() {
             area->onTap(scope(), [line] { answerTap(line); });
         }
         row->y = y;
-        y += row->height() + NEXT;
+        y += height + BELOW + NEXT;
     }
     scrollToNewest(*lines_);
 }
@@ -190,7 +189,8 @@ void PrivateTalkPanel::refresh() {
     float y = 7;
     for (const ChatItem& line : talk.lines) {
         const bool isOwn = line.kind == ChatItem::OWN;
-        const auto words = rowOf(line, WORDS);
+        const auto words = std::make_shared<kit::Sprite>();
+        write(*words, line, WORDS);
         const kit::Rect size = words->bounds();
         const auto row = lines_->contents().add<kit::Sprite>();
         const auto ground = row->add<kit::SlicedImage>(SheetFile::picture(isOwn ? "UI:messageBg" : "CHAT:talkPaper"),

@@ -60,8 +60,14 @@ TEST_F(ChatCommunicatorProxyTest, AsksForTheBulletinsAndShowsThemAgainLater) {
     GameLoop::loop();
     receive("\0\x07\0\x02"s + text("") + text("开服"));
     EXPECT_EQ(heard, "SYSTEM_MSG_SEND:开服 ");
-    for (int i = 0; i < 1200; ++i) clock.pass(1000), scheduler.advance();
-    EXPECT_EQ(heard, "SYSTEM_MSG_SEND:开服 SYSTEM_MSG_SEND:开服 ");
+    const auto pass = [this](int seconds) {
+        while (seconds-- > 0) clock.pass(1000), scheduler.advance();
+    };
+    pass(600);
+    heard.clear();
+    receive("\0\x07\0\x01"s + text("合服"));
+    pass(1300);
+    EXPECT_EQ(heard, "SYSTEM_MSG_SEND:合服 SYSTEM_MSG_SEND:合服 ") << "only the newest, from its own coming on";
     GameLoop::stop();
 }
 
