@@ -85,6 +85,8 @@ int TurnBattles::ownSide(const TurnFight& fight) {
 }
 
 void TurnBattles::show(ToldBattle battle) {
+    if (battle.report.kind == TurnReport::TOURNAMENT)  // the rounds before are over, and nobody waits for them
+        std::erase_if(waiting, [](const auto& one) { return one->report.kind == TurnReport::TOURNAMENT; });
     waiting.push_back(std::make_shared<ToldBattle>(std::move(battle)));
     if (waiting.back()->isLive) told = waiting.back();
     showNext();

@@ -136,7 +136,8 @@ void Compete::welcome() {
     page_ = designBox();
     sheet_ = Sheet(*page_, SheetFile::items("contests/tournament"));
     const Opening opening = Opening::next(ServerClock::now(), ServerClock::zone());
-    sheet_.change(Value::object({{"schedule", Language::msg("competeLbl1", opening.time)}}));
+    sheet_.change(Value::object(
+        {{"schedule", Language::msg("competeLbl1", opening.time)}, {"rest", Language::msg("competeLbl2", "10:00")}}));
     sheet_.on("join", [this] { join(); });
     sheet_.on("back", [] {
         MusicPlayer::playEffect("btn");

@@ -149,7 +149,7 @@ void CompeteField::pauseFrames(bool pauses) {
     for (const auto& [name, view] : teamDic_) view->pauseFrames(pauses);
 }
 
-// A view for everybody who is there; who is lower stands in front.
+// A view for everybody who is there.
 void CompeteField::showPlayers() {
     std::erase_if(teamDic_, [this](const auto& one) {
         if (contest_.players().contains(one.first)) return false;
@@ -164,6 +164,10 @@ void CompeteField::showPlayers() {
         view->visible = player.isShown;
         view->x = player.at.x, view->y = player.at.y;
     }
+    sortPlayers();
+}
+
+void CompeteField::sortPlayers() {
     playerContainer_->sort([](const auto& one, const auto& other) { return one.y < other.y; });
 }
 
@@ -226,7 +230,10 @@ void CompeteField::fieldBattle(const std::vector<std::string>& names) {
     go(walks);
     if (contest_.isSelfOut()) setCloseBtnVisible(true);
     tell(news, names.size());
-    next_ = kit::Scheduler::current().after(scope(), BEFORE_FIGHTS, [this] { go(contest_.meet()); });
+    next_ = kit::Scheduler::current().after(scope(), BEFORE_FIGHTS, [this] {
+        sortPlayers();
+        go(contest_.meet());
+    });
 }
 
 void CompeteField::tell(Contest::News news, std::size_t positions) {

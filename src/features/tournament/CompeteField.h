@@ -60,6 +60,7 @@ protected:
 private:
     void addWayOut();
     void showPlayers();
+    void sortPlayers();  // who is lower stands in front
     void go(const Contest::Walks& walks);
     void growTree();
     void tell(Contest::News news, std::size_t positions);

@@ -19,10 +19,10 @@ int figureOf(int pic) {
 // ---- before the fights
 
 kit::Point Contest::place(std::size_t index) const {
-    constexpr float LEFT = 80, TOP = 140, ACROSS = 105, DOWN = 100, SHIFT = 50;
+    constexpr float WIDTH = 960, LEFT = 80, TOP = 140, ACROSS = 105, DOWN = 100, SHIFT = 50;
     const auto row = static_cast<float>(index / COLUMNS), column = static_cast<float>(index % COLUMNS);
-    const float margin = std::max(static_cast<float>(width_ - 960) / 2, 0.f);
-    return {LEFT + margin + ACROSS * column + (index / COLUMNS % 2 ? SHIFT : 0), TOP + DOWN * row};
+    const float x = LEFT + ACROSS * column + (index / COLUMNS % 2 ? SHIFT : 0), room = static_cast<float>(width_);
+    return {room < WIDTH ? x * room / WIDTH : x + (room - WIDTH) / 2, TOP + DOWN * row};
 }
 
 void Contest::add(const Value& record, std::size_t index) {

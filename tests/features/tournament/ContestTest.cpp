@@ -52,7 +52,7 @@ TEST(Bracket, StandsWhereTheGroundIsPaintedForIt) {
 }
 
 TEST(Contest, ANewPlayerTakesThePlaceThatIsFree) {
-    for (const auto& [width, x] : {std::pair{WIDTH, 605.f}, {1280, 765.f}}) {
+    for (const auto& [width, x] : {std::pair{WIDTH, 605.f}, {1280, 765.f}, {720, 453.75f}}) {
         Contest contest("p0", width);
         contest.gather(players(8));
         contest.leave("p5");
