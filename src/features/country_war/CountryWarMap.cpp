@@ -102,6 +102,10 @@ void CountryWarMap::hearOfWar() {
         upBuildIcon();
         if (news.type == Command::NET_CAPTURE_NPC_NOTIFY) planAnew();
     });
+    hear(notify::CAME_BACK, [this](const Notification&) {
+        stop();
+        Comm::instance().sendCommand(NET_COMM_MAP_JOIN);
+    });
     hear("COUNTRY_WAR_SHINING", [this](const Notification&) { openBuildIconShiningForNewMen(); });
 }
 
@@ -186,10 +190,14 @@ void CountryWarMap::goTo(int city) {
     if (!way.empty()) return moveHero(*walk_.begin(way));
     GlobalMessage::showMsg(Language::msg("captue_city_no_road"));
     if (!walk_.isWalking()) return;
-    kit::stopTweens(*myHero_);
-    walk_.stop();
+    stop();
     sendNotification(CountryWarCommand::COUNTRYWAR_COMMAND, Value::object({{"result", 1}}),
                      std::to_string(NET_COMM_MAP_JOIN));
+}
+
+void CountryWarMap::stop() {
+    walk_.stop();
+    if (myHero_) kit::stopTweens(*myHero_);
 }
 
 void CountryWarMap::moveHero(const CountryWalk::Step& step) {

@@ -122,7 +122,7 @@ void HalvexLevelTeam::onFightButtonClick() {
     MusicPlayer::playEffect("btn");
     if (!Team::currentIsCaptain()) return onClose();
     tips_.report("gotoWar");
-    if (Allowance::hasFight() && Allowance::hasSoldiers()) Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_START);
+    if (Allowance::hasFight() && Allowance::hasSoldiers()) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_START);
 }
 
 void HalvexLevelTeam::onNextLevelButtonClick() {

@@ -46,7 +46,7 @@ void HalvexRoomInner::construct() {
         openDialog("OnLinePlayerDialog");
         Comm::instance().sendCommand(NET_COMM_ONLINE_FRIEND_USER_INFO);
     });
-    sheet_.on("start", [] { Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_START); });
+    sheet_.on("start", [] { Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_START); });
     showWords();
 }
 

@@ -92,7 +92,10 @@ void loseRoom() {
     closeDialog(ROOM);
     Team::members.clear();
     Team::teamid = 0;
-    if (Team::isFiredEnd && Team::hasRooms()) Team::openStages();
+    if (!Team::isFiredEnd)
+        Team::isCaptainRun = true;  // the stages open when the battle is over
+    else if (Team::hasRooms())
+        Team::openStages();
 }
 
 void removeMember(const std::string& name) {
@@ -159,6 +162,14 @@ void HalvexTeamCommand::createTeam(int stage) {
 
 void HalvexTeamCommand::joinTeam(int teamid) {
     Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {teamid});
+}
+
+void HalvexTeamCommand::lookForRoom() {
+    if (!openDialogOf(ROOM)) return;
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO, {}, [](const Value& reply) {
+        if (reply["result"].integer() == NO_ROOM)
+            sendNotification(HALVEXTEAM_COMMAND, reply, std::to_string(NET_COMM_HALVEX_WAR_TEAM_LEAVE));
+    });
 }
 
 void HalvexTeamCommand::callInChat(const std::string& where) {
@@ -234,10 +245,7 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply) {
     const bool hasLeft = succeeded(NET_COMM_HALVEX_WAR_TEAM_LEAVE, reply);
     if (hasLeft && isChangingLevelMode) return createTeam(UserInfoModel::currentNpcType);
-    if (hasLeft && !Team::isFiredEnd) {
-        Team::isCaptainRun = true;  // the stages open when the battle is over
-        GlobalMessage::showMsg(Language::msg("HalvexTeam_level_team_for_captain_run"));
-    }
+    if (hasLeft && !Team::isFiredEnd) GlobalMessage::showMsg(Language::msg("HalvexTeam_level_team_for_captain_run"));
     if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
     if (!std::exchange(Team::isJoinTeam, false)) loseRoom();
 }

@@ -43,6 +43,7 @@ public:
     static void createTeam(int stage);
     static void joinTeam(int teamid);
     static void offerInvitation();                     // the newest, once no battle runs
+    static void lookForRoom();                         // whose news he has missed; it may be gone
     static void callInChat(const std::string& where);  // for players who join him there
 
 private:

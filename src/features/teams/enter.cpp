@@ -7,10 +7,11 @@
 namespace game {
 namespace {
 
-// Who is invited during a battle is asked when it is over.
-struct InvitationMediator : Mediator {
-    InvitationMediator() : Mediator("INVITATION_MEDIATOR") {
+struct TeamMediator : Mediator {
+    TeamMediator() : Mediator("TEAM_MEDIATOR") {
+        // Who is invited during a battle is asked when it is over.
         on(ScenesCommand::OPERATOR_SCENE_CHANGED, [](const Notification&) { HalvexTeamCommand::offerInvitation(); });
+        on(notify::CAME_BACK, [](const Notification&) { HalvexTeamCommand::lookForRoom(); });
     }
 };
 
@@ -18,7 +19,7 @@ struct InvitationMediator : Mediator {
 
 void enterTeams(Registry& game) {
     game.command<HalvexTeamCommand>(HalvexTeamCommand::HALVEXTEAM_COMMAND);
-    game.mediator<InvitationMediator>();
+    game.mediator<TeamMediator>();
     game.dialog<HalvexLevelTeam>();
     game.dialog<OnLinePlayerDialog>();
     game.dialog<HalvexRoomInner>();

@@ -236,6 +236,7 @@ void HalvexNpcMaps::onTankMovingComplete(int kind) {
     isWalking_ = false;
     currentOpenedLevel_ = kind;
     mapTank_->changeView(STATUS_STAND);
+    if (!stage()) return;  // the player has gone elsewhere meanwhile
     openDialog("HalvexLevelSelect", kind);
     Comm::instance().sendCommand(NET_COMM_HALVEX_HURDLE_INFO, 2, kind);
 }

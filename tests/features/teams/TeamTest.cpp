@@ -85,6 +85,10 @@ TEST_F(TeamTest, AfterABattleTheRoomComesBackUnlessItIsGone) {
     Team::battleIsOver();
     EXPECT_THAT(asked(), ElementsAre());
     Team::battleBegins();
+    answer(NET_COMM_HALVEX_WAR_TEAM_LEAVE_NOTIFY, person("甲"));  // he was sent away
+    Team::battleIsOver();
+    EXPECT_THAT(asked(), ElementsAre());
+    Team::battleBegins();
     Team::battleIsOver();
     EXPECT_THAT(asked(), ElementsAre(SENDS_ROOM));
 
