@@ -11,6 +11,7 @@ namespace {
 using kit::Ease;
 
 constexpr double SPIN = 0.25, RISES_BY = 260, GROWN = 1.5, TAKEN = 120;
+constexpr double BEHIND_BUTTONS = 490;               // y from which the buttons would hide words below a thing
 constexpr double FROM_BODY = 150, RISE_SHARE = 0.6;  // of what the rules give, which count with larger people
 
 struct Kind {

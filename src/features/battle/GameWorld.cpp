@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/core/Prompts.h"
 #include "game/figures/ArtBank.h"
+#include "game/model/UserInfoModel.h"
 #include "game/session/GameCommand.h"
 #include "game/view/MusicPlayer.h"
 
@@ -72,6 +73,11 @@ void GameWorld::construct() {
 void GameWorld::fail() {
     GlobalMessage::showMsg("加载资源失败，请检查网络后重试。");
     leaveBattle();
+}
+
+bool GameWorld::isFirstVictory() const {
+    return battle_ && battle_->field().halvexResult == BattleGlobal::GAMEUNITS_WIN &&
+           level_ >= UserInfoModel::passNpcType;
 }
 
 void GameWorld::destroy() {

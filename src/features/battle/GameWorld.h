@@ -17,6 +17,7 @@ public:
     explicit GameWorld(ZovadIzizData setup);
 
     int level() const { return level_; }
+    bool isFirstVictory() const;                                   // over this level
     const BattleContext* battle() const { return battle_.get(); }  // null until its pictures are loaded
     void destroy() override;
 
