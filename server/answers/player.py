@@ -16,7 +16,7 @@ def login(role):
     point, step = role.tutorial
     return {
         "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
-        "headpic": role.picture, "first_pic": 1, "score": role.own("score", int),
+        "headpic": role.picture, "first_pic": role.picture, "score": role.own("score", int),
         "attack_player_num": len(role.own("attacks", list)), "attack_player_time": max(role.attacks, default=0),
         "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE, "vip": role.vip,
         "pass_npc_type": role.own("level_passed", int),

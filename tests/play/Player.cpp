@@ -96,13 +96,15 @@ void Player::lookFor(std::string_view name, double seconds) {
         std::string(name), [&] { return see(name) != nullptr; }, seconds);
 }
 
-void Player::read(std::string_view text, double seconds) {
+kit::Point Player::read(std::string_view text, double seconds) {
     const auto saysIt = [text](const kit::DisplayObject& object) {
         const auto* field = dynamic_cast<const kit::TextField*>(&object);
         return field && field->text() == text;
     };
     waitFor(
         std::string(text), [&] { return find(saysIt) != nullptr; }, seconds);
+    const kit::Rect place = find(saysIt)->boundsIn(stage());
+    return {place.x + place.width / 2, place.y + place.height / 2};
 }
 
 void Player::tap(std::string_view name) {

@@ -38,8 +38,9 @@ public:
     void tap(std::string_view name);                           // looks for it; an error when something covers it
     void tapAt(kit::Point onStage);
     void drag(kit::Point from, kit::Point to);
-    void type(const std::string& text);                     // in place of what the field holds
-    void read(std::string_view text, double seconds = 15);  // waits until it stands somewhere on the screen
+    void type(const std::string& text);  // in place of what the field holds
+    kit::Point read(std::string_view text,
+                    double seconds = 15);  // waits until it stands on the screen, and tells where
 
     void picture(const std::string& name);
     void order(const std::string& query);  // tells the local server to misbehave: "/entry/login=-3"

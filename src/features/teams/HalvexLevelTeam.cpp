@@ -79,7 +79,6 @@ void HalvexLevelTeam::askForTeams() {
 
 void HalvexLevelTeam::changeTeam(const OpenTeam& team) {
     if (!team.teamid) return;
-    Team::isJoinTeam = true;
     Rooms::joinTeam(team.teamid);
     std::erase(Rooms::teamList, team);
     update({});

@@ -161,6 +161,7 @@ void HalvexTeamCommand::createTeam(int stage) {
 }
 
 void HalvexTeamCommand::joinTeam(int teamid) {
+    Team::isJoinTeam = openDialogOf(ROOM) != nullptr;
     Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {teamid});
 }
 

@@ -1,11 +1,15 @@
 #include "Tour.h"
 
-// The scroll of the campaigns on the first day: it is dragged and flung, and the player's figure walks to a campaign.
+// The scroll of the campaigns on the first day: somebody has captured two of them, it is dragged and flung, and the
+// player's figure walks to a campaign.
 const Stage map("map", [](Player& player) {
     player.tap("map");
     player.lookFor("campaign1");
     player.wait(3);
     player.picture("first-day");
+    player.push(199, R"({"captueArr": [{"halvexLevel": 2, "nickname": "乙"}, {"halvexLevel": 3, "nickname": "乙"}]})");
+    player.wait(0.5);
+    player.picture("captured");
     player.drag({800, 400}, {300, 400});
     player.wait(1);
     player.picture("dragged");

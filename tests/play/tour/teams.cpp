@@ -17,14 +17,14 @@ const Stage teams("teams", [](Player& player) {
     player.wait(0.5);
     player.tap("inviteFriendsBtn");
     player.read("小乔");
-    player.wait(0.3);
+    player.wait(0.5);
     player.picture("friends");
-    player.tapAt({300, 252});
+    player.tapAt(player.read("小乔"));
     player.wait(0.5);
     player.tap("close");
-    player.wait(0.5);
+    player.wait(1);
     player.picture("with-friend");
-    player.tapAt({168, 230});
+    player.tapAt(player.read("太史慈"));
     player.read("退出队伍");
     player.picture("member");
     player.tap("beginFightBtn");
