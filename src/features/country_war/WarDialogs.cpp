@@ -54,6 +54,7 @@ void CountryCityInfoDialog::construct() {
     generals_ = sheet_.list<Value>("generals", generalWords);
     generals_->setSelectable(false);
     const bool isHeld = city_->play_capture_bl;
+    givesReward_ = isMine() && isHeld;
     const std::string nobody = Language::msg("captue_City_noData"), banner = bannerOf(*city_);
     const std::string_view action = isMine() ? (isHeld ? "captue_tips_task_finish" : "captue_tips_3")
                                              : (isHeld ? "captue_tips_2" : "captue_City_take");
@@ -94,7 +95,7 @@ void CountryCityInfoDialog::act() {
     tips_.report("countryWarAttack");
     const auto self = shared_from_this();
     onClose();
-    if (!isMine() || !city_->play_capture_bl) return conquer_();
+    if (!givesReward_) return conquer_();
     if (!CountryWarPointModel::chackTask(taskid_))
         return GlobalMessage::showMsg(Language::msg("alert_eno_countryWar_Move_time"));
     Comm::instance().sendCommand(NET_COMM_TASK_ENCOURAGE, TaskCommand::GOVERNOR, taskid_);

@@ -23,6 +23,7 @@ private:
 
     const CityPtr city_;
     const std::function<void()> conquer_;
+    bool givesReward_ = false;  // so the button says; the city may be lost meanwhile
     int taskid_ = 0;
     std::shared_ptr<kit::ListOf<Value>> generals_;
 };
