@@ -31,9 +31,11 @@ void MapPlayerView::construct() {
     if (!look_.isMine) ground->scaleX = ground->scaleY = animate_->scaleY = OTHERS;
     setRunDirect(runsRight_);
 
-    constexpr float NAME = 24, HIGHEST = 86;  // above it lies the player's bar
+    constexpr float NAME = 24, BELOW = FEET + 2, HIGHEST = 86;  // above it lies the player's bar
     const float overHead = FEET - animate_->height() - NAME;
-    addName(look_.nickname, y + overHead < HIGHEST ? FEET + 2 : overHead, look_.isMine ? 0xFFFF00 : kit::WHITE);
+    addName(look_.nickname, overHead, look_.isMine ? 0xFFFF00 : kit::WHITE);
+    kit::Scheduler::current().everyFrame(
+        scope(), [this, overHead] { nameLabel->y = y + overHead < HIGHEST ? BELOW : overHead; });
 }
 
 void MapPlayerView::changeView(int action) {
