@@ -198,6 +198,7 @@ void RecruitingDialog::revealNewest(int count) {
 }
 
 void RecruitingDialog::showNext() {
+    if (hidden_ == 0) return;  // the offers have changed meanwhile, or were told twice
     --hidden_;
     showsNewest_ = true;
     showOffers();

@@ -2,6 +2,7 @@
 #include "features/recruiting/RecruitingShop.h"
 #include "game/core/AppFacade.h"
 #include "game/core/Notifications.h"
+#include "game/net/Comm.h"
 #include "game/rules/Language.h"
 
 using namespace game;
@@ -19,6 +20,19 @@ void loseOffersForAMoment(Player& player, const RecruitingShop& shop) {
         player.wait(0.1);
         if (now.empty() && player.see("money_but")) throw std::runtime_error("the page shows behind who speaks");
     }
+    player.lookFor("buyBtn");
+}
+
+// A bad line brings the answer twice, while the offers still come one after the other.
+void hearOfTenTwice(Player& player, const RecruitingShop& shop) {
+    Value arr = Value::list();
+    for (const Value& offer : shop.offers)
+        arr.add(Value::object({{std::string(shop.id), offer["id"]}, {std::string(shop.type), offer["type"]}}));
+    for (int i = 0; i < 2; ++i) {
+        Comm::instance().hear(shop.messages.tenDraws, Value::object({{"result", 1}, {"arr", arr}}));
+        player.wait(0.3);
+    }
+    player.wait(8);
     player.lookFor("buyBtn");
 }
 
@@ -47,6 +61,7 @@ void visit(Player& player, const RecruitingShop& shop) {
     player.wait(0.5);
     player.picture(name + "-bought");
     loseOffersForAMoment(player, shop);
+    hearOfTenTwice(player, shop);
     player.tap("返回");
     player.wait(0.3);
 }
