@@ -12,19 +12,35 @@ def strength(role):
                for gid, general in role.generals.items() if gid in role.formation.values())
 
 
+def repute(role):
+    return role.repute
+
+
+def score(role):
+    return role.own("score", int)
+
+
+def best(value):
+    return sorted(world.roles.values(), key=value, reverse=True)
+
+
+def place_of(role, value):
+    return best(value).index(role) + 1
+
+
 def ranked(value, name):
-    best = sorted(world.roles.values(), key=value, reverse=True)[:20]
-    return {"arr": [{"ranknum": place, "nickname": role.name, name: value(role)} for place, role in enumerate(best, 1)]}
+    return {"arr": [{"ranknum": place, "nickname": role.name, name: value(role)}
+                    for place, role in enumerate(best(value)[:20], 1)]}
 
 
 @answers(103)
 def by_repute(role, page, count):
-    return ranked(lambda one: one.repute, "repute")
+    return ranked(repute, "repute")
 
 
 @answers(104)
 def by_score(role, page, count):
-    return ranked(lambda one: one.own("score", int), "score")
+    return ranked(score, "score")
 
 
 @answers(184)

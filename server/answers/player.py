@@ -1,6 +1,7 @@
 """The login on the game's connection, and the chain of what the player owns."""
 
 from answers import answers, handlers
+from answers.news import place_of, repute, score, strength
 from answers.tournament import is_in
 from world import ZONE, now
 
@@ -30,7 +31,8 @@ def login(role):
 
 @answers(2)
 def base_info(role):
-    return {"repute": role.repute, "rank": 1, "battle_rank": 1, "score_rank": 1, "money": role.ingots, "gold": role.silver}
+    return {"repute": role.repute, "rank": place_of(role, repute), "battle_rank": place_of(role, strength),
+            "score_rank": place_of(role, score), "money": role.ingots, "gold": role.silver}
 
 
 @answers(3)

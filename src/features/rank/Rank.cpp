@@ -89,6 +89,7 @@ void Rank::showList(const Value::List& rows) {
         Me::completeScore = own == rows.end() ? 0 : (*own)["score"].integer();
     }
     asked_.clear();
+    if (rows.empty()) ownTab_ = tab_;  // no card will come
     rows_->setItems(rows);
     rows_->select(0);
     showWords();
@@ -96,6 +97,7 @@ void Rank::showList(const Value::List& rows) {
 
 void Rank::showCard(const Value& card) {
     card_ = card;
+    ownTab_ = tab_;
     showWords();
 }
 
@@ -116,12 +118,13 @@ void Rank::showWords() {
                                     {"battle", general["battle"].asText()}}));
     }
     const Ranking& ranking = RANKINGS[tab_];
+    const Ranking* own = ownTab_ < 0 ? nullptr : &RANKINGS[ownTab_];
     sheet_.fill(Value::object({{"tab", tab_},
                                {"column", Language::msg(ranking.column)},
                                {"tip", Language::msg(ranking.tip)},
-                               {"place", ranking.place().asText()},
-                               {"me", Me::strNickName},
-                               {"value", ranking.value().asText()},
+                               {"place", own ? own->place().asText() : ""},
+                               {"me", own ? Me::strNickName : ""},
+                               {"value", own ? own->value().asText() : ""},
                                {"facts", facts},
                                {"generals", generals}}));
 }

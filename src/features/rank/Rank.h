@@ -24,6 +24,7 @@ private:
     void fight();
 
     int tab_ = 0;
+    int ownTab_ = -1;    // whose place and value the player reads of himself: they come with a card
     std::string asked_;  // whose card was asked for last
     Value card_;
     std::shared_ptr<kit::ListOf<Value>> rows_;
