@@ -118,7 +118,7 @@ Value::List requestFor(const RecruitingShop& shop, int offer) {
 }
 
 void order(const RecruitingShop& shop, int draws) {
-    MusicPlayer::playEffect("gold");
+    if (draws == 1 || shop.runsOut) MusicPlayer::playEffect("gold");
     if (draws == 1) {
         const int kind = PropDictMode::count(shop.item) > 0 ? BY_ITEM : BY_INGOTS;
         Comm::instance().ask(shop.messages.draw, {kind}, {}, Comm::EACH_TIME);
