@@ -53,7 +53,7 @@ class Tournament:
 
     def sign_up(self, role):
         if role.name not in self.figures:
-            self.enter(role.name, FIGURES[role.captain % len(FIGURES)])
+            self.enter(role.name, role.picture if role.picture in FIGURES else FIGURES[0])
         self.guests[role.name] = role
         return self.gathering()
 
