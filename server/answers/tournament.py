@@ -15,9 +15,13 @@ from world import world
 
 CLOSED, STILL_FIGHTS = -74, -1
 FIGURES = 6, 15, 23, 25, 26         # of those who stand on the field
-SIGN_UP, CALLED, PAUSE = 10, 10, 7  # seconds
+SIGN_UP, PAUSE = 20, 7              # seconds
 SCORE, PEARLS = 960, 12
 ranking = []  # of the last one
+
+
+def hurried(seconds):
+    return float(world.orders.get("tournament", seconds))
 
 
 class Tournament:
@@ -28,12 +32,12 @@ class Tournament:
         self.rounds = []   # the bracket, place by place and "" where nobody stands, then each round's winners
         others = [name for name in rivals.NAMES if name != host.name]
         for name in random.sample(others, int(world.orders.get("contenders", random.choice((11, 15, 23, 30))))):
-            self.soon(random.uniform(0, SIGN_UP), self.enter, name, random.choice(FIGURES))
-        self.soon(SIGN_UP, self.call)
+            later(random.uniform(0, hurried(SIGN_UP)), self.enter, name, random.choice(FIGURES))
+        self.soon(SIGN_UP, self.draw)
 
     def soon(self, seconds, step, *arguments):
         """Nothing more happens once everybody has left."""
-        later(float(world.orders.get("tournament", seconds)), lambda: self.guests and step(*arguments))
+        later(hurried(seconds), lambda: self.guests and step(*arguments))
 
     def tell(self, number, news):
         for role in self.guests.values():
@@ -60,12 +64,8 @@ class Tournament:
     def gathering(self):
         return {"result": 1, "playerArr": [{"nickname": name, "pic": figure} for name, figure in self.figures.items()]}
 
-    def call(self):
-        """Who has gone elsewhere since is led to the field."""
-        self.tell(124, self.gathering())
-        self.soon(CALLED, self.draw)
-
     def draw(self):
+        self.tell(124, self.gathering())  # who has gone elsewhere since is led to the field
         names = random.sample(list(self.figures), min(len(self.figures), 32))
         half = 8 if len(names) <= 16 else 16
         names += [""] * (2 * half - len(names))

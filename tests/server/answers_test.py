@@ -1,5 +1,6 @@
 """The local server tells the right players, and no answer loses what it says."""
 
+import asyncio
 import sys
 import unittest
 from pathlib import Path
@@ -41,6 +42,33 @@ class Answers(unittest.TestCase):
         self.assertEqual((role.items[1], role.silver), (potions - 2, silver + won["gold"]))
         self.assertLess(finish(role, 1, kills, [], 0, 0)["result"], 0)
         self.assertEqual(start(role, 2, 4)["kind"], 2)
+
+    def test_a_tournament_goes_on_until_one_is_left(self):
+        answers.load()
+        role, _ = enter("张苞")
+        heard, schema = [], Schema()
+        for orders, places in (({"contenders": 11}, [16, 8, 4, 2, 1]), ({"contenders": 31, "strength": 900}, [32, 16, 8, 4, 2, 1])):
+            world.orders = orders | {"tournament": 0}
+            heard.clear()
+
+            async def play():
+                over = asyncio.Event()
+
+                def hear(number, reply):
+                    schema.write_reply(number, reply)
+                    heard.append((number, reply))
+                    if number == 82:  # the letter with the prize
+                        over.set()
+                answers.ears[role.uid] = {hear}
+                self.assertEqual(answers.handlers[124](role)["result"], 1)
+                await asyncio.wait_for(over.wait(), 20)
+
+            asyncio.run(play())
+            self.assertEqual([len(reply["playerArr"]) for number, reply in heard if number in (127, 128)], places)
+            ranking = next(reply["playerArr"] for number, reply in heard if number == 134)
+            self.assertEqual(len({one["nickname"] for one in ranking}), orders["contenders"] + 1)
+            self.assertEqual(answers.handlers[133](role), {})
+        world.orders = {}
 
     def test_a_misspelt_field_is_a_fault(self):
         with self.assertRaises(KeyError):

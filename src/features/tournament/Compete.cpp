@@ -40,8 +40,9 @@ constexpr struct {
 
 constexpr std::string_view LEFT = "COMPETE_BATTLERACE_LEAVE";
 
+// Not out of a battle that is shown over it.
 void goHome() {
-    sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
+    if (Global::CURRENT_SCENE == MenuType::COMPETE) sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
 }
 
 std::vector<std::string> namesIn(const Value& list) {
@@ -299,7 +300,7 @@ CompeteCommand::CompeteCommand() {
     });
     on(NET_COMM_BATTLERACE_LEAVE, [](const Value& reply) {
         if (reply["result"].integer() <= 0) return GlobalMessage::showMsg(Language::msg("competeLbl5"));
-        if (Global::CURRENT_SCENE == MenuType::COMPETE) sendNotification(LEFT);
+        sendNotification(LEFT);
     });
     for (const auto& [id, news] : FORWARDED) on(id, [news = news](const Value& body) { sendNotification(news, body); });
 }

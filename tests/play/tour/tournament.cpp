@@ -20,14 +20,11 @@ void signUp(Player& player) {
     player.picture("welcome");
     player.tap("join");
     player.lookFor("leave");
-    player.wait(1);
+    player.wait(4);
     player.picture("gathering");
 }
 
-}  // namespace
-
-// From signing up to the champion, who is the player.
-const Stage tournament("tournament", [](Player& player) {
+void win(Player& player) {
     player.order("tournament=3&strength=1&contenders=31");
     signUp(player);
     player.waitFor(
@@ -51,12 +48,9 @@ const Stage tournament("tournament", [](Player& player) {
     player.picture("record");
     player.tap("退出");
     player.waitForPalace();
-    player.wait(4);
-    player.picture("back");
-});
+}
 
-// Beaten at once, he sees others fight, and leaves.
-const Stage tournament_lost("tournament_lost", [](Player& player) {
+void loseAndWatch(Player& player) {
     player.order("tournament=3&strength=900&contenders=11");
     signUp(player);
     waitForScene(player, MenuType::TURN);
@@ -70,4 +64,12 @@ const Stage tournament_lost("tournament_lost", [](Player& player) {
     waitForScene(player, MenuType::COMPETE);
     player.tap("leave");
     waitForScene(player, MenuType::PALACE);
+}
+
+}  // namespace
+
+// From signing up to the champion, who is the player. In the next one he is beaten, sees others fight, and leaves.
+const Stage tournament("tournament", [](Player& player) {
+    win(player);
+    loseAndWatch(player);
 });
