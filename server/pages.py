@@ -4,6 +4,7 @@ import json
 
 import answers
 import packs
+from answers import boxes
 from belongings import add_equipment, add_gem, add_horse, add_pet, add_skill, give
 from schema import DATA
 from world import Role, sealed, world
@@ -11,6 +12,7 @@ from world import Role, sealed, world
 CAPTAINS = range(1, 6)
 WRONG_PASSWORD = -3
 LEARNT = 2, ""  # all lessons
+NO_STAGE = 10000
 NAME_REFUSED, HAS_A_ROLE, NAME_TAKEN = -2, -5, -6
 ACCOUNT_TAKEN = -1
 
@@ -43,9 +45,16 @@ def create_role(query):
     if world.role_of(query["servid"], account):
         return {"result": HAS_A_ROLE}
     role = world.roles[query["servid"], account] = Role(nickname, account, captain)
-    if world.orders.get("lessons") == "done":
-        role.tutorial = LEARNT
+    begin(role)
     return {"result": 1}
+
+
+def begin(role):
+    """Before the first lesson and stage, unless a test wants more: /test/order?lessons=11111&stage=10001"""
+    learnt, stage = world.orders.get("lessons", ""), int(world.orders.get("stage", NO_STAGE))
+    role.tutorial = LEARNT if learnt == "done" else (int(learnt != ""), learnt)
+    for won in range(NO_STAGE + 1, stage + 1):
+        boxes.win(role, won)
 
 
 def register(query):
@@ -63,7 +72,7 @@ def log(query):
 def order(query):
     """What a test wants to happen, such as /test/order?/entry/login=-2, which refuses the next login with that result,
     ?unheard=/entry/login, which leaves every login without an answer, ?lost=/entry/create, which makes a role and loses
-    the answer, or ?silent=1."""
+    the answer, ?silent=1, or ?easy=1, which wins every stage."""
     world.orders.update(query)
     return {"result": 1}
 

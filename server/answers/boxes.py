@@ -2,7 +2,7 @@
 
 import random
 
-from answers import answers
+from answers import answers, push
 from answers.tasks import BATTLE, NEWER, finish
 from belongings import add_equipment, add_skill, give, pay
 from tables import table
@@ -10,6 +10,7 @@ from tables import table
 FREE, EQUIPMENT, GENERAL = 186, 216, 187
 CHANCES = {1: 0, 2: 45, 3: 90}  # of ways to talk him round, in percent beside his own
 SILVER, INGOTS = 2, 3
+THIRD, HELMET = 10003, 3005  # what is left on that field, a lesson has the player wear
 PEARLS, CRYSTALS = 12, (5001, 5002, 5003)
 NO_INGOTS, NO_BOX = -10, -1
 FIRST_STAGE, SIXTH_OF_THE_REBELS = 10001, 10012
@@ -20,6 +21,9 @@ def win(role, stage):
     stages = role.own("stages", list)
     if stage not in stages:
         stages.append(stage)
+        if stage == THIRD:
+            piece = add_equipment(role, HELMET)
+            push(role, 142, {"equipid": piece["equipid"], "equip_type": HELMET})
     campaign = (stage - FIRST_STAGE) // 6 + 1
     finish(role, BATTLE, 200 + campaign)
     if stage >= SIXTH_OF_THE_REBELS:

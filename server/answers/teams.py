@@ -190,6 +190,8 @@ def enemies(stage, mode):
     army = [duels.grown(pos, kind, level, dice) for pos, kind in enumerate(kinds)]
     for troop in army:
         troop.life = int(troop.life * (1 + min(rule["fAdd"], 0)))  # the first ones are easy
+        if "easy" in world.orders:
+            troop.life, troop.force = 1, 0
     return army
 
 

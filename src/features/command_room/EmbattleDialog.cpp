@@ -22,7 +22,7 @@ namespace {
 constexpr float GROUND_WIDTH = 1722;
 constexpr float BELOW_FINGER = 80;  // where the feet of a dragged general hang
 constexpr double WAY_BACK = 1;      // seconds
-constexpr std::string_view CAPTAIN = "command_gen1";
+constexpr std::string_view CAPTAIN = "command_gen1", ARRANGED = "command_buzhen_ok";  // to the tutorial
 
 // Buildings that the tutorial has not shown yet have no button here.
 bool isShown(int lesson) {
@@ -34,6 +34,12 @@ void openRoster() {
 }
 
 }  // namespace
+
+EmbattleDialog::EmbattleDialog() : SheetDialog(ID, "generals/formation") {
+    tips_.isPast = [this](std::string_view target) {
+        return (target == CAPTAIN && openDialogOf("GeneralDialog")) || (target == ARRANGED && !arranges_);
+    };
+}
 
 void EmbattleDialog::construct() {
     arranges_ = false;
@@ -211,6 +217,7 @@ void EmbattleDialog::switchMode() {
     if (arranges_) {
         tips_.report("command_buzhen");
     } else {
+        tips_.report(ARRANGED);
         Comm::instance().ask(NET_COMM_GENERAL_FORMATION,
                              {ConstantGlobal::FORMATION_TYPE_1, Formation::records(formationArr_)});
     }

@@ -14,7 +14,7 @@ class EmbattleDialog : public SheetDialog {
 public:
     static constexpr std::string_view ID = "EmbattleDialog";
 
-    EmbattleDialog() : SheetDialog(ID, "generals/formation") {}
+    EmbattleDialog();
 
     void onOpen() override;
     void update(const Value&) override { showData(); }

@@ -17,6 +17,8 @@
 namespace game {
 namespace {
 
+constexpr std::string_view WEARING = "command_show1";  // to the tutorial
+
 int attackTypeOf(const GeneralData& general) {
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
     return rule ? rule->nAttackType : 1;
@@ -27,11 +29,13 @@ int attackTypeOf(const GeneralData& general) {
 GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
     tips_.isThere = [this](std::string_view target) {
         if (!target.starts_with("command_show")) return true;
+        if (!genData_) return false;
         if (tab_ == OTHER) return target == "command_show2_" + std::to_string(other_);
         return target == "command_show" + std::to_string(tab_) || (tab_ == STATUS && target == "command_show2-1");
     };
     tips_.isPast = [this](std::string_view target) {
         if (target == "command_tab" + std::to_string(tab_)) return true;
+        if (target == WEARING) return tab_ == EQUIPMENT && genData_ && pieces_->items().front().id == 0;  // he has none
         return tab_ == OTHER && target == "command_othertab" + std::to_string(other_);
     };
 }
@@ -48,6 +52,7 @@ void GeneralDialog::construct() {
     hearStatus();
     hearTabs();
     hearSlots();
+    genData_.reset();
     tab_ = STATUS, kind_ = 0, shownType_ = 0;
 }
 
@@ -247,6 +252,7 @@ void GeneralDialog::tappedCompanion(int slot) {
 void GeneralDialog::wear(const Choice& piece) {
     const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(piece.type);
     if (!rule || piece.id == 0) return;
+    tips_.report(WEARING);
     const int weapon = attackTypeOf(*genData_);
     if (rule->nKind <= 2 && rule->nKind != weapon) return say(weapon == 2 ? "nearEquip" : "remoteEquip");
     const StatKind& stat = *statKind(rule->nKind);

@@ -238,6 +238,7 @@ void CardView::showPicks() {
                                  {"hasPower", bar > 0}}));
     showPicked();
     if (!std::exchange(hearsPlaces_, true)) hearPlaces();
+    tips_.showPending();
 }
 
 void CardView::showPicked() {

@@ -93,6 +93,7 @@ std::shared_ptr<kit::Sprite> BaseCityPublicDialong::bigButton(const CityPublicDi
                                                          .height = Rail::BUTTON_HEIGHT,
                                                          .theme = BUTTON_NAME_BIGRED,
                                                          .onTriggered = item.butCallBack});
+    button->name = "answer";
     button->setEnabled(item.isEnabled);
     if (!item.isEnabled) return holder;
     if (item.isShine) setEffForButton(*button);

@@ -142,8 +142,10 @@ void Sheet::showCells(Part& part, const Value& item) {
             cell->x = static_cast<float>(item["dx"].real()) * static_cast<float>(i % columns);
             cell->y = static_cast<float>(item["dy"].real()) * static_cast<float>(i / columns);
             part.cells.push_back(Sheet(*cell, insideOf(item), ears_, i));
-            if (item.has("for") && item.has("name"))
+            if (item.has("for") && item.has("name")) {
+                cell->name = item["name"].text() + std::to_string(i);
                 cell->onTap(ears_, [ears = ears_.get(), name = item["name"].text(), i] { ears->tell(name, i); });
+            }
         }
         part.cells[static_cast<std::size_t>(i)].fill(words[static_cast<std::size_t>(i)]);
     }

@@ -175,6 +175,7 @@ Made makeTabs(const Value& item) {
     std::vector<std::string> labels;
     for (const Value& label : item["tabs"].items()) labels.push_back(message(label).asText());
     tabs->setTabs(labels);
+    for (std::size_t i = 0; i < labels.size(); ++i) tabs->tab(i).name = item["name"].text() + std::to_string(i);
     return tabs;
 }
 void showTabs(DisplayObject& object, const Value& item) {

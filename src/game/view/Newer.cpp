@@ -173,10 +173,12 @@ void NewerHost::Newer(const Value& tip) {
     if (!holder || (!tar.empty() && !target)) return;
     const auto hand = std::make_shared<newerTips>(tip);
     kit::Point at;
-    if (target)
+    if (target) {
+        target->parent()->bounds();  // a control puts its children in order when somebody asks
         at = target->parent()->matrixTo(*holder) * kit::Point{target->x, target->y};
-    else if (holder == &screen_)
+    } else if (holder == &screen_) {
         at = newerOrigin();
+    }
     hand->x = at.x + static_cast<float>(tip["tipsX"].integer());
     hand->y = at.y + static_cast<float>(tip["tipsY"].integer());
     shown_[trigId] = holder->add(hand);

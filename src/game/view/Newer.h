@@ -58,6 +58,7 @@ public:
 
     int trigId() const { return tip_["trigId"].integer(); }
     const std::string& tarName() const { return tip_["tarName"].text(); }
+    const std::string& tar() const { return tip_["tar"].text(); }
     kit::Point finger() const { return finger_; }  // where it points, once it is built
 
 protected:
