@@ -98,7 +98,7 @@ void removeGem(const Value& reply) {
 void gemsChanged(const Value& reply) {
     const int id = reply["equipid"].integer();
     const EquipmentData* piece = EquipmentDictMode::find(id);
-    if (piece && piece->gid > 0) Data_CommandRoom::equipAdd(piece->gid, id);
+    if (piece && piece->gid > 0) Data_CommandRoom::dataUpAdd(piece->gid);
     redrawThing();
     sendNotification(notify::UPDATE_DIALOG, {}, "StonDialog");
 }

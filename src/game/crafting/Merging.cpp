@@ -74,7 +74,7 @@ void growPiece(int id, const Value& answer) {
     news.set("equipId", id);
     EquipmentDictMode::refreshEquip(news);
     const EquipmentData* piece = EquipmentDictMode::find(id);
-    if (piece && piece->gid > 0) Data_CommandRoom::equipAdd(piece->gid, id);
+    if (piece && piece->gid > 0) Data_CommandRoom::dataUpAdd(piece->gid);
 }
 
 void growGem(int id, const Value& answer) {

@@ -16,7 +16,6 @@ struct HorseData {
     int gid = -1;  // who rides it; -1: nobody
     int type = 0, level = 1;
     int force = 0, defend = 0, power = 0, speed = 0;  // for its rider
-    double upNeedProp = 0;
 };
 
 struct PetData {
@@ -24,7 +23,6 @@ struct PetData {
     int gid = -1;
     int type = 0, level = 1;
     int force = 0, defend = 0, power = 0, speed = 0;
-    double upNeedProp = 0;
     int hurt = 0;  // of its skill
     int step = 0;  // frames between two
 };
@@ -66,6 +64,13 @@ struct Companions {
         if (owner > 0) Data_CommandRoom::dataUpAdd(owner);
     }
 
+    static void writeData(const Value& info) {  // all of them, from the server
+        for (const Value& one : info["arr"].items()) read(one);
+        Data_CommandRoom::recomputeAll();
+    }
+    static void clear() { all.clear(); }
+
+private:
     static void read(const Value& one) {
         if (!Rows::rule(one["type"].integer())) return;
         store(one[Rows::ID].integer(), {.gid = one["gid"].integer(),
@@ -76,8 +81,6 @@ struct Companions {
                                         .power = one["power"].integer(),
                                         .speed = one["speed"].integer()});
     }
-
-private:
     static void store(int id, Data one) {
         Rows::complete(one, id);
         all[id] = one;
@@ -100,21 +103,13 @@ struct PetRows {
 };
 
 struct HorseDictModel : Companions<HorseData, HorseRows> {
-    static inline int horse_info_num = 0;  // as the last list said
-
-    static void writeData(const Value& info);
     static void writeHorseInfoData(int horseid, int type, int gid = -1, int lv = 1) { gain(horseid, type, gid, lv); }
     static HorseData* getEquiphorseInfo(int gid) { return ofGeneral(gid); }
-    static void clear() { all.clear(), horse_info_num = 0; }
 };
 
 struct PetDictModel : Companions<PetData, PetRows> {
-    static inline int pet_info_num = 0;
-
-    static void writeData(const Value& info);
     static void writePetInfoData(int petid, int type, int gid = -1, int lv = 1) { gain(petid, type, gid, lv); }
     static PetData* getEquipPetInfo(int gid) { return ofGeneral(gid); }
-    static void clear() { all.clear(), pet_info_num = 0; }
 };
 
 }  // namespace game

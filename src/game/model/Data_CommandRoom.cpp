@@ -50,14 +50,6 @@ void changeHands(int& owner, int gid) {
         if (const GeneralPtr general = GeneralArrModel::getGeneralById(id)) Data_CommandRoom::recompute(*general);
 }
 
-// Its rider was told before; one who got off may still stand there.
-template <class Companion>
-void companionChanged(Companion* companion, int leaving) {
-    if (!companion) return;
-    if (leaving > 0 && companion->gid == leaving) companion->gid = -1;
-    Data_CommandRoom::dataUpAdd(leaving > 0 ? leaving : companion->gid);
-}
-
 void redraw() {
     for (const std::string_view dialog : {"GeneralDialog", "EmbattleDialog"})
         sendNotification(notify::UPDATE_DIALOG, {}, dialog);
@@ -168,23 +160,6 @@ const Rule_general_text* Data_CommandRoom::newEmployee(const Value& recruit) {
     return rule;
 }
 
-void Data_CommandRoom::generalWork(int id) {
-    if (const GeneralPtr general = GeneralArrModel::getGeneralById(id)) general->nstate = 1;
-}
-
-void Data_CommandRoom::generalFree(int id) {
-    if (const GeneralPtr general = GeneralArrModel::getGeneralById(id)) general->nstate = 0;
-}
-
-void Data_CommandRoom::generalLastExperience(int id) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(id);
-    if (!general) return;
-    setNextLevels(*general);
-    const Rule_general* level = Ini_Rules::ruleGeneralExpDict().find(general->nLv);
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general->nType);
-    if (level && rule) general->lastExperience = static_cast<int>(general->nExp - level->nExp * rule->fUpgrade);
-}
-
 void Data_CommandRoom::setNextLevels(GeneralData& general) {
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
     if (!rule) return;
@@ -214,10 +189,6 @@ void Data_CommandRoom::equipTieOffResult(int gid, int equip) {
     dataUpAdd(gid);
 }
 
-void Data_CommandRoom::equipAdd(int gid, int) {
-    dataUpAdd(gid);
-}
-
 void Data_CommandRoom::skillTakeonResult(int gid, int skillid, int pos) {
     SkillData* skill = SkillDictModel::find(skillid);
     if (!skill) return;
@@ -227,14 +198,6 @@ void Data_CommandRoom::skillTakeonResult(int gid, int skillid, int pos) {
 
 void Data_CommandRoom::skillTakeoffResult(int gid, int skillid) {
     if (SkillData* skill = SkillDictModel::find(skillid); skill && skill->gId == gid) changeHands(skill->gId, -1);
-}
-
-void Data_CommandRoom::upDataGeneralProperty(int horseid, int gid) {
-    companionChanged(HorseDictModel::find(horseid), gid);
-}
-
-void Data_CommandRoom::upDataGeneralPetProperty(int petid, int gid) {
-    companionChanged(PetDictModel::find(petid), gid);
 }
 
 }  // namespace game

@@ -18,19 +18,13 @@ GeneralPtr updateGeneral(const Value& record);  // one record of that list
 // Whom the server's answer names as won over: gid, gtype, glevel, pos, status, and the skills that he brings (arr).
 // Null: there is no such general.
 const Rule_general_text* newEmployee(const Value& recruit);
-void generalWork(int id);
-void generalFree(int id);
-void generalLastExperience(int id);
 void setNextLevels(GeneralData& general);  // what his next level and soaring level need
 void loseGeneral(int id);                  // for ever; what he had belongs to nobody
 
 void genTieUpEquipment(int gid, int equip);  // put on
 void equipTieOffResult(int gid, int equip);  // taken off
-void equipAdd(int gid, int equip);           // a worn piece has changed
 void skillTakeonResult(int gid, int skillid, int pos);
 void skillTakeoffResult(int gid, int skillid);
-void upDataGeneralProperty(int horseid, int gid = -1);  // its rider is new, or it has changed; with a gid: he got off
-void upDataGeneralPetProperty(int petid, int gid = -1);
 
 void recompute(GeneralData& general);
 void recomputeAll();      // a list of things has come

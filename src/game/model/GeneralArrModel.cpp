@@ -12,17 +12,9 @@ namespace {
 
 using Generals = std::vector<GeneralPtr>;
 
-// The lists beside the whole roster that a general of this type belongs to.
-std::vector<Generals*> listsOf(int type) {
-    using Model = GeneralArrModel;
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(type);
-    std::vector<Generals*> lists;
-    if (!rule) return lists;
-    if (rule->nAttackType == ConstantGlobal::GENERAL_JIN) lists.push_back(&Model::jinGenerals);
-    if (rule->nAttackType == ConstantGlobal::GENERAL_YUAN) lists.push_back(&Model::yuanGenerals);
-    Generals* const countries[] = {&Model::weiGenerals, &Model::shuGenerals, &Model::wuGenerals, &Model::qunGenerals};
-    if (rule->nCountry >= 1 && rule->nCountry <= 4) lists.push_back(countries[rule->nCountry - 1]);
-    return lists;
+Generals& fightingLike(const GeneralData& general) {
+    const bool isNear = general.rule().nAttackType == ConstantGlobal::GENERAL_JIN;
+    return isNear ? GeneralArrModel::jinGenerals : GeneralArrModel::yuanGenerals;
 }
 
 }  // namespace
@@ -46,14 +38,14 @@ int GeneralData::battle() const {
 }
 
 void GeneralArrModel::pushGeneral(GeneralPtr general) {
-    for (Generals* list : listsOf(general->nType)) list->push_back(general);
+    fightingLike(*general).push_back(general);
     arrGenerals.push_back(std::move(general));
 }
 
 void GeneralArrModel::deleteGeneral(int id) {
     const GeneralPtr general = getGeneralById(id);
     if (!general) return;
-    for (Generals* list : listsOf(general->nType)) std::erase(*list, general);
+    std::erase(fightingLike(*general), general);
     std::erase(arrGenerals, general);
 }
 
@@ -64,9 +56,7 @@ GeneralPtr GeneralArrModel::getGeneralById(int id) {
 }
 
 void GeneralArrModel::clear() {
-    for (Generals* list :
-         {&arrGenerals, &jinGenerals, &yuanGenerals, &weiGenerals, &shuGenerals, &wuGenerals, &qunGenerals})
-        list->clear();
+    for (Generals* list : {&arrGenerals, &jinGenerals, &yuanGenerals}) list->clear();
 }
 
 bool GeneralArrModel::canFight() {

@@ -38,10 +38,9 @@ struct GeneralData {
 
 using GeneralPtr = std::shared_ptr<GeneralData>;
 
-// The player's generals in the order of their coming, also by way of fighting and by country.
+// The player's generals in the order of their coming, also by way of fighting: hand to hand, and from afar.
 struct GeneralArrModel {
     static inline std::vector<GeneralPtr> arrGenerals, jinGenerals, yuanGenerals;
-    static inline std::vector<GeneralPtr> weiGenerals, shuGenerals, wuGenerals, qunGenerals;
 
     static void pushGeneral(GeneralPtr general);
     static void deleteGeneral(int id);

@@ -72,7 +72,7 @@ TEST_F(DataCommandRoomTest, AChangedPieceCountsOnceHoweverOftenItChanges) {
     wear(7, 2, HELMET, 5, 5);
     for (const int speed : {20, 40}) {
         EquipmentDictMode::find(1)->speed = speed;
-        Data_CommandRoom::equipAdd(7, 1);
+        Data_CommandRoom::dataUpAdd(7);
         EXPECT_EQ(fighter().nSpeed, 100 + speed + 10 + 5);
     }
 }
@@ -90,10 +90,10 @@ TEST_F(DataCommandRoomTest, AThingThatChangesHandsCountsForItsNewOwnerAlone) {
     wear(7, 1, HELMET);
     Data_CommandRoom::genTieUpEquipment(8, 1);
     HorseDictModel::writeHorseInfoData(3, HORSE, 7);
-    Data_CommandRoom::upDataGeneralProperty(3);
+    Data_CommandRoom::dataUpAdd(7);
     const int mounted = fighter().battle();
     HorseDictModel::find(3)->gid = -1;
-    Data_CommandRoom::upDataGeneralProperty(3, 7);
+    Data_CommandRoom::dataUpAdd(7);
     EXPECT_GT(mounted, 400);
     EXPECT_EQ(fighter().battle(), 400);
     EXPECT_EQ(shooter().battle(), 401);
@@ -108,7 +108,7 @@ TEST_F(DataCommandRoomTest, TheCaptainIsTheGeneralWhomThePlayerBeganWith) {
 TEST_F(DataCommandRoomTest, NumbersOfAnySizeStayPositive) {
     wear(7, 1, HELMET, 3, INT_MAX);
     EquipmentDictMode::find(1)->power = INT_MAX;
-    Data_CommandRoom::equipAdd(7, 1);
+    Data_CommandRoom::dataUpAdd(7);
     UserInfoModel::generalFormation = {7, 8};
     UserInfoModel::gold = INT_MAX - 1;
     UserInfoModel::gold += 5;
