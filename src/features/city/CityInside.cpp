@@ -173,7 +173,7 @@ void CityInside::addNewerTips(const Value& tip) {
     const auto older = tips_;
     if (older && tip["trigId"].integer() <= older->trigId())
         return NewerArrModel::report(CITY_TIPS.father, tip["tarName"].text());
-    if (older) removeNewerTips(older->trigId());
+    if (older) older->removeFromParent();
     constexpr float FROM_LEFT = 340;
     tips_ = std::make_shared<newerTips>(tip);
     tips_->x = static_cast<float>(tip["tipsX"].integer()), tips_->y = static_cast<float>(tip["tipsY"].integer());
@@ -187,6 +187,8 @@ void CityInside::removeNewerTips(int trigId) {
     if (!tips_ || tips_->trigId() != trigId) return;
     tips_->removeFromParent();
     tips_.reset();
+    const NewerArrModel::Tips waiting = NewerArrModel::getNewerData(CITY_TIPS.father);
+    if (!waiting.empty()) addNewerTips(waiting.rbegin()->second);
 }
 
 void CityInside::update(const Value&) {
