@@ -6,6 +6,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/CommandRoom.h"
+#include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
 #include "game/rules/Player.h"
@@ -70,6 +71,7 @@ void ZovadIzizResultPanel::onClose() {
     sendNotification(notify::SCENES_COMMAND, Global::PRE_SCENE);
     sendNotification(notify::TANK_LEAVE);
     ResultPanelBase::onClose();
+    sendNotification(TurnBattle::CHECKREPORT);
 }
 
 }  // namespace game

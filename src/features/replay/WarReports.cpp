@@ -27,6 +27,10 @@ std::deque<Report> turnBasedReportArr;
 std::map<int, TurnReport> offline;  // by kind: the arena first
 kit::Scope button;
 
+bool isInBattle() {
+    return Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
+}
+
 enum class Words { Few, All };
 void announce(Words words);
 
@@ -75,11 +79,8 @@ void announce(Words words) {
     speech.oklbl = Language::msg("turnBased_type4_btn1");
     speech.okHandler = [report] { playReport(report); };
     speech.cancelHandler = [report] { cancelReport(report); };
+    speech.isLate = isInBattle;  // it is offered again after the battle
     GlobalNpcAlert::show(std::move(speech));
-}
-
-bool isInBattle() {
-    return Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
 }
 
 // Each is offered once.
@@ -116,7 +117,7 @@ void WarReports::forget() {
 }
 
 TurnBasedScreenMediator::TurnBasedScreenMediator() : Mediator(NAME) {
-    on(TURNBASEDSCREEN_CHECKREPORT, [](const Notification&) { announce(Words::All); });
+    on(TurnBattle::CHECKREPORT, [](const Notification&) { announce(Words::All); });
     on(TURNBASEDSCREEN_OFFLINEREPORT, [](const Notification&) { announceOffline(); });
     on(TurnBattle::ENDED,
        [](const Notification& news) { TurnBattles::end(news.body["kind"].integer(), news.body["result"].integer()); });

@@ -19,8 +19,6 @@ void forget();
 class TurnBasedScreenMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "TURNBASEDSCREEN_MEDIATOR";
-    // To it, from the panels that end a battle: the player may hear of the next report.
-    static constexpr std::string_view TURNBASEDSCREEN_CHECKREPORT = "TURNBASEDSCREEN_CHECKREPORT";
     static constexpr std::string_view TURNBASEDSCREEN_OFFLINEREPORT = "TURNBASEDSCREEN_OFFLINEREPORT";
 
     TurnBasedScreenMediator();

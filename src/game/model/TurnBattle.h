@@ -14,6 +14,8 @@ struct TurnBattle {
     enum Kind { NONE = 0, TEAM = 1, TOURNAMENT = 3, ARENA = 4, CITY = 5 };
 
     static constexpr std::string_view LEAVE = "TURN_BATTLE_LEAVE";  // back to where the battle began
+    // The player has left another battle, and may hear who attacked him meanwhile.
+    static constexpr std::string_view CHECKREPORT = "TURNBASEDSCREEN_CHECKREPORT";
     // The server has told how the live one of a `kind` ended, so its replay may end, too. `result`: 1 the attacker has
     // won, 2 he has lost.
     static constexpr std::string_view ENDED = "TURN_BATTLE_ENDED";

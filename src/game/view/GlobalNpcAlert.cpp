@@ -35,6 +35,7 @@ bool inBattle() {
 void letNextSpeak() {
     nextTurn.end();
     kit::Scheduler::current().after(nextTurn, NEXT_AFTER, [] {
+        std::erase_if(waiting, [](const Speech& speech) { return speech.isLate && speech.isLate(); });
         if (waiting.empty()) return;
         const Speech next = std::move(waiting.front());
         waiting.pop_front();

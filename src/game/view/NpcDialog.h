@@ -16,9 +16,10 @@ struct Speech {
     std::string oklbl = {}, oklbl1 = {};  // the answers; empty: none
     std::function<void()> okHandler = {}, cancelHandler = {}, okHandler1 = {};
     bool showCloseBtn = true;
-    int leading = 0;   // more room between the lines
-    int position = 0;  // where the answers stand: 0 side by side, 1 lower, 2 in the corner
-    int newerId = 0;   // 1000 and more: a lesson speaks
+    int leading = 0;                    // more room between the lines
+    int position = 0;                   // where the answers stand: 0 side by side, 1 lower, 2 in the corner
+    std::function<bool()> isLate = {};  // it had to wait, and comes too late now: it stays unsaid
+    int newerId = 0;                    // 1000 and more: a lesson speaks
     static constexpr int LESSONS = 1000;
     bool isLesson() const { return newerId >= LESSONS; }
 };

@@ -54,6 +54,20 @@ TEST_F(GlobalNpcAlertTest, TheNextSpeaksAWhileAfterTheAnswer) {
     EXPECT_EQ(heard, "AbC");
 }
 
+TEST_F(GlobalNpcAlertTest, WhatComesTooLateStaysUnsaid) {
+    bool isLate = false;
+    say('A');
+    GlobalNpcAlert::show({.okHandler = [this] { heard += 'B'; }, .isLate = [&] { return isLate; }});
+    say('C');
+    isLate = true;
+    speaking()->onOk();
+    pass(600);
+    speaking()->onOk();
+    pass(600);
+    EXPECT_FALSE(speaking());
+    EXPECT_EQ(heard, "AC");
+}
+
 TEST_F(GlobalNpcAlertTest, ALessonWaitsOnlyForAnEarlierOne) {
     say('A', 1003);
     say('B', 1003);
