@@ -14,9 +14,13 @@ ResultPanelBase::ResultPanelBase(std::string_view id, std::string sheet, BattleG
 
 void ResultPanelBase::construct() {
     constexpr float RATE = 8;
+    constexpr double DEAF = 0.7;  // seconds: a finger may still be on its way to the battle's buttons
     CClog(LogTag::SERVER, "ResultPanelBase", isWon() ? "战斗获胜，结算开始" : "战斗失败，结算开始");
     darkenScene();
     lay();
+    const auto frame = children().back();
+    frame->touchable = false;
+    kit::Scheduler::current().delayedCall(scope(), DEAF, [frame] { frame->touchable = true; });
     if (sheet_.has("sign")) sheet_.find("sign")->add<kit::Clip>(pictures("win_"), RATE);
 }
 
