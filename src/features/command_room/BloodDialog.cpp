@@ -59,6 +59,7 @@ void BloodDialog::show() {
 }
 
 void BloodDialog::choose(int item) {
+    tips_.report("blood_choice");
     if (order_.size() >= ITEMS) return;
     if (std::ranges::count(order_, item)) return say("blood_message_4");
     order_.push_back(item);

@@ -22,7 +22,8 @@ namespace {
 constexpr float GROUND_WIDTH = 1722;
 constexpr float BELOW_FINGER = 80;  // where the feet of a dragged general hang
 constexpr double WAY_BACK = 1;      // seconds
-constexpr std::string_view CAPTAIN = "command_gen1", ARRANGED = "command_buzhen_ok";  // to the tutorial
+constexpr std::string_view CAPTAIN = "command_gen1", ARRANGES = "command_buzhen",
+                           ARRANGED = "command_buzhen_ok";  // to the tutorial
 
 // Buildings that the tutorial has not shown yet have no button here.
 bool isShown(int lesson) {
@@ -37,7 +38,7 @@ void openRoster() {
 
 EmbattleDialog::EmbattleDialog() : SheetDialog(ID, "generals/formation") {
     tips_.isPast = [this](std::string_view target) {
-        return (target == CAPTAIN && openDialogOf("GeneralDialog")) || (target == ARRANGED && !arranges_);
+        return (target == CAPTAIN && openDialogOf("GeneralDialog")) || target == (arranges_ ? ARRANGES : ARRANGED);
     };
 }
 
@@ -166,7 +167,9 @@ void EmbattleDialog::nameCaptain() {
 void EmbattleDialog::lookForCaptain() {
     constexpr float EDGE = 150;
     const kit::DisplayObject* captain = figures_->find(CAPTAIN);
-    if (captain && !UserInfoModel::bTownTaskInti && captain->x + ground_->x < EDGE) {
+    const float place = captain ? captain->x + ground_->x : 0;
+    const bool isInSight = place >= EDGE && place <= static_cast<float>(Global::SCENE_WIDTH) - EDGE;
+    if (captain && !UserInfoModel::bTownTaskInti && !isInSight) {
         ground_->x = static_cast<float>(Global::SCENE_WIDTH) / 2 - captain->x;
         ground_->keepInside();
     }
@@ -215,9 +218,10 @@ void EmbattleDialog::switchMode() {
     ground_->pace = arranges_ ? 0 : 1;
     stepBack(arranges_);
     if (arranges_) {
-        tips_.report("command_buzhen");
+        tips_.report(ARRANGES);
     } else {
         tips_.report(ARRANGED);
+        lookForCaptain();
         Comm::instance().ask(NET_COMM_GENERAL_FORMATION,
                              {ConstantGlobal::FORMATION_TYPE_1, Formation::records(formationArr_)});
     }

@@ -36,6 +36,8 @@ GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
     tips_.isPast = [this](std::string_view target) {
         if (target == "command_tab" + std::to_string(tab_)) return true;
         if (target == WEARING) return tab_ == EQUIPMENT && genData_ && pieces_->items().front().id == 0;  // he has none
+        if (target == "command_show2_" + std::to_string(other_))
+            return tab_ == OTHER && genData_ && choices_->items().front().id == 0;
         return tab_ == OTHER && target == "command_othertab" + std::to_string(other_);
     };
 }

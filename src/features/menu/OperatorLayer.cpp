@@ -183,11 +183,11 @@ void OperatorLayer::setMode(Mode mode) {
         button->x = atHome ? place.x : place.elsewhereX;
         button->y = atHome ? place.y : place.elsewhereY;
         if (place.inColumn) button->visible = atHome;
-        if (DisplayObject* lesson = find(std::string(place.key) + "NewerTips"); lesson && place.inColumn)
-            lesson->visible = atHome;
     }
     if (MenuItem* back = item(MenuType::BACK)) back->visible = !atHome;
     if (MenuItem* palace = item(MenuType::PALACE); palace && atHome) palace->visible = false;
+    for (const auto& [key, button] : menusDic_)
+        if (DisplayObject* lesson = find(std::string(key) + "NewerTips")) lesson->visible = button->visible;
     constexpr float ABOVE_STICK = 292;
     if (MenuItem* contest = item(MenuType::COMPETE); contest && mode == Mode::Town) contest->y = ABOVE_STICK;
     if (MenuItem* tasks = item(MenuType::NEWER); tasks && mode == Mode::War) tasks->x = -205, tasks->y = -200;

@@ -249,7 +249,8 @@ void RecruitingDialog::greet() {
                 .butCallBack = call,
                 .topLabeText = isPaid ? "" : std::to_string(shop_.price(draws)),
                 .topImgTexture = UIAssets::getTexture("money"),
-                .isShine = UserInfoModel::money >= price};
+                .isShine = UserInfoModel::money >= price,
+                .name = draws == 1 ? "money_but" : "ten_money_but"};
     };
     setTypeAndShow(*container_, page(),
                    {button(RecruitingShop::DRAWS, shop_.texts.tenDraws), button(1, shop_.texts.draw)});

@@ -93,12 +93,37 @@ LessonStep stepOf(const kit::Xml& written, int trigId) {
                               {"intro", text("tips")},
                               {"tar", text("tarObject")},
                               {"dir", number("tipDir")},
-                              {"tipsX", number("tipsX")},
                               {"tipsY", number("tipsY")},
                               {"tarName", step.tarName},
                               {"parent", text("parent")},
                               {"tipsVisible", number("tipsVisible")}});
+    if (!text("tipsX").empty()) step.tip.set("tipsX", number("tipsX"));
     return step;
+}
+
+// Each hand opens the way to the next one. Where none comes right before, it is the last one of the lesson before, on
+// the same screen, or the first of the script that leads to that screen.
+void findDoors(std::map<int, Lesson>& lessons) {
+    std::map<std::string, const LessonStep*> doors;
+    std::map<int, const LessonStep*> endings;  // by the lesson that follows
+    for (auto& [id, lesson] : lessons) {
+        const LessonStep* last = nullptr;
+        for (LessonStep& step : lesson.steps) {
+            if (!step.isInMenu()) step.door = last;
+            if (last && !step.father.empty() && step.father != last->father) doors.emplace(step.father, last);
+            last = step.hasHand() ? &step : nullptr;
+        }
+        if (lesson.trigNext) endings[lesson.trigNext] = last;
+    }
+    for (auto& [id, lesson] : lessons)
+        for (LessonStep& step : lesson.steps) {
+            if (step.door || step.isInMenu()) continue;
+            const LessonStep* last = endings[id];
+            if (!step.hasHand())
+                step.door = &step == &lesson.steps.back() ? nullptr : &step + 1;  // it waits on the way there
+            else
+                step.door = last && last->father == step.father ? last : doors[step.father];
+        }
 }
 
 }  // namespace
@@ -118,6 +143,7 @@ const std::map<int, Lesson>& Lesson::all() {
                       .trigTitle = written.child("trigTitle").text()};
             for (const kit::Xml& step : written.children("step")) lesson.steps.push_back(stepOf(step, id));
         }
+        findDoors(read);
         return read;
     }();
     return lessons;

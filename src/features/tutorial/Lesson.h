@@ -24,6 +24,10 @@ struct LessonStep {
     std::string menuTips;
 
     std::string tarName, nextCond, net;
+
+    const LessonStep* door = nullptr;  // whose hand leads there, when the player has gone elsewhere
+    bool isInMenu() const { return nextCond == "click_menu"; }
+    bool hasHand() const { return isInMenu() || !father.empty(); }
 };
 
 struct Lesson {

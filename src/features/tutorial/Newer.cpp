@@ -49,7 +49,7 @@ bool Newer::isDone(int id) const {
 
 void Newer::start() {
     constexpr std::size_t PLACES = 80;
-    constexpr int FIRST_CHECK = 1500;  // ms
+    constexpr int FIRST_CHECK = 1500, LOOK = 500;  // ms
     onClose();
     done_ = Player::newer_point == 0 ? "" : Player::newer_step;
     done_.resize(PLACES, '0');
@@ -65,6 +65,9 @@ void Newer::start() {
     openCity(level);
     if (!isDone(0)) activeTrig(Lesson::all().at(0));
     kit::Scheduler::current().after(scope_, FIRST_CHECK, [this] { trigCheck(); });
+    kit::Scheduler::current().every(scope_, LOOK, [this] {
+        if (const auto leader = chooseLeader()) leader->lookAfterPlayer();
+    });
 }
 
 void Newer::trigCheck() {
@@ -77,8 +80,14 @@ void Newer::trigCheck() {
     std::stable_sort(reached.begin(), reached.end(),
                      [](const Lesson* one, const Lesson* other) { return one->trigLevel > other->trigLevel; });
     if (stage >= FIRST_TASK_STAGE && !reached.empty()) Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER_TASKS);
+    const auto follows = [&](const Lesson& lesson) {  // another that is due, too: it comes when that is done
+        return std::any_of(reached.begin(), reached.end(), [&](const Lesson* other) {
+            return other->trigNext == lesson.trigId && !isDone(other->trigId);
+        });
+    };
     for (const Lesson* lesson : reached)
-        if (waiting_.contains(lesson->trigId) && Lesson::isDue(lesson->trigId, done_, stage)) open(*lesson);
+        if (waiting_.contains(lesson->trigId) && Lesson::isDue(lesson->trigId, done_, stage) && !follows(*lesson))
+            open(*lesson);
 }
 
 void Newer::open(const Lesson& lesson) {
@@ -96,6 +105,19 @@ void Newer::activeTrig(const Lesson& lesson) {
     });
     tipsDic_[lesson.trigId] = runner;
     runner->start();
+    chooseLeader();
+}
+
+std::shared_ptr<NewerInstance> Newer::chooseLeader() {
+    const auto newest = std::max_element(tipsDic_.begin(), tipsDic_.end(), [](const auto& one, const auto& other) {
+        return Lesson::all().at(one.first).trigLevel < Lesson::all().at(other.first).trigLevel;
+    });
+    if (newest == tipsDic_.end()) return nullptr;
+    const auto leader = newest->second;
+    for (const auto& [id, runner] : tipsDic_)
+        if (runner != leader) runner->lead(false);
+    leader->lead(true);
+    return leader;
 }
 
 void Newer::onTrigSave(const Lesson& lesson) {
@@ -123,8 +145,8 @@ void Newer::onMenuClick(std::string_view type) {
     tellAll([type](NewerInstance& runner) { runner.onMenuClick(type); });
 }
 
-void Newer::onBuildClick(std::string_view name) {
-    tellAll([name](NewerInstance& runner) { runner.onBtnClick(name); });
+void Newer::onBuildClick(std::string_view name, bool isPast) {
+    tellAll([name, isPast](NewerInstance& runner) { runner.onBtnClick(name, isPast); });
 }
 
 void Newer::onCommReceived(const Value& reply) {
@@ -156,7 +178,7 @@ NewerMediator::NewerMediator() : Mediator(NAME) {
     });
     on("NEWER_CHECK", [this](const Notification&) { newer_->trigCheck(); });
     on(MENU_CLICK, [this](const Notification& n) { newer_->onMenuClick(n.body.text()); });
-    on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text()); });
+    on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text(), n.type == IS_PAST); });
     on(Coding::NEWER_COMM, [this](const Notification& n) { newer_->onCommReceived(n.body); });
 }
 

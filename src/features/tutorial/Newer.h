@@ -17,14 +17,15 @@ public:
     void onClose();    // somebody else will play
 
     void onMenuClick(std::string_view type);
-    void onBuildClick(std::string_view name);
+    void onBuildClick(std::string_view name, bool isPast);
     void onCommReceived(const Value& reply);
 
 private:
     template <class Hear>
     void tellAll(Hear hear);
     void activeTrig(const Lesson& lesson);
-    void open(const Lesson& lesson);  // or what is left of it
+    std::shared_ptr<NewerInstance> chooseLeader();  // one hand at a time: the newest lesson's
+    void open(const Lesson& lesson);                // or what is left of it
     void onTrigSave(const Lesson& lesson);
     bool isDone(int id) const;
 

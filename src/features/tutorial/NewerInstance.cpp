@@ -25,6 +25,10 @@ bool isIn(std::string_view scene) {
     return Global::CURRENT_SCENE == scene;
 }
 
+bool inBattle() {
+    return isIn(MenuType::TANK) || isIn(MenuType::TURN);
+}
+
 // By the menu, as if the player had chosen it himself.
 void choose(std::string_view menu) {
     sendNotification(notify::MENU_COMMAND, menu);
@@ -41,6 +45,19 @@ std::string_view targetOf(int building) {
         "cityInside_Stone"};
     return building >= 1 && building <= static_cast<int>(std::size(TARGETS)) ? TARGETS[building - 1] : "";
 }
+
+// What leaves a screen, by its name. The screen that stays tells the tutorial of the tap.
+enum Words { ABOVE = 1, BELOW = 3 };
+constexpr struct {
+    const char* button;
+    Words words;
+    const char* tarName = "";
+} WAYS_OUT[] = {{"back", ABOVE},
+                {"close", BELOW},
+                {"closeBtn", ABOVE},
+                {"closeBut", ABOVE},
+                {"backAndClose_but", ABOVE},
+                {"changePos", BELOW, "command_buzhen_ok"}};
 
 // Where the advisor leads who agrees.
 const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
@@ -82,6 +99,10 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
      }},
 };
 
+bool isThere(std::string_view menu) {
+    return menu == MenuType::COMMAND ? openDialogOf("EmbattleDialog") != nullptr : isIn(menu);
+}
+
 int numberIn(std::string_view text) {
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
@@ -106,8 +127,17 @@ bool matches(std::string_view wanted, const Value& reply, bool isOnlyOne) {
 NewerInstance::NewerInstance(const Lesson& lesson, std::function<void()> finished)
     : lesson_(lesson), finished_(std::move(finished)) {}
 
+void NewerInstance::lead(bool leads) {
+    if (std::exchange(leads_, leads) == leads || !isWaiting_) return;
+    scope_.end();
+    leads ? process() : clean();
+}
+
 void NewerInstance::process() {
     if (workMark_ == lesson_.steps.size()) return finished_();
+    isWaiting_ = true;
+    lost_ = 0;
+    if (!leads_) return;
     if (!step().mask.empty())
         sendNotification(MaskMediator::ADD_MASK,
                          Value::thing(std::make_shared<newerMask>(newerRectangle(step().mask), lesson_.trigId)));
@@ -124,8 +154,7 @@ void NewerInstance::process() {
 
 void NewerInstance::showWords() {
     const Place at = workMark_;
-    if (!step().father.empty() && !step().tip["intro"].text().empty())
-        NewerArrModel::addNewer(step().father, lesson_.trigId, step().tip);
+    pointAt(&step());
     if (workMark_ == at && !step().talk.empty()) talk();
     if (workMark_ == at && !step().rect.empty())
         GlobalNpcAlert::newerRect(step().tip, step().rect, scope_.guard([this, at] { onNext(at); }));
@@ -154,25 +183,85 @@ void NewerInstance::answer(Place at) {
 
 void NewerInstance::await() {
     const Place at = workMark_;
-    isWaiting_ = true;
     if (awaits(DEED)) return answer(at);
-    if (!awaits(MENU)) return;
-    const std::string key = step().tarName;
-    const bool isThere = key == MenuType::COMMAND ? openDialogOf("EmbattleDialog") != nullptr : isIn(key);
-    if (isThere) return onNext(at);
-    sendNotification("OPERATOR_NEWERTIPS", step().menuTips, key);
+    if (awaits(MENU) && isThere(step().tarName)) onNext(at);
 }
 
 bool NewerInstance::awaits(std::string_view condition) const {
     return isWaiting_ && workMark_ < lesson_.steps.size() && step().nextCond == condition;
 }
 
+// ---- where the player goes his own way
+
+void NewerInstance::pointAt(const LessonStep* hand) {
+    const LessonStep* before = std::exchange(hand_, hand);
+    if (before && before->isInMenu())
+        sendNotification("OPERATOR_NEWERTIPSREMOVE", {}, before->tarName);
+    else if (before && !before->father.empty())
+        NewerArrModel::deleteNewer(before->father, before->tip["trigId"].integer());
+    if (hand && hand->isInMenu())
+        sendNotification("OPERATOR_NEWERTIPS", hand->menuTips, hand->tarName);
+    else if (hand && !hand->father.empty())
+        NewerArrModel::addNewer(hand->father, hand->tip["trigId"].integer(), hand->tip);
+}
+
+// What he has done in another way, or what has become needless.
+bool NewerInstance::isFulfilled() const {
+    if (step().isInMenu()) return isThere(step().tarName);
+    if (step().net.starts_with("88,")) return matches(step().net, Value::object({{"coms", 88}}), true);
+    if (step().tarName.ends_with("Close")) return !openDialogOf(step().father);
+    const LessonStep* next = workMark_ + 1 < lesson_.steps.size() ? &lesson_.steps[workMark_ + 1] : nullptr;
+    return next && next->father != step().father && openDialogOf(next->father);
+}
+
+// The hand goes back to the first door on the way that he can open.
+void NewerInstance::lookAfterPlayer() {
+    constexpr int PATIENCE = 3;  // looks
+    if (!isWaiting_ || !step().talk.empty() || inBattle() || openDialogOf("NpcDialog") || openDialogOf("RectDialog"))
+        return;
+    if (Lesson::isPast(lesson_.trigId, UserInfoModel::passRoundNpcType)) {
+        onClose();
+        return finished_();
+    }
+    lost_ = newerTips::isInReach() ? 0 : lost_ + 1;
+    if (lost_ < PATIENCE) return;
+    const Place at = workMark_;
+    if (isFulfilled()) return onNext(at);
+    for (const LessonStep* door = &step(); door; door = door->door) {
+        pointAt(door);
+        if (at != workMark_ || newerTips::isInReach()) return;
+    }
+    pointOut();
+}
+
+// No lesson leads to where he is.
+void NewerInstance::pointOut() {
+    wayOut_ = {.menuTips = "请返回", .tarName = std::string(MenuType::BACK), .nextCond = std::string(MENU)};
+    const auto dialog = frontDialog();
+    if (!dialog) pointAt(&wayOut_);
+    if (newerTips::isInReach()) return;
+    pointAt(nullptr);
+    for (const auto& [button, words, tarName] : WAYS_OUT) {
+        wayOut_ = {.father = dialog ? dialog->id : std::string(SCENE_TIPS.father),
+                   .tip = Value::object({{"trigId", lesson_.trigId},
+                                         {"intro", "请返回"},
+                                         {"tar", button},
+                                         {"dir", int{words}},
+                                         {"tarName", tarName},
+                                         {"tipsVisible", 1}}),
+                   .tarName = tarName};
+        pointAt(&wayOut_);
+        if (newerTips::isInReach()) return;
+    }
+}
+
 void NewerInstance::onMenuClick(std::string_view type) {
     if (awaits(MENU) && step().tarName == type) onNext(workMark_);
 }
 
-void NewerInstance::onBtnClick(std::string_view name) {
-    if (awaits(BUTTON) && step().tarName == name) onNext(workMark_);
+void NewerInstance::onBtnClick(std::string_view name, bool isPast) {
+    if ((awaits(BUTTON) || (isPast && awaits(REPLY))) && step().tarName == name) return onNext(workMark_);
+    if (hand_ && hand_ != &step() && hand_->tarName == name) pointAt(nullptr);  // that door is open
 }
 
 void NewerInstance::onCommReceived(const Value& reply) {
@@ -196,8 +285,7 @@ void NewerInstance::onNext(Place from) {
 
 void NewerInstance::clean() {
     if (!step().mask.empty()) sendNotification(MaskMediator::DEL_MASK, lesson_.trigId);
-    if (!step().father.empty()) NewerArrModel::deleteNewer(step().father, lesson_.trigId);
-    if (step().nextCond == MENU) sendNotification("OPERATOR_NEWERTIPSREMOVE", {}, step().tarName);
+    pointAt(nullptr);
 }
 
 void NewerInstance::onClose() {

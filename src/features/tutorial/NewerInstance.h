@@ -15,8 +15,10 @@ public:
     NewerInstance(const NewerInstance&) = delete;
 
     void start() { process(); }
+    void lead(bool leads);   // only who leads points and speaks; the others just hear what the player does
+    void lookAfterPlayer();  // now and then: has he gone another way?
     void onMenuClick(std::string_view type);
-    void onBtnClick(std::string_view name);
+    void onBtnClick(std::string_view name, bool isPast);
     void onCommReceived(const Value& reply);
     void onClose();  // without having learnt it
 
@@ -26,6 +28,9 @@ private:
     const LessonStep& step() const { return lesson_.steps[workMark_]; }
     void process();
     void showWords();
+    void pointAt(const LessonStep* hand);  // null: at nothing
+    void pointOut();
+    bool isFulfilled() const;
     void talk();
     void answer(Place at);
     void await();
@@ -36,7 +41,10 @@ private:
     const Lesson& lesson_;
     std::function<void()> finished_;
     Place workMark_ = 0;
-    bool isWaiting_ = false;
+    bool isWaiting_ = false, leads_ = false;
+    const LessonStep* hand_ = nullptr;  // whose hand is shown: that of the step, or of a door on the way there
+    LessonStep wayOut_;
+    int lost_ = 0;  // looks without a hand to follow
     kit::Scope scope_;
 };
 

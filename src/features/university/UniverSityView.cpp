@@ -110,6 +110,7 @@ void UniverSityView::showIcons() {
 
 void UniverSityView::onUpButClick() {
     MusicPlayer::playEffect("btn");
+    tips_.report(OPEN_SCIENCE);
     const auto science = ScienceModel::getInstance().dataVector().at(chosen_);
     const auto order = [science](std::string_view what) {
         sendNotification(notify::SCIENCE_COMMAND, Value::thing(science), what);

@@ -167,6 +167,7 @@ void HalvexNpcMaps::pointAtNewest(int campaign) {
         arrow_ = UIFactory::image(backLayer_.get(), {.source = picture("sword")});
         arrow_->pivotX = arrow_->width() / 2;
         arrow_->touchable = false;
+        arrow_->name = "newest";
     }
     arrow_->x = node.x + ARROW_X, arrow_->y = node.y + ARROW_Y;
     kit::stopTweens(*arrow_);
@@ -182,7 +183,8 @@ void HalvexNpcMaps::pointAtNewest(int campaign) {
 void HalvexNpcMaps::upDateTips() {
     if (tips_) tips_->removeFromParent();
     tips_.reset();
-    if (lastMaxOpenNum_ != 1) return;
+    const bool isLedElsewhere = !UserInfoModel::bTownTaskInti && NewerArrModel::isLearnt(0);
+    if (lastMaxOpenNum_ != 1 || isLedElsewhere) return;
     tips_ = backLayer_->add<newerTips>(
         Value::object({{"intro", Language::msg("HalvexMap_newerTips")}, {"dir", 1}, {"tipsVisible", 1}}));
     tips_->x = MapNodes::middle(1).x - 50, tips_->y = MapNodes::middle(1).y - 50;

@@ -47,7 +47,8 @@ void BaseCityPublicDialong::setLabe(const Options& options) {
                                     .y = 564 - TOP,
                                     .width = 100,
                                     .theme = BUTTON_NAME_GREEN,
-                                    .onTriggered = options.onBack});
+                                    .onTriggered = options.onBack})
+        ->name = "back";
 }
 
 void BaseCityPublicDialong::addSpeaker(const Options& options) {
@@ -93,7 +94,7 @@ std::shared_ptr<kit::Sprite> BaseCityPublicDialong::bigButton(const CityPublicDi
                                                          .height = Rail::BUTTON_HEIGHT,
                                                          .theme = BUTTON_NAME_BIGRED,
                                                          .onTriggered = item.butCallBack});
-    button->name = "answer";
+    button->name = item.name;
     button->setEnabled(item.isEnabled);
     if (!item.isEnabled) return holder;
     if (item.isShine) setEffForButton(*button);

@@ -19,6 +19,7 @@ struct CityPublicDialongButtonItemVo {
     std::string topLabeText = {};  // the price above it
     kit::TexturePtr topImgTexture = {};
     bool isShine = false;
+    std::string name = "answer";
 };
 
 // Somebody who knows a building, and what he says. As long as he talks, the controls that he was given are out of

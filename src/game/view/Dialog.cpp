@@ -44,6 +44,11 @@ std::shared_ptr<Dialog> openDialogOf(std::string_view id) {
     return mediator ? mediator->layer().find(id) : nullptr;
 }
 
+std::shared_ptr<Dialog> frontDialog() {
+    const auto mediator = dialogs();
+    return mediator ? mediator->layer().front() : nullptr;
+}
+
 Dialog::Dialog(std::string_view id, std::vector<std::string_view> atlases) : BaseUI(std::move(atlases)), id(id) {
     fit();
 }
@@ -78,12 +83,14 @@ std::shared_ptr<kit::Sprite> Dialog::addFrame(const kit::TexturePtr& ground, std
 }
 
 std::shared_ptr<kit::Button> Dialog::addWayBack(kit::Sprite& frame, kit::Point at, float width) {
-    return UIFactory::button(&frame, {.label = Language::msg("cityBar_btn_back"),
-                                      .x = at.x,
-                                      .y = at.y,
-                                      .width = width,
-                                      .theme = BUTTON_NAME_GREEN,
-                                      .onTriggered = [this] { onClose(); }});
+    const auto button = UIFactory::button(&frame, {.label = Language::msg("cityBar_btn_back"),
+                                                   .x = at.x,
+                                                   .y = at.y,
+                                                   .width = width,
+                                                   .theme = BUTTON_NAME_GREEN,
+                                                   .onTriggered = [this] { onClose(); }});
+    button->name = "back";
+    return button;
 }
 
 void Dialog::darkenScene() {

@@ -64,6 +64,7 @@ void closeDialog(std::string_view id);
 
 // The open dialog, perhaps not built yet; null when it is closed.
 std::shared_ptr<Dialog> openDialogOf(std::string_view id);
+std::shared_ptr<Dialog> frontDialog();
 template <class SomeDialog>
 std::shared_ptr<SomeDialog> openDialogOf() {
     return std::dynamic_pointer_cast<SomeDialog>(openDialogOf(SomeDialog::ID));

@@ -72,8 +72,8 @@ void DialogLayer::closeAll() {
 }
 
 bool DialogLayer::leaveFront() {
-    const auto front = open_.empty() ? nullptr : open_.back().dialog;
-    return front && front->leave();
+    const auto foremost = front();
+    return foremost && foremost->leave();
 }
 
 void DialogLayer::forget() {

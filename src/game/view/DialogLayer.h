@@ -26,6 +26,7 @@ public:
     bool leaveFront();                                        // false: none is open, or the player has to answer first
     void forget();                                            // the kept ones, too
     std::shared_ptr<Dialog> find(std::string_view id) const;  // null: not open
+    std::shared_ptr<Dialog> front() const { return open_.empty() ? nullptr : open_.back().dialog; }
 
 protected:
     void construct() override {}

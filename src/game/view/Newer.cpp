@@ -10,7 +10,9 @@
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
 #include "kit/base/Utf8.h"
+#include "kit/controls/Control.h"
 #include "kit/display/Clip.h"
+#include "kit/display/Stage.h"
 
 namespace game {
 namespace {
@@ -21,11 +23,11 @@ std::string litWords(const std::string& text) {
     return kit::replaced(kit::replaced(text, "((", "<font color=\"#ffff1a\">"), "))", "</font>");
 }
 
-// A control of that name, wherever in the screen it stands.
+// A control of that name, wherever in the screen it stands, as long as it can be seen.
 kit::DisplayObject* named(const kit::Sprite& screen, std::string_view name) {
-    if (kit::DisplayObject* child = screen.find(name)) return child;
+    if (kit::DisplayObject* child = screen.find(name); child && child->visible) return child;
     for (const auto& child : screen.children())
-        if (const auto* holder = dynamic_cast<const kit::Sprite*>(child.get()))
+        if (const auto* holder = dynamic_cast<const kit::Sprite*>(child.get()); holder && holder->visible)
             if (kit::DisplayObject* found = named(*holder, name)) return found;
     return nullptr;
 }
@@ -50,7 +52,7 @@ kit::Point newerOrigin() {
 
 void NewerArrModel::addNewer(std::string_view father, int trigId, const Value& tip) {
     newerDic[std::string(father)][trigId] = tip;
-    for (const NewerScreen& screen : {CITY_TIPS, SHRINE_TIPS})
+    for (const NewerScreen& screen : {CITY_TIPS, SHRINE_TIPS, SCENE_TIPS})
         if (screen.father == father) return sendNotification(screen.NEWERTIPS, tip);
     if (const auto dialog = openDialogOf(father)) dialog->Newer(tip);
 }
@@ -60,7 +62,7 @@ void NewerArrModel::deleteNewer(std::string_view father, int trigId) {
     if (tips == newerDic.end()) return;
     tips->second.erase(trigId);
     if (tips->second.empty()) newerDic.erase(tips);
-    for (const NewerScreen& screen : {CITY_TIPS, SHRINE_TIPS})
+    for (const NewerScreen& screen : {CITY_TIPS, SHRINE_TIPS, SCENE_TIPS})
         if (screen.father == father) return sendNotification(screen.NEWERTIPSREMOVE, trigId);
     if (const auto dialog = openDialogOf(father)) dialog->removeNewer(trigId);
 }
@@ -89,6 +91,22 @@ void NewerArrModel::reportMenu(std::string_view key) {
 
 newerTips::newerTips(const Value& tip) : BaseUI({AssetsConstant::NEWER}), tip_(tip) {
     touchable = false;
+    all.push_back(this);
+}
+
+bool newerTips::isInReach() {
+    return std::any_of(all.begin(), all.end(), [](const newerTips* hand) { return hand->reaches(); });
+}
+
+bool newerTips::reaches() const {
+    if (!stage() || !visible || finger_ == kit::Point{}) return false;
+    const kit::Sprite* screen = parent();
+    while (screen->visible && !dynamic_cast<const BaseUI*>(screen)) screen = screen->parent();
+    const kit::DisplayObject* target = stage()->hit(toStage(finger_));
+    for (; target && target != screen; target = target->parent())
+        if (const auto* control = dynamic_cast<const kit::Control*>(target); control && !control->enabled())
+            return false;
+    return target;
 }
 
 void newerTips::construct() {
@@ -149,8 +167,9 @@ void NewerHost::showPending() {
     const NewerArrModel::Tips tips = pending();
     std::erase_if(shown_, [&](const auto& shown) {
         const auto tip = tips.find(shown.first);
-        const bool stays =
-            screen_.contains(*shown.second) && tip != tips.end() && (!isThere || isThere(shown.second->tarName()));
+        const std::string &tarName = shown.second->tarName(), &tar = shown.second->tar();
+        const bool stays = screen_.contains(*shown.second) && tip != tips.end() && (!isThere || isThere(tarName)) &&
+                           !(isPast && isPast(tarName)) && (tar.empty() || named(screen_, tar));
         if (!stays) shown.second->removeFromParent();
         return !stays;
     });
@@ -162,14 +181,18 @@ void NewerHost::Newer(const Value& tip) {
     const int trigId = tip["trigId"].integer();
     const std::string& tarName = tip["tarName"].text();
     if (!screen_.constructed() || shown_.contains(trigId)) return;
-    if (isPast && isPast(tarName)) {
-        kit::Scheduler::current().delayedCall(screen_.scope(), AS_IF_TAPPED, [this, tarName] { report(tarName); });
+    const std::string &parent = tip["parent"].text(), &tar = tip["tar"].text();
+    const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
+    const auto* control = dynamic_cast<const kit::Control*>(target);
+    if ((isPast && isPast(tarName)) || (control && !control->enabled())) {
+        kit::Scheduler::current().delayedCall(screen_.scope(), AS_IF_TAPPED,
+                                              [tarName] { sendNotification(BTN_CLICK, tarName, IS_PAST); });
         return;
     }
-    if (isThere && !isThere(tarName)) return;
-    const std::string &parent = tip["parent"].text(), &tar = tip["tar"].text();
-    auto* holder = parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(named(screen_, parent));
-    const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
+    if (isThere && !tarName.empty() && !isThere(tarName)) return;
+    auto* holder = parent == "this"           ? &screen_
+                   : parent.empty() && target ? target->parent()
+                                              : dynamic_cast<kit::Sprite*>(named(screen_, parent));
     if (!holder || (!tar.empty() && !target)) return;
     const auto hand = std::make_shared<newerTips>(tip);
     kit::Point at;
@@ -181,6 +204,11 @@ void NewerHost::Newer(const Value& tip) {
     }
     hand->x = at.x + static_cast<float>(tip["tipsX"].integer());
     hand->y = at.y + static_cast<float>(tip["tipsY"].integer());
+    if (target && !tip.has("tipsX"))  // nobody has measured it: the finger goes to the middle
+        hand->on(BaseUI::CONSTRUCTED, [hand = hand.get(), place = target->boundsIn(*holder)](const kit::Event&) {
+            hand->x = place.x + place.width / 2 - hand->finger().x;
+            hand->y = place.y + place.height / 2 - hand->finger().y;
+        });
     shown_[trigId] = holder->add(hand);
 }
 

@@ -13,6 +13,7 @@
 namespace game {
 
 inline constexpr std::string_view BTN_CLICK = "BTN_CLICK";    // the player tapped a target; body: its name
+inline constexpr std::string_view IS_PAST = "past";           // its type, when the target has gone for good instead
 inline constexpr std::string_view MENU_CLICK = "MENU_CLICK";  // he chose from the menu; body: the key
 
 // A screen that is no dialog: its name in the tutorial's script, and what it hears of its tips.
@@ -23,6 +24,8 @@ inline constexpr NewerScreen CITY_TIPS = {"com.drovask.qarn.mvc.views.SceneMedia
                                           "SCENE_NEWERTIPSREMOVE"};
 inline constexpr NewerScreen SHRINE_TIPS = {"com.drovask.qarn.mvc.views.scene.SacrificeRoomMediator",
                                             "SACRIFICEROOM_NEWERTIPS", "SACRIFICEROOM_NEWERTIPSREMOVE"};
+inline constexpr NewerScreen SCENE_TIPS = {"com.drovask.qarn.mvc.views.SceneLayer", "SCENELAYER_NEWERTIPS",
+                                           "SCENELAYER_NEWERTIPSREMOVE"};  // every other scene
 
 // A rectangle of the 960 × 640 in the middle of the scene, as the script writes it: "x.y.w.h".
 kit::Rect newerRectangle(std::string_view text);
@@ -55,6 +58,9 @@ private:
 class newerTips : public BaseUI {
 public:
     explicit newerTips(const Value& tip);
+    ~newerTips() override { std::erase(all, this); }
+
+    static bool isInReach();  // whether the player sees one, and nothing lies over what it points at
 
     int trigId() const { return tip_["trigId"].integer(); }
     const std::string& tarName() const { return tip_["tarName"].text(); }
@@ -66,6 +72,9 @@ protected:
 
 private:
     void place(kit::DisplayObject& hand, kit::DisplayObject& text) const;
+    bool reaches() const;
+
+    static inline std::vector<const newerTips*> all;
 
     Value tip_;
     kit::Point finger_;

@@ -3,6 +3,7 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "kit/display/Filter.h"
+#include "kit/display/Stage.h"
 
 namespace game {
 
@@ -12,10 +13,9 @@ RectDialog::RectDialog(Value tip, const kit::Rect& rect)
 }
 
 void RectDialog::construct() {
-    const auto catcher = UIFactory::quad(
-        this, {.width = static_cast<float>(Global::SCENE_WIDTH), .height = static_cast<float>(Global::SCENE_HEIGHT)});
-    catcher->opacity = 0;
-    catcher->onTap(scope(), [this] { tapped(); });
+    stage()->onTouch(scope(), [this](const kit::Touch& touch) {
+        if (touch.phase == kit::TouchPhase::Ended) tapped();
+    });
     const kit::Point origin = newerOrigin();
     const auto frame = add<kit::SlicedImage>(picture("rect"), kit::Rect{4, 4, 28, 28});
     frame->x = origin.x + rect_.x, frame->y = origin.y + rect_.y;

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// The tutorial's frame around a part of the screen, with a tip. Every tap lands here and closes it.
+// The tutorial's frame around a part of the screen, with a tip. The next finger that is lifted closes it, whatever it
+// has touched or dragged.
 class RectDialog : public Dialog {
 public:
     static constexpr std::string_view ID = "RectDialog";

@@ -19,6 +19,8 @@ SceneLayer::Scene* SceneLayer::find(std::string_view key) {
 }
 
 void SceneLayer::construct() {
+    hear(SCENE_TIPS.NEWERTIPS, [this](const Notification& n) { tips_.Newer(n.body); });
+    hear(SCENE_TIPS.NEWERTIPSREMOVE, [this](const Notification& n) { tips_.removeNewer(n.body.integer()); });
     if (Global::inTeach && find(MenuType::TANK)) return waitForLesson();
     if (find(MenuType::PALACE)) MusicPlayer::playBGM(show(MenuType::PALACE).song);
 }

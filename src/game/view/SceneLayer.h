@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "game/core/AppFacade.h"
-#include "game/view/BaseUI.h"
+#include "game/view/Newer.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -60,6 +60,7 @@ private:
     static void end(Scene& scene);
     void waitForLesson();
 
+    NewerHost tips_{*this, SCENE_TIPS.father};
     std::deque<Scene> scenes_;  // they keep their places
     Scene* current_ = nullptr;
     kit::Timer lesson_;

@@ -86,5 +86,15 @@ TEST(Lessons, AskForWhatThereIs) {
     EXPECT_EQ(Lesson::all().size(), static_cast<std::size_t>(Lesson::ALL));
 }
 
+TEST(Lessons, LeadFromTheMenuToEachHand) {
+    constexpr int LONGEST_WAY = 12;
+    for (const auto& [id, lesson] : Lesson::all())
+        for (const LessonStep& step : lesson.steps) {
+            const LessonStep* door = &step;
+            for (int i = 0; i < LONGEST_WAY && door && !door->isInMenu(); ++i) door = door->door;
+            EXPECT_TRUE(!step.hasHand() || (door && door->isInMenu())) << id << ": " << step.tarName;
+        }
+}
+
 }  // namespace
 }  // namespace game

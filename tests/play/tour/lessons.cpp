@@ -12,13 +12,16 @@ namespace {
 using namespace game;
 
 // Does as he is told: answers who speaks, taps where a hand points, and fights the next stage while nobody tells him
-// anything. What has no answer he closes, and also a screen whose hand wants nothing more.
+// anything. What has no answer he closes, and also a screen whose hand wants nothing more. Now and then he looks
+// elsewhere first.
 class Beginner {
 public:
     explicit Beginner(Player& player) : player_(player) {}
 
     void act() {
-        constexpr int PATIENCE = 10;
+        constexpr int PATIENCE = 10, CURIOSITY = 9;
+        if (++deeds_ % CURIOSITY == 0 && !openDialogOf<NpcDialog>() && !fights())
+            return lookElsewhere(deeds_ / CURIOSITY);
         idle_ = answer() || fights() || follow() ? 0 : idle_ + 1;
         if (idle_ > PATIENCE) fightOn();
     }
@@ -38,6 +41,12 @@ private:
 
     void goBack() {
         if (!tap(player_.see("取消"))) player_.take({.kind = kit::WindowEvent::Kind::Back});
+    }
+
+    void lookElsewhere(int time) {
+        constexpr std::string_view MENUS[] = {MenuType::SHOP, MenuType::BACK, MenuType::COMMAND, MenuType::CITY,
+                                              MenuType::MAP};
+        if (!tap(player_.see(MENUS[static_cast<std::size_t>(time) % std::size(MENUS)]))) goBack();
     }
 
     bool answer() {
@@ -106,7 +115,7 @@ private:
 
     Player& player_;
     kit::Point followed_;
-    int taps_ = 0, idle_ = 0;
+    int taps_ = 0, idle_ = 0, deeds_ = 0;
     bool hasFought_ = false;
 };
 
