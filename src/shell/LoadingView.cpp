@@ -15,7 +15,8 @@ constexpr float DESIGN_WIDTH = 960;
 LoadingView::LoadingView(const Pictures& pictures, float sceneWidth, std::string advice) : sceneWidth_(sceneWidth) {
     touchable = false;
     const auto background = add<kit::Image>(pictures.background);
-    background->scaleX = background->scaleY = std::min(1.f, sceneWidth / DESIGN_WIDTH);
+    background->scaleX = sceneWidth / DESIGN_WIDTH;
+    background->scaleY = std::min(1.f, background->scaleX);
     centre(*background, 0);
     centre(*add<kit::Image>(pictures.band), BAND_TOP);
 

@@ -21,6 +21,7 @@ int play(const Enter& enter) try {
     kit::Display display({.title = TITLE,
                           .width = settings.width,
                           .height = settings.height,
+                          .widest = settings.widest,
                           .fullScreen = settings.fullScreen,
                           .isLarge = true,
                           .name = "yanling"},

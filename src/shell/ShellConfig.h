@@ -16,7 +16,7 @@ struct ShellConfig {
     std::string serverList, versionConfig, packs, logService, accountService, assetServer;
     std::string developmentAccountService, developmentPrefix;  // for servers whose address begins so; empty: never
     int httpPort = 80, gamePort = 443, chatPort = 8443;
-    int width = 960, height = 640;  // of the picture
+    int width = 960, widest = 1536, height = 640;  // of the picture, which has the shape of the screen if it can
     bool fullScreen = false;
     bool tutorialBattle = false;
     std::string packKey;  // public key of those who sign updates, in hex; empty: none is run
@@ -27,7 +27,7 @@ struct ShellConfig {
         visit("assetServer", assetServer);
         visit("developmentAccountService", developmentAccountService), visit("developmentPrefix", developmentPrefix);
         visit("httpPort", httpPort), visit("gamePort", gamePort), visit("chatPort", chatPort);
-        visit("width", width), visit("height", height), visit("fullScreen", fullScreen);
+        visit("width", width), visit("widest", widest), visit("height", height), visit("fullScreen", fullScreen);
         visit("tutorialBattle", tutorialBattle), visit("packKey", packKey);
     }
 

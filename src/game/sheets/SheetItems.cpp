@@ -1,11 +1,13 @@
 #include "game/sheets/SheetItems.h"
 
+#include <algorithm>
 #include <numbers>
 #include <stdexcept>
 
 #include "game/assets/HaveHtmlImageLabel.h"
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
 #include "game/rules/Language.h"
 #include "game/sheets/SheetFile.h"
 #include "game/widgets/ButtonGlow.h"
@@ -77,6 +79,11 @@ kit::Rect rectangle(const Value& sides) {
     return {side(0), side(1), side(2), side(3)};
 }
 
+// How far a wide scene goes on at either side of the design.
+float margin() {
+    return std::max(0.F, static_cast<float>(Global::SCENE_WIDTH - 960) / 2);
+}
+
 // ---- how each kind is made, and what of it can change
 
 void showPressed(kit::Image& image, const Value& item) {
@@ -97,6 +104,13 @@ void showImage(DisplayObject& object, const Value& item) {
     image.fitTexture();
     if (const auto width = length(item, "w")) image.setWidth(*width);
     if (const auto height = length(item, "h")) image.setHeight(*height);
+}
+
+void showGround(DisplayObject& object, const Value& item) {
+    auto& image = static_cast<kit::Image&>(object);
+    image.setTexture(pictureOf(item["ground"]));
+    image.setWidth(960 + 2 * margin()), image.setHeight(number(item, "h", 640));
+    image.pivotX = margin();
 }
 
 Made makeLabel(const Value& item) {
@@ -258,6 +272,7 @@ constexpr Kind KINDS[] = {
     {"dots", makeDots, showDots},       {"stepper", makeStepper, showStepper}, {"quad", makeQuad, showQuad},
     {"title", makeHolder, showTitle},   {"purse", makeHolder, showPurse},      {"group", makeHolder, showHolder},
     {"sheet", makeHolder, showHolder},  {"list", makeHolder, showHolder},      {"grid", makeHolder, showHolder},
+    {"ground", makeImage, showGround},
 };
 
 const Kind& kindOf(const Value& item) {
@@ -293,6 +308,7 @@ void show(DisplayObject& object, const Value& item) {
     kindOf(item).show(object, item);
     anchor(object, item["anchor"].text());
     object.x = number(item, "x"), object.y = number(item, "y");
+    if (item.has("edge")) object.x += item["edge"].text() == "left" ? -margin() : margin();
     const float scale = number(item, "scale", 1);
     object.scaleX = item["flip"].boolean() ? -scale : scale, object.scaleY = scale;
     object.rotation = number(item, "turn") * std::numbers::pi_v<float> / 180;

@@ -43,6 +43,14 @@ void openScreen(const Window::Options& options) {
     }
 }
 
+// Of the picture: it has the shape of the screen, within its limits.
+int widthLikeScreen(const Window::Options& options) {
+    SDL_Rect screen{0, 0, 1, 1};
+    SDL_GetDisplayBounds(0, &screen);
+    const long width = std::lround(options.height * static_cast<double>(screen.w) / screen.h);
+    return std::max(options.width, static_cast<int>(std::min<long>(width, options.widest)));
+}
+
 // As large as the desktop has room for, below a title.
 SDL_Rect largest(int width, int height) {
     constexpr int TITLE = 40;
@@ -82,8 +90,9 @@ struct Window::Impl {
     }
 };
 
-Window::Window(const Options& options) {
+Window::Window(Options options) {
     openScreen(options);
+    options.width = widthLikeScreen(options);
     impl_ = std::make_unique<Impl>();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -94,7 +103,6 @@ Window::Window(const Options& options) {
     impl_->context = SDL_GL_CreateContext(impl_->window);
     if (!impl_->context) refuse("需要支持 OpenGL ES 3 的显卡");
     impl_->width = options.width, impl_->height = options.height;
-    if (options.fullScreen) SDL_GL_GetDrawableSize(impl_->window, &impl_->width, &impl_->height);
     SDL_GL_SetSwapInterval(0);  // the game keeps its own 30 frames a second
     SDL_StopTextInput();
 }

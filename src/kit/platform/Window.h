@@ -15,13 +15,14 @@ public:
     struct Options {
         std::string title;
         int width = 960, height = 640;  // of the picture; a wide one stays wide however a phone is turned
-        bool fullScreen = false;        // the picture has the shape of the screen
+        int widest = 0;                 // as far as it grows to have the shape of the screen
+        bool fullScreen = false;        // from the start
         bool isLarge = false;           // the window opens as large as the desktop has room for
         std::string name = {};          // under which the desktop's menu knows the program
     };
 
     // Throws std::runtime_error with a sentence for the player when the machine can't show one.
-    explicit Window(const Options& options);
+    explicit Window(Options options);
     ~Window();
 
     int width() const;  // of the picture

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/core/Global.h"
 #include "game/sheets/Sheet.h"
 #include "kit/base/Json.h"
 #include "kit/controls/Finger.h"
@@ -77,6 +78,21 @@ TEST_F(SheetTest, ATapMayEndTheSheet) {
     tap(20, 20);
     tap(20, 20);
     EXPECT_THAT(heard, ElementsAre("closed"));
+}
+
+TEST_F(SheetTest, AGroundAndWhatKeepsToAnEdgeFillAWideScene) {
+    for (const auto& [width, margin] : {std::pair(800, 0.F), std::pair(960, 0.F), std::pair(1138, 89.F)}) {
+        Global::fitScreen(width, 640);
+        const Sheet sheet = lay(R"([{"name": "ground", "ground": ""}, {"name": "middle", "quad": 0, "x": 16},
+            {"name": "left", "quad": 0, "x": 16, "edge": "left"}, {"name": "right", "quad": 0, "x": 16, "edge": "right"}])");
+        const kit::Rect ground = sheet.find<kit::Image>("ground")->boundsIn(stage);
+        EXPECT_EQ(ground.x, -margin) << width;
+        EXPECT_EQ(ground.width, 960 + 2 * margin) << width;
+        EXPECT_EQ(sheet.find<kit::Quad>("middle")->x, 16) << width;
+        EXPECT_EQ(sheet.find<kit::Quad>("left")->x, 16 - margin) << width;
+        EXPECT_EQ(sheet.find<kit::Quad>("right")->x, 16 + margin) << width;
+    }
+    Global::fitScreen(960, 640);
 }
 
 TEST_F(SheetTest, NamesWhatIsMissing) {

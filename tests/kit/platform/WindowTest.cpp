@@ -35,4 +35,15 @@ TEST(Window, TouchesFindTheirPlaceInAPictureOfAnySize) {
     }
 }
 
+TEST(Window, ThePictureHasTheShapeOfTheScreenWithinItsLimits) {  // here that is 4:3
+    [[maybe_unused]] const Forgiven driver;
+    struct Case {
+        int least, widest, width;
+    };
+    for (const Case& c : {Case{60, 100, 80}, Case{90, 100, 90}, Case{60, 70, 70}, Case{60, 0, 60}}) {
+        const kit::Window window({.title = "test", .width = c.least, .height = 60, .widest = c.widest});
+        EXPECT_EQ(window.width(), c.width) << c.least << " to " << c.widest;
+    }
+}
+
 }  // namespace
