@@ -4,6 +4,8 @@ from tables import table
 from world import ids
 
 STATS = ("Force", "Defend", "Power", "Speed")
+MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}  # a kind of equipment's own value …
+WORN = MAIN | {1: "force", 2: "force"}                                  # … and what it raises of its wearer's
 NOBODY = -1
 
 
@@ -94,8 +96,31 @@ def hire(role, kind, status, place):
             "arr": [{"skillid": skill["skillid"], "skill_type": known} for skill in skills]}
 
 
+def values(role, general):
+    """What he has in all, as the command room shows it: by his level and soaring, and by what he wears and rides."""
+    gid, way = general["gid"], table("Rule_general_text")[general["type"]]["nAttackType"]
+    sums = {stat.lower(): general[stat.lower()] + general.get("fly_" + stat.lower(), 0) for stat in STATS}
+    for animal in (*role.horses.values(), *role.pets.values()):
+        if animal["gid"] == gid:
+            for stat in sums:
+                sums[stat] += animal[stat]
+    for piece in role.equipment.values():
+        if piece["gid"] == gid:
+            kind, extra = table("Rule_equip")[piece["equipType"]]["nKind"], piece["extra_kind"]
+            gems = [gem["attr"] for gem in role.gems.values() if gem["equipid"] == piece["equipid"]]
+            sums[WORN[kind]] += piece[MAIN[kind]] + sum(gems)
+            if extra > 2 or extra == way:  # a weapon's extra force helps only those who fight its way
+                sums[WORN[extra]] += piece["extra_attr"]
+    return sums
+
+
+def level_cost(level):
+    """What raises a general to it. Whatever a victory brings is measured by the level of who was beaten."""
+    return table("Rule_general", "nLevel")[level]
+
+
 def strength(role):
-    return sum(general[name] for general in role.generals.values() for name in ("force", "defend", "power", "speed"))
+    return sum(sum(values(role, role.generals[gid]).values()) for gid in role.formation.values() if gid in role.generals)
 
 
 def card(role):

@@ -9,11 +9,13 @@ import random
 import sys
 from dataclasses import dataclass, field
 
+from belongings import values
 from tables import table
 
 TEAM, TOURNAMENT, ARENA, GOVERNOR = 1, 3, 4, 5
 WON, LOST = 1, 2         # of the attacker
 GENERAL_COUNTS = 13      # soldiers
+LED_BY_OTHERS = 10       # soldiers, too: as many as a new general has
 ON_THE_FIELD = 3         # troops of a side; the others wait
 LONGEST = 30             # rounds; the defender has held out then
 HEALING_PETS = 851, 856, 858, 860, 862, 865, 868, 877
@@ -35,10 +37,9 @@ class Troop:
     horse: int = 0
     skills: list = field(default_factory=list)
     pet: int = 0
-    life: int = 0
 
     def __post_init__(self):
-        self.life = self.whole = self.life or (self.soldiers + GENERAL_COUNTS) * (20 + self.power)
+        self.life = self.whole = (self.soldiers + GENERAL_COUNTS) * (20 + self.power)
 
     def record(self):
         return {"pos": self.pos, "name": self.name, "type": self.kind, "armtype": self.armtype,
@@ -49,7 +50,7 @@ def grown(pos, kind, level, dice):
     """A general of that level, with soldiers."""
     rule = table("Rule_general_text")[kind]
     stats = [int(rule["n" + stat] + rule[f"f{stat}Add"] * level) for stat in ("Force", "Defend", "Power", "Speed")]
-    return Troop(pos, rule["strName"], kind, level, dice.choice((1, 2, 3)), dice.randint(6, 12), *stats, dice.randint(1, 30),
+    return Troop(pos, rule["strName"], kind, level, dice.choice((1, 2, 3)), LED_BY_OTHERS, *stats, dice.randint(1, 30),
                  dice.sample(range(805, 821), min(level // 5 + 1, 2)), dice.randint(851, 881) if level > 5 else 0)
 
 
@@ -67,10 +68,9 @@ def troops(role):
         worn = {name: next((thing for thing in things.values() if thing["gid"] == gid), {})
                 for name, things in (("horse", role.horses), ("pet", role.pets))}
         found.append(Troop(
-            place, one["name"], one["type"], one["level"], one["armtype"], one["armnum"], one["force"], one["defend"],
-            one["power"], one["speed"], worn["horse"].get("type", 0),
-            [skill["skillType"] for skill in role.skills.values() if skill["gid"] == gid and skill["skillType"] >= 805],
-            worn["pet"].get("type", 0)))
+            place, one["name"], one["type"], one["level"], one["armtype"], one["armnum"], **values(role, one),
+            horse=worn["horse"].get("type", 0), pet=worn["pet"].get("type", 0),
+            skills=[skill["skillType"] for skill in role.skills.values() if skill["gid"] == gid and skill["skillType"] >= 805]))
     return found
 
 
@@ -125,10 +125,12 @@ def heal(troop):
 
 
 def blow(troop, other, strength, dice):
+    """Force and soldiers strike, against defence; equals bear two or three."""
     if dice.random() < 0.08:
         return 0
+    damage = 0.7 * (troop.soldiers + GENERAL_COUNTS) * (20 + troop.force)
     share = troop.force / (troop.force + other.defend) * (0.4 + 0.6 * troop.life / troop.whole)
-    return max(1, int((other.whole * 0.5 + 10) * share * strength * dice.uniform(0.6, 1.4)))
+    return max(1, int(damage * share * strength * dice.uniform(0.6, 1.4)))
 
 
 # ---- as it is told

@@ -23,6 +23,10 @@ def day(moment):
     return (moment - ZONE) // 86400
 
 
+def of_today(moments):
+    return [moment for moment in moments if day(moment) == day(now())]
+
+
 @dataclass
 class Role:
     name: str
@@ -31,8 +35,8 @@ class Role:
     uid: int = field(default_factory=lambda: next(ids))
     country: int = 1
     logins: int = 0
-    silver: int = 500_000
-    ingots: int = 5_000
+    silver: int = 100_000
+    ingots: int = 1_000
     vip: int = 0
     repute: float = 0
     generals: dict = field(default_factory=dict)      # by id, in the fields of the general list
@@ -51,7 +55,7 @@ class Role:
     riddles: set = field(default_factory=set)         # solved
     missed_riddles: set = field(default_factory=set)  # another try costs silver
     tutorial: tuple = (0, "")                         # how far it is: not begun, begun or done; which lessons
-    wars: int = 0
+    battles: list = field(default_factory=list)       # when today's were fought
 
     def __post_init__(self):
         self.formation[0] = self.recruit(self.captain, level=1, works=True)
@@ -70,6 +74,10 @@ class Role:
             "armtype": 1, "armnum": 10,
         }
         return gid
+
+    def fought(self):
+        """One more of the battles that a day has."""
+        self.battles = of_today(self.battles) + [now()]
 
     def own(self, name, first=dict):
         """What a feature keeps with the role, under a name of its own; `first` makes what he begins with."""

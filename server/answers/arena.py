@@ -10,7 +10,7 @@ from belongings import add_equipment, add_gem, give, pay, take
 from answers.tournament import is_in
 from results import NO_SOLDIERS, NO_SUCH_RIVAL, TOURNAMENT_ON
 from tables import table
-from world import day, now
+from world import now, of_today
 
 LOUDSPEAKER = 16
 SCORE, EXPERIENCE, LOST_SILVER = 25, 300, 200
@@ -40,7 +40,7 @@ def attack(role, name):
         return {"result": TOURNAMENT_ON}
     card, army = rivals.rival(name, role)
     duel = duels.fight(own, army)
-    role.attacks = [when for when in role.own("attacks", list) if day(when) == day(now())] + [now()]
+    role.attacks = of_today(role.own("attacks", list)) + [now()]
     later(0, tell, role, (name, card["pic"], card["level"]), duel)
     return {"result": 1}
 

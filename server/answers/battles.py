@@ -3,7 +3,7 @@
 import random
 
 from answers import answers
-from belongings import pay, take
+from belongings import level_cost, pay, take
 from tables import table
 
 WON, WRONG_REPORT = 1, -94
@@ -24,7 +24,7 @@ def start(role, level, mode):
         return {"kind": 0}
     rule, war = table("Rule_npc")[level], table("Rule_npc_war")[level]
     harder = 1 + (0, rule["fElite"], rule["fChallenge"], rule["fHell"])[mode - 1]
-    role.wars += 1
+    role.fought()
     role.own("war", dict).update(level=level)
     return {
         "kind": level, "isgen": int(random.randrange(100) < rule["nCaptive"]), "ptype": random.choice(LEFT_BY_GENERALS),
@@ -64,8 +64,8 @@ def finish(role, outcome, kills, items, silver, ingots):
     beaten = {one["gid"]: sum(kind["armnum"] for kind in one["arr"]) + 10 * one["dead"] for one in kills}
     silver = sum(beaten.values()) * random.randint(rule["nResMin"], rule["nResMax"])
     role.silver += silver
-    gains = [{"gid": gid, "exp": int(count * (5 + level) * rule["fExp"])} for gid, count in beaten.items()
-             if gid in role.generals]
+    each = max(5 + level, level_cost(rule["nGenLevel"])["nExp"] / 30) * rule["fExp"]
+    gains = [{"gid": gid, "exp": int(count * each)} for gid, count in beaten.items() if gid in role.generals]
     for gain in gains:
         general = role.generals[gain["gid"]]
         general["experience"] = general.get("experience", 0) + gain["exp"]

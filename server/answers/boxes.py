@@ -4,7 +4,7 @@ import random
 
 from answers import answers, push
 from answers.tasks import BATTLE, NEWER, finish
-from belongings import add_equipment, add_skill, give, pay
+from belongings import STATS, add_equipment, add_skill, give, level_cost, pay
 from tables import table
 
 FREE, EQUIPMENT, GENERAL = 186, 216, 187
@@ -41,12 +41,12 @@ def opened(role, box, stage):
 def free_box(role, stage):
     if not opened(role, FREE, stage):
         return {"result": NO_BOX}
-    if random.random() < 0.5:
-        silver = random.randint(200, 1500)
-        role.silver += silver
-        return {"result": 1, "ptype": 0, "pnum": silver}
-    kind, count = random.choice(((PEARLS, 3), (random.choice(CRYSTALS), 2)))
-    give(role, kind, count)
+    cost = level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
+    kind, count = random.choice(((0, cost["nExp"]), (PEARLS, 20 * cost["nProp"]), (random.choice(CRYSTALS), 5)))
+    if kind:
+        give(role, kind, count)
+    else:
+        role.silver += count
     return {"result": 1, "ptype": kind, "pnum": count}
 
 
@@ -57,7 +57,10 @@ def equipment_box(role, stage):
     if not pay(role, ingots=1):
         return {"result": NO_INGOTS}
     opened(role, EQUIPMENT, stage)
-    piece = add_equipment(role, random.choice(list(table("Rule_equip"))))
+    rule = table("Rule_round_npc")[stage]
+    fitting = [kind for kind, piece in table("Rule_equip").items()
+               if rule["nEquipMin"] <= sum(piece["n" + stat] for stat in STATS) <= rule["nEquipMax"]]
+    piece = add_equipment(role, random.choice(fitting))
     return {"result": 1, "ptype": piece["equipType"], "pnum": 1, "equipid": piece["equipid"]}
 
 

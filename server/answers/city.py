@@ -5,7 +5,7 @@ import math
 from answers import answers
 from results import BUSY, NO_ITEM, NO_SILVER, RIDDLE_CLOSED, RIDDLE_SOLVED, TODAY_DONE, TOP_LEVEL
 from tables import table
-from world import now
+from world import now, of_today
 
 SPEED_UP = 26          # the item that takes an hour off a research
 RESEARCH_SECONDS = 40  # for a first level: a tour can see it end
@@ -19,14 +19,10 @@ def science_price(kind, level):
     return math.ceil(table("Rule_science", "nLevel")[level]["nGold"] * table("Rule_science_text")[kind]["fUpgrade"])
 
 
-def same_day(moment):
-    return moment // 86400 == now() // 86400
-
-
 @answers(4)
 def upgrade_building(role, kind):
     level = role.buildings[kind]
-    if same_day(role.upgraded.get(kind, 0)):
+    if of_today([role.upgraded.get(kind, 0)]):
         return {"result": TODAY_DONE}
     if level >= table("Rule_building_text")[kind]["nTopLv"]:
         return {"result": TOP_LEVEL}

@@ -1,8 +1,9 @@
 """The war between the countries: who stands in which city, and who holds it."""
 
 import duels
+import rivals
 from answers import answers, plays, push
-from belongings import card, strength
+from belongings import strength
 from results import NO_WAR_NOW
 from tables import rows
 from world import now, world
@@ -38,8 +39,8 @@ def come_or_go(role):
 @answers(199)
 def all_holds(role):
     return {"curr_level": city_of(role), "captueArr": [
-        {"halvexLevel": city, "nickname": holder.name, "playLevel": 12, "battle": strength(holder), "country": holder.country,
-         "stime": max(0, since + DAY - now())} for city, (holder, since) in holds.items()]}
+        {"halvexLevel": city, "nickname": holder.name, "playLevel": rivals.best(holder), "battle": strength(holder),
+         "country": holder.country, "stime": max(0, since + DAY - now())} for city, (holder, since) in holds.items()]}
 
 
 @answers(200)
@@ -66,14 +67,10 @@ def beats(role, holder):
     if not others or not own:
         return bool(own)
     duel = duels.fight(own, others)
-    role.wars += 1
-    for message in duels.live(duels.GOVERNOR, player(role), player(holder), duel):
+    role.fought()
+    for message in duels.live(duels.GOVERNOR, rivals.me(role), rivals.me(holder), duel):
         push(role, *message)
     return duel.result == duels.WON
-
-
-def player(role):
-    return role.name, card(role)["pic"], 1
 
 
 @answers(201)

@@ -3,14 +3,13 @@
 import random
 
 from answers import answers
-from belongings import NOBODY, add_equipment, add_gem, pay, take
+from belongings import MAIN, NOBODY, add_equipment, add_gem, pay, take
 from results import EQUIPMENT_FULL, NO_INGOTS, NO_ITEM, NO_RESOURCE
 from tables import table
 
 FURNACE, GEM_SHOP = 11, 13
 STONE = 22
 NO_SUCH_THING, OTHER_KIND = -40, -47
-MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}
 
 
 def cost(role, values, level, ingots):

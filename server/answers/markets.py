@@ -1,14 +1,13 @@
 """The town's two markets: who wants silver for ingots, and who sells equipment."""
 
 from answers import answers, plays, push
-from belongings import NOBODY, add_equipment, add_gem, pay
+from belongings import MAIN, NOBODY, add_equipment, add_gem, pay
 from results import NO_ITEM
 from tables import table
 from world import ids, now, world
 
 PARCEL = 100_000  # silver
 FULL, MOST_OFFERS = -89, 10
-MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}  # a kind's own value
 
 
 FAIR = 5               # ingots: what the trader takes for a parcel of silver, and gives for a point of a piece
@@ -25,7 +24,7 @@ def stocked():
     merchant = world.named("西凉马商")
     if "silver_orders" in vars(merchant):
         return
-    for parcels, ingots in ((1, 6), (5, 28), (30, 160), (3, 20), (50, 280)):
+    for parcels, ingots in ((3, 20), (5, 28), (30, 160), (1, 6), (50, 280)):
         merchant.own("silver_orders", list).append(order(parcels, ingots))
     for place, kind in enumerate((1001, 1013, 2004, 3011, 4008, 5103)):
         piece = add_equipment(merchant, kind, extra_kind=place % 3, extra=place % 3 * 4)

@@ -1,15 +1,11 @@
 """Rankings, the cards of players, and notices."""
 
 from answers import answers
+from belongings import strength, values
 from tables import table
 from world import now, world
 
 DAY = 86400
-
-
-def strength(role):
-    return sum(general["force"] + general["power"] + general["defend"] + general["speed"]
-               for gid, general in role.generals.items() if gid in role.formation.values())
 
 
 def repute(role):
@@ -55,7 +51,7 @@ def card(role, name):
         return {}
     return {"nickname": one.name, "repute": one.repute, "battle": strength(one), "arr": [
         {"pic": table("Rule_general_text")[general["type"]]["nHeadPic"], "glevel": general["level"], "gname": general["name"],
-         "battle": general["force"] + general["power"] + general["defend"] + general["speed"]}
+         "battle": sum(values(one, general).values())}
         for gid, general in one.generals.items() if gid in one.formation.values()]}
 
 

@@ -1,5 +1,6 @@
 """Friends, blocked players and letters."""
 
+import rivals
 from answers import answers, push
 from belongings import add_equipment, give
 from results import NO_ITEM
@@ -9,7 +10,7 @@ OF_PLAYERS, OF_SERVER = 0, 1
 
 
 def card(role):
-    return {"nickname": role.name, "level": 1, "id": role.uid, "pic": role.picture}
+    return {"nickname": role.name, "level": rivals.best(role), "id": role.uid, "pic": role.picture}
 
 
 def people(role, which):
@@ -19,7 +20,7 @@ def people(role, which):
 
 @answers(106)
 def nearby(role):
-    return {"arr": [{"nickname": one.name, "level": 1} for one in world.roles.values() if one is not role][:20]}
+    return {"arr": [{"nickname": one.name, "level": rivals.best(one)} for one in world.roles.values() if one is not role][:20]}
 
 
 @answers(107)

@@ -3,7 +3,7 @@
 from answers import answers, handlers
 from answers.news import place_of, repute, score, strength
 from answers.tournament import is_in
-from world import ZONE, now
+from world import ZONE, now, of_today
 
 IN_TOURNAMENT = 6
 
@@ -18,7 +18,7 @@ def login(role):
     return {
         "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
         "headpic": role.picture, "first_pic": role.picture, "score": role.own("score", int),
-        "attack_player_num": len(role.own("attacks", list)), "attack_player_time": max(role.attacks, default=0),
+        "attack_player_num": len(of_today(role.own("attacks", list))), "attack_player_time": max(role.attacks, default=0),
         "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE, "vip": role.vip,
         "pass_npc_type": role.own("level_passed", int),
         "pass_round_npc_type": max(role.own("stages", list), default=10000),
@@ -87,7 +87,7 @@ def save_tutorial(role, point, step):
 
 @answers(189)
 def battles_today(role):
-    return {"war_num": role.wars}
+    return {"war_num": len(of_today(role.battles))}
 
 
 @answers(4001)

@@ -4,9 +4,10 @@ import random
 from dataclasses import dataclass, field
 
 import duels
+import rivals
 from answers import answers, boxes, later, plays, push
 from answers.battles import STAGES
-from belongings import card, strength
+from belongings import card, level_cost, strength
 from results import NO_SOLDIERS
 from tables import table
 from world import ids, world
@@ -189,7 +190,7 @@ def enemies(stage, mode):
     level = int(rule["nGenLevel"] * (1 + (0, rule["fElite"], rule["fChallenge"], rule["fHell"])[mode - 1]))
     army = [duels.grown(pos, kind, level, dice) for pos, kind in enumerate(kinds)]
     for troop in army:
-        troop.life = int(troop.life * (1 + min(rule["fAdd"], 0)))  # the first ones are easy
+        troop.life = troop.whole = int(troop.whole * (1 + rule["fAdd"]))
         if "easy" in world.orders:
             troop.life, troop.force = 1, 0
     return army
@@ -205,7 +206,7 @@ def fight(team):
             continue
         duel = duels.fight(own, army)
         result = duel.result
-        player, enemy = (fighter.name, card(fighter)["pic"], 1), (general["strName"], general["nHeadPic"], team.stage)
+        player, enemy = rivals.me(fighter), (general["strName"], general["nHeadPic"], team.stage)
         for member in team.members:
             for message in duels.live(duels.TEAM, player, enemy, duel):
                 push(member, *message)
@@ -214,10 +215,11 @@ def fight(team):
 
 
 def spoils(member, stage, result):
-    member.wars += 1
-    silver = 50 * (stage - FIRST_STAGE + 1) * (3 if result == duels.WON else 1)
+    member.fought()
+    cost, share = level_cost(table("Rule_round_npc")[stage]["nGenLevel"]), 1 if result == duels.WON else 3
+    silver, experience = cost["nFlyGold"] // share, cost["nExp"] // (2 * share)
     member.silver += silver
-    gains = [{"gid": gid, "exp": 20 * (stage - FIRST_STAGE + 1)} for gid in member.formation.values() if gid in member.generals]
+    gains = [{"gid": gid, "exp": experience} for gid in member.formation.values() if gid in member.generals]
     for gain in gains:
         general = member.generals[gain["gid"]]
         general["experience"] = general.get("experience", 0) + gain["exp"]
@@ -231,7 +233,8 @@ def spoils(member, stage, result):
 @answers(161)
 def free_friends(role):
     free = [one for one in world.roles.values() if one.account == one.name and not team_of(one)]
-    return {"freefriends": [{"nickname": one.name, "uid": one.uid, "level": 12, "pic": 6} for one in free]}
+    return {"freefriends": [{"nickname": one.name, "uid": one.uid, "level": rivals.best(one), "pic": one.picture}
+                            for one in free]}
 
 
 @answers(239)

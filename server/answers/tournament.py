@@ -11,6 +11,7 @@ import rivals
 from answers import answers, later, push
 from answers.people import OF_SERVER, box_of, letter
 from results import NO_SOLDIERS
+from schema import CHAT
 from world import world
 
 CLOSED, STILL_FIGHTS = -74, -1
@@ -31,7 +32,8 @@ class Tournament:
         self.figures = {}  # name → how he looks, of all who have signed up
         self.rounds = []   # the bracket, place by place and "" where nobody stands, then each round's winners
         others = [name for name in rivals.NAMES if name != host.name]
-        for name in random.sample(others, int(world.orders.get("contenders", random.choice((11, 15, 23, 30))))):
+        count = int(world.orders.get("contenders", random.choice((11, 15, 23, 30))))
+        for name in random.sample(others, min(count, len(others))):  # one fewer when the player bears such a name
             later(random.uniform(0, hurried(SIGN_UP)), self.enter, name, random.choice(FIGURES))
         self.soon(SIGN_UP, self.draw)
 
@@ -59,6 +61,7 @@ class Tournament:
         if role.name not in self.figures:
             self.enter(role.name, role.picture if role.picture in FIGURES else FIGURES[0])
         self.guests[role.name] = role
+        push(role, CHAT + 18, {"msg": f"校场今日随到随比，不必等到告示上的时辰：{SIGN_UP}秒之内擂鼓开战！"})
         return self.gathering()
 
     def gathering(self):

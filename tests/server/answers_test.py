@@ -1,6 +1,7 @@
 """The local server tells the right players, and no answer loses what it says."""
 
 import asyncio
+import random
 import sys
 import unittest
 from pathlib import Path
@@ -8,6 +9,8 @@ from pathlib import Path
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
 
 import answers  # noqa: E402
+import duels  # noqa: E402
+from belongings import add_equipment, strength  # noqa: E402
 from schema import CHAT, Schema  # noqa: E402
 from world import Role, world  # noqa: E402
 
@@ -42,6 +45,24 @@ class Answers(unittest.TestCase):
         self.assertEqual((role.items[1], role.silver), (potions - 2, silver + won["gold"]))
         self.assertLess(finish(role, 1, kills, [], 0, 0)["result"], 0)
         self.assertEqual(start(role, 2, 4)["kind"], 2)
+
+    def test_a_player_who_has_grown_wins_where_he_lost(self):
+        answers.load()
+        role, _ = enter("关兴")
+        role.formation[1] = role.recruit(75)
+        role.silver = role.items[12] = 10 ** 6
+
+        def wins():
+            enemies = sys.modules["answers.teams"].enemies
+            return [duels.fight(duels.troops(role), enemies(10005, 1), random.Random(seed)).result
+                    for seed in range(50)].count(duels.WON)
+        self.assertLess(wins(), 5)
+        for gid in list(role.generals) * 14:
+            self.assertEqual(answers.handlers[23](role, gid, 0)["result"], 1)
+        self.assertGreater(wins(), 45)
+        before = strength(role)
+        answers.handlers[41](role, role.formation[1], add_equipment(role, 1010)["equipid"])
+        self.assertEqual(strength(role), before + 10)
 
     def test_a_tournament_goes_on_until_one_is_left(self):
         answers.load()
