@@ -115,6 +115,7 @@ void Letter::showWords() {
     sheet_.fill(Value::object({{"box", static_cast<int>(tab_)},
                                {"isReading", tab_ != WRITING},
                                {"hasLetters", letters_->size() > 0},
+                               {"isEmpty", LetterCommand::isBoxEmpty()},
                                {"sender", chosen ? chosen->sender : ""},
                                {"title", chosen ? chosen->title : ""},
                                {"content", content_},

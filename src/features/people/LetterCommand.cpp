@@ -93,7 +93,11 @@ void LetterCommand::askFor(Box wanted) {
     box = wanted;
     letters.clear();
     Comm::instance().ask(NET_COMM_MAIL_INFO, {static_cast<int>(wanted), MOST, FIRST_PAGE_OF_LETTERS}, {},
-                         Comm::EACH_TIME);
+                         Comm::UNTIL_TOLD);
+}
+
+bool LetterCommand::isBoxEmpty() {
+    return letters.empty() && !Comm::instance().awaits(NET_COMM_MAIL_INFO);
 }
 
 void LetterCommand::read(int mailid) {

@@ -26,6 +26,7 @@ public:
     static void clear() { letters.clear(); }
 
     static void askFor(Box box);
+    static bool isBoxEmpty();  // the server has said so
     static void read(int mailid);
     static void remove(const std::vector<int>& mailids);
     static void take(int mailid);  // what came with it

@@ -73,7 +73,7 @@ void tenDrawn(const RecruitingShop& shop, const Value& reply) {
     };
     if (shop.runsOut) {
         Comm::instance().ask(
-            shop.messages.list, {}, [reveal](const Value&) { reveal(RecruitingShop::DRAWS); }, Comm::EACH_TIME);
+            shop.messages.list, {}, [reveal](const Value&) { reveal(RecruitingShop::DRAWS); }, Comm::UNTIL_TOLD);
         return;
     }
     shop.add(reply["arr"]);
@@ -140,7 +140,7 @@ RecruitingCommand::RecruitingCommand() {
 }
 
 void Recruiting::list(const RecruitingShop& shop) {
-    Comm::instance().ask(shop.messages.list, {}, {}, Comm::EACH_TIME);
+    Comm::instance().ask(shop.messages.list, {}, {}, Comm::UNTIL_TOLD);
 }
 
 bool Recruiting::draw(const RecruitingShop& shop, int draws, bool asks) {

@@ -10,6 +10,7 @@
 #include "game/core/Notifications.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/PropDictMode.h"
+#include "game/net/Comm.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
@@ -229,13 +230,13 @@ RecruitingDialog::Widgets RecruitingDialog::page() const {
     return {offersLayer_, drawsLayer_, purse_};
 }
 
-// As long as there is nothing to choose from.
+// As long as there is nothing to choose from, which only the server knows.
 void RecruitingDialog::greet() {
-    if (talks_ == GREETS) return;
-    talks_ = GREETS;
     shown_ = {};
     page_.fill({});
     list_->setItems({});
+    if (talks_ == GREETS || Comm::instance().awaits(shop_.messages.list)) return;
+    talks_ = GREETS;
     const auto button = [this](int draws, std::string_view label) -> CityPublicDialongButtonItemVo {
         const int price = shop_.ingots(draws);
         const bool isPaid = draws == 1 && price == 0;

@@ -74,11 +74,11 @@ void Market::choose(Tab tab) {
 }
 
 void Market::askForPage(int page) {
-    Comm::instance().ask(kind_.pageMessage, {page, ON_ONE_PAGE});
+    Comm::instance().ask(kind_.pageMessage, {page, ON_ONE_PAGE}, {}, Comm::UNTIL_TOLD);
 }
 
 void Market::askForOwn() {
-    Comm::instance().ask(kind_.ownMessage);
+    Comm::instance().ask(kind_.ownMessage, {}, {}, Comm::UNTIL_TOLD);
 }
 
 void Market::refresh() {

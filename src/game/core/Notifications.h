@@ -10,7 +10,7 @@ constexpr std::string_view GAME_COMMAND = "GAME_COMMAND";  // type: one of the n
 constexpr std::string_view GAME_START = "GAME_START";
 constexpr std::string_view GAME_RCONNECT = "GAME_RCONNECT";
 constexpr std::string_view RESET_GAME = "RESET_GAME";        // back to the login
-constexpr std::string_view CAME_BACK = "CAME_BACK";          // on a new connection: what was asked before is lost
+constexpr std::string_view CAME_BACK = "CAME_BACK";          // on a new connection: answers are lost, but for lists
 constexpr std::string_view FORGET_PLAYER = "FORGET_PLAYER";  // another account will play
 
 constexpr std::string_view LOGIN_SHOW = "LOGIN_SHOW";          // the title screen

@@ -46,7 +46,7 @@ bool Comm::ask(int id, Value::List arguments, Heard heard, Repeated repeated) {
     const Value asked = std::move(arguments);
     const auto isSame = [&](const Request& one) { return one.arguments == asked; };
     if (repeated == ONCE && std::any_of(requests.begin(), requests.end(), isSame)) return false;
-    requests.push_back({asked, std::move(heard)});
+    requests.push_back({asked, std::move(heard), repeated == UNTIL_TOLD});
     if (requests.size() == 1) sendFirst(id);
     return true;
 }
@@ -54,6 +54,7 @@ bool Comm::ask(int id, Value::List arguments, Heard heard, Repeated repeated) {
 void Comm::sendFirst(int id) {
     Queue& queue = queues_[id];
     queue.patience.end();
+    queue.isLost = false;
     if (queue.requests.empty()) return;
     kit::Scheduler::current().after(queue.patience, LONG_WAIT, [] { GlobalMessage::showMsg("正在等待服务器…"); });
     kit::Scheduler::current().after(queue.patience, LONGEST_WAIT, [this] { giveUp(); });
@@ -79,6 +80,20 @@ void Comm::forget() {
     queues_.clear();
 }
 
+// A deed may have been done, so only the player can repeat it.
+void Comm::loseAnswers() {
+    for (auto& [id, queue] : queues_) {
+        queue.patience.end();
+        std::erase_if(queue.requests, [](const Request& one) { return !one.isList; });
+        queue.isLost = !queue.requests.empty();
+    }
+}
+
+void Comm::askAgain() {
+    for (auto& [id, queue] : queues_)
+        if (queue.isLost) sendFirst(id);
+}
+
 // What this connection still answers would be taken for the answer to something else.
 void Comm::giveUp() {
     const bool wasConnected = isConnected();
@@ -87,7 +102,7 @@ void Comm::giveUp() {
 }
 
 void Comm::hangUp() {
-    forget();
+    loseAnswers();
     if (communicator_) communicator_->close();
 }
 
@@ -111,14 +126,14 @@ void Comm::removeEventListeners() {
 }
 
 void Comm::connectHandler() {
-    forget();
+    loseAnswers();
     opened_ = now();
     HttpLoading::hide();
     ask(NET_COMM_USERINFO, {1});
 }
 
 void Comm::closeHandler() {
-    forget();
+    loseAnswers();
     if (now() - opened_ > HOLDS_AFTER) reconnectCount = 0;
     if (++reconnectCount == 1) return sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
     connectError("SocketDisconnected");

@@ -30,16 +30,21 @@ public:
     //
     // The handler changes the models, after the command that hears the reply by its name; what it does to a view goes
     // through that view's `scope().guard(…)`. Answers don't say what they answer, so of each id one request is on its
-    // way and the next ones wait for it. The same one is not sent twice while it waits; of draws and lists each counts
-    // (EACH_TIME). An answer that never comes ends the connection; a new one, or a reset, forgets all that wait.
+    // way and the next ones wait for it. The same one is not sent twice while it waits; of draws each counts
+    // (EACH_TIME). An answer that never comes ends the connection; a new one, or a reset, forgets all that wait. Only a
+    // list (UNTIL_TOLD) is asked for again when the player is back, and is empty no sooner than an answer says so:
+    //
+    //     if (letters.empty() && !Comm::instance().awaits(NET_COMM_MAIL_INFO)) …
     using Heard = std::function<void(const Value& reply)>;
-    enum Repeated { ONCE, EACH_TIME };
+    enum Repeated { ONCE, EACH_TIME, UNTIL_TOLD };
     bool ask(int id, Value::List arguments = {}, Heard = {}, Repeated = ONCE);  // false: the same one waits already
 
     const Value& question() const { return question_; }  // what the reply being heard answers; null: it came unasked
     Value onItsWay(int id) const;                        // the arguments of that request; null: none
     void hear(int id, const Value& reply);               // as from the connection
     void forget();                                       // all that wait
+    void askAgain();                                     // for the lists that were lost with the connection
+    bool awaits(int id) const { return !onItsWay(id).isNull(); }
 
     // Sends what has no answer, or one that its command hears by name whoever asked. The arguments in the order of the
     // message's schema. Lost, but noticed, when the connection is down.
@@ -65,11 +70,14 @@ private:
     struct Request {
         Value arguments;
         Heard heard;
+        bool isList = false;
     };
     struct Queue {
         std::deque<Request> requests;  // the first is on its way
         kit::Scope patience;
+        bool isLost = false;  // the first has to be sent again
     };
+    void loseAnswers();
     void sendFirst(int id);
     Request answered(int id);
     void giveUp();

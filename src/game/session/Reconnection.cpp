@@ -84,6 +84,7 @@ void Reconnection::arrive() {
     if (std::exchange(hasLeftBattle, false)) Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
     for (const int id : {NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO})
         Comm::instance().sendCommand(id);
+    Comm::instance().askAgain();
     sendNotification(notify::CAME_BACK);
 }
 

@@ -5,7 +5,7 @@
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
-#include "game/net/CommunicatorConstant.h"
+#include "game/net/Comm.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -35,6 +35,13 @@ TEST_F(LetterTest, UnreadOnesComeFirstThenTheNewest) {
 
     reply(NET_COMM_MAIL_INFO, Value::object({{"type", 1}, {"arr", Value::list({letter(9, 0, 1)})}}));
     EXPECT_EQ(LetterCommand::letters.size(), 4U) << "the list of a box that the player has left";
+}
+
+TEST_F(LetterTest, OnlyTheServerKnowsThatABoxIsEmpty) {
+    LetterCommand::askFor(LetterCommand::OF_PLAYERS);
+    EXPECT_FALSE(LetterCommand::isBoxEmpty());
+    Comm::instance().hear(NET_COMM_MAIL_INFO, {});
+    EXPECT_TRUE(LetterCommand::isBoxEmpty());
 }
 
 TEST_F(LetterTest, WhatCameWithALetterIsTheirs) {

@@ -6,7 +6,9 @@ namespace game {
 namespace {
 
 using User = UserInfoModel;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 struct ReconnectionTest : ServerBeside {
     static constexpr int NOON = 1393992000;
@@ -71,6 +73,20 @@ TEST_F(ReconnectionTest, WhatMayHaveChangedIsAskedForAndTheTimeAwayCounts) {
     EXPECT_THAT(asked(),
                 ElementsAre(NET_COMM_USERINFO, NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO));
     EXPECT_EQ(lessons->count, 0);
+}
+
+TEST_F(ReconnectionTest, AListIsAskedForUntilItIsTold) {
+    begin();
+    comm.ask(NET_COMM_MAIL_INFO, {0, 99, 1}, {}, Comm::UNTIL_TOLD);
+    comm.ask(NET_COMM_MAIL_DEL, {7});
+    lose();
+    EXPECT_TRUE(comm.awaits(NET_COMM_MAIL_INFO));
+    comeBack(at(NOON));
+    const std::vector<int> again = asked();
+    EXPECT_THAT(again, Contains(NET_COMM_MAIL_INFO).Times(1));
+    EXPECT_THAT(again, Not(Contains(NET_COMM_MAIL_DEL))) << "it may have been done";
+    answer(NET_COMM_MAIL_INFO);
+    EXPECT_FALSE(comm.awaits(NET_COMM_MAIL_INFO));
 }
 
 TEST_F(ReconnectionTest, WhoLosesTheLineWhileHisThingsLoadStaysWhereHeIs) {
