@@ -31,6 +31,7 @@ async def serve_http(reader, writer):
         world.keep()
         writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)
         await writer.drain()
+        misbehave()
     except (asyncio.IncompleteReadError, IndexError, ConnectionError):
         pass
     finally:
@@ -38,20 +39,16 @@ async def serve_http(reader, writer):
 
 
 def misbehave():
-    """On a test's order: the server is gone, or sends bytes that mean harm."""
-    if world.orders.pop("quit", None):  # once who ordered it has his answer
+    """On a test's order, once who gave it has his answer: the server is gone, sends bytes that mean harm, or ends every
+    game connection, as when the network is lost."""
+    if world.orders.pop("quit", None):
         asyncio.get_running_loop().call_later(0.5, sys.exit)
     if world.orders.pop("harm", None):
         for connection in Connection.everybody:
             connection.writer.write(b"\xff" * 64)
-
-
-def hang_up():
-    """On a test's order: every game connection ends, as when the network is lost."""
-    if not world.orders.pop("hang_up", None):
-        return
-    for connection in list(Connection.everybody):
-        connection.writer.close()
+    if world.orders.pop("hang_up", None):
+        for connection in list(Connection.everybody):
+            connection.writer.close()
 
 
 async def main():
@@ -72,10 +69,7 @@ async def main():
     await asyncio.start_server(lambda r, w: Connection(r, w, is_chat=False).run(), here, ports.game)
     await asyncio.start_server(lambda r, w: Connection(r, w, is_chat=True).run(), here, ports.chat)
     print(f"listening on {here}: {ports.http} {ports.game} {ports.chat}", flush=True)
-    while True:
-        await asyncio.sleep(0.05)
-        hang_up()
-        misbehave()
+    await asyncio.Event().wait()
 
 
 if __name__ == "__main__":

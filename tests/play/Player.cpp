@@ -1,6 +1,5 @@
 #include "Player.h"
 
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <thread>
@@ -17,6 +16,7 @@ Player::Player(std::string pictures, const Options& options)
     : display_({.title = "雁岭星戈", .width = options.width, .height = options.height}, scheduler_),
       folder_(std::move(pictures)) {
     std::filesystem::create_directories(folder_);
+    display_.isWatched = false;
     order((options.hasLessons ? "lessons=" : "lessons=done") + (options.order.empty() ? "" : "&" + options.order));
     entry_ = options.enter(display_);
 }
@@ -38,7 +38,7 @@ void Player::frame() {
     const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(Clock::FRAME);
     display_.frame();
     if (hurries)
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server needs a moment, too
+        std::this_thread::sleep_for(pause);  // the server needs a moment, too
     else
         std::this_thread::sleep_until(next);
     clock_.nextFrame();
@@ -110,16 +110,17 @@ kit::Point Player::read(std::string_view text, double seconds) {
 void Player::tap(std::string_view name) {
     lookFor(name);
     wait(0.5);  // it may still be moving, and the stage ignores who taps before he can have seen it
-    kit::DisplayObject* object = see(name);
-    if (!object) throw std::runtime_error("it went away: " + std::string(name));
-    const kit::Rect place = object->boundsIn(stage());
-    const kit::Point middle{place.x + place.width / 2, place.y + place.height / 2};
-    const kit::DisplayObject* hit = stage().hit(middle);
-    const auto* holder = dynamic_cast<const kit::Sprite*>(object);
-    if (hit != object && !(holder && hit && holder->contains(*hit))) {
-        picture("covered");
-        throw std::runtime_error("something covers it: " + std::string(name));
-    }
+    kit::Point middle;
+    const auto isInReach = [&] {
+        const kit::DisplayObject* object = see(name);
+        if (!object) return false;
+        const kit::Rect place = object->boundsIn(stage());
+        middle = {place.x + place.width / 2, place.y + place.height / 2};
+        const kit::DisplayObject* hit = stage().hit(middle);
+        const auto* holder = dynamic_cast<const kit::Sprite*>(object);
+        return hit == object || (holder && hit && holder->contains(*hit));
+    };
+    waitFor("a finger's way to " + std::string(name), isInReach, 2);  // a panel may be deaf while it opens
     tapAt(middle);
 }
 
@@ -166,6 +167,7 @@ void Player::ask(const std::string& page) {
     game::HttpRequstPool::request(shell::ShellConfig::instance().accountService + page,
                                   [&](const std::string&) { isDone = true; });
     waitFor("the server's answer", [&] { return isDone; });
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));  // what else it does comes over another line
 }
 
 void Player::picture(const std::string& name) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <chrono>
 #include <functional>
 #include <stdexcept>
 #include <string>
@@ -52,7 +53,8 @@ public:
     void take(const kit::WindowEvent& event) { display_.onEvent(event); }  // as from the window
     void frame();
 
-    bool hurries = true;  // the next frame follows at once
+    bool hurries = true;  // the next frame follows at once, but for a pause that the server needs
+    std::chrono::microseconds pause{100};
 
 private:
     void ask(const std::string& page);

@@ -46,6 +46,7 @@ void fallSilent(Player& player) {
 
 void returnToTitle(Player& player) {
     player.tap("确定");
+    player.pause = std::chrono::milliseconds(1);  // a line that is lost and found again takes its time
     player.lookFor("loginBtn");
 }
 

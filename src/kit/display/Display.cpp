@@ -36,17 +36,17 @@ void Display::frame() {
         if (onEvent) onEvent(event);
     }
     scheduler_.advance();
-    if (!window_.isHidden() && draw()) window_.swap();
+    if (!window_.isHidden() && draw(isWatched)) window_.swap();
     stage_->endFrame();
 }
 
-bool Display::draw() {
+bool Display::draw(bool isWatched) {
     const Window::View view = window_.view();
     const Matrix matrix{view.scale, 0, 0, view.scale, view.left, view.top};
     renderer_.begin(view.width, view.height, stage_->colour,
                     matrix.around({0, 0, stage_->stageWidth(), stage_->stageHeight()}));
     stage_->render(renderer_, {.matrix = matrix});
-    return renderer_.end();
+    return renderer_.end(isWatched);
 }
 
 void Display::run(int framesPerSecond) {
@@ -62,7 +62,7 @@ void Display::run(int framesPerSecond) {
 
 bool Display::savePicture(const std::string& file) {
     renderer_.forget();  // once shown, a picture can't be read any more
-    draw();
+    draw(true);
     const Window::View view = window_.view();
     return writePng(file, view.width, view.height, renderer_.pixels(view.width, view.height));
 }

@@ -22,6 +22,7 @@ public:
 
     void setTextScale(float scale);  // units of the stage for each one of the game's texts, so that they are sharp
 
+    bool isWatched = true;          // else a frame is worked out as ever, but only savePicture() has it drawn
     void frame();                   // takes events, lets time pass, draws
     void run(int framesPerSecond);  // until stop()
     void stop() { running_ = false; }
@@ -30,7 +31,7 @@ public:
     bool savePicture(const std::string& file);  // what the player sees, as PNG
 
 private:
-    bool draw();  // false: the window shows it already
+    bool draw(bool isWatched);  // false: the window shows it already, or nobody looks
     void sharpenTexts();
 
     Window window_;

@@ -53,7 +53,8 @@ void Renderer::begin(int width, int height, Colour background, const Rect& pictu
     page_.list.quads = std::move(room);
 }
 
-bool Renderer::end() {
+bool Renderer::end(bool isWatched) {
+    if (!isWatched) return forget(), false;
     const int changes = Surface::changes();
     if (changes == changes_ && page_.list == shown_) return false;
     gpu_.draw(page_.list);

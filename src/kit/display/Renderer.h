@@ -10,8 +10,8 @@ class Renderer : public Painter {
 public:
     // The window's size in pixels, and where the picture lies in it; empty: everywhere.
     void begin(int width, int height, Colour background, const Rect& picture = {});
-    bool end();     // false: nothing has changed, and nothing was drawn
-    void forget();  // the window may have lost its picture: draw it in any case
+    bool end(bool isWatched = true);  // false: nothing was drawn, because nothing has changed or nobody looks
+    void forget();                    // the window may have lost its picture: draw it in any case
     void contextLost();
     std::string pixels(int width, int height) const;  // what was drawn: RGBA, rows from the top
 

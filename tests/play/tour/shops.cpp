@@ -18,7 +18,7 @@ void loseOffersForAMoment(Player& player, const RecruitingShop& shop) {
         player.wait(0.1);
         sendNotification(notify::RESOURCE_UPDATA);
         player.wait(0.1);
-        if (now.empty() && player.see("money_but")) throw std::runtime_error("the page shows behind who speaks");
+        if (now.empty() && player.see("buyBtn")) throw std::runtime_error("the page shows behind who speaks");
     }
     player.lookFor("buyBtn");
 }
