@@ -103,25 +103,31 @@ kit::Point Player::read(std::string_view text, double seconds) {
     };
     waitFor(
         std::string(text), [&] { return find(saysIt) != nullptr; }, seconds);
-    const kit::Rect place = find(saysIt)->boundsIn(stage());
+    return middleOf(*find(saysIt));
+}
+
+kit::Point Player::middleOf(const kit::DisplayObject& object) {
+    const kit::Rect place = object.boundsIn(stage());
     return {place.x + place.width / 2, place.y + place.height / 2};
 }
 
 void Player::tap(std::string_view name) {
     lookFor(name);
     wait(0.5);  // it may still be moving, and the stage ignores who taps before he can have seen it
-    kit::Point middle;
-    const auto isInReach = [&] {
-        const kit::DisplayObject* object = see(name);
-        if (!object) return false;
-        const kit::Rect place = object->boundsIn(stage());
-        middle = {place.x + place.width / 2, place.y + place.height / 2};
-        const kit::DisplayObject* hit = stage().hit(middle);
-        const auto* holder = dynamic_cast<const kit::Sprite*>(object);
-        return hit == object || (holder && hit && holder->contains(*hit));
-    };
+    std::optional<kit::Point> finger;
+    const auto isInReach = [&] { return (finger = reach(name)).has_value(); };
     waitFor("a finger's way to " + std::string(name), isInReach, 2);  // a panel may be deaf while it opens
-    tapAt(middle);
+    tapAt(*finger);
+}
+
+std::optional<kit::Point> Player::reach(std::string_view name) {
+    const kit::DisplayObject* object = see(name);
+    if (!object) return {};
+    const kit::Point middle = middleOf(*object);
+    const kit::DisplayObject* hit = stage().hit(middle);
+    const auto* holder = dynamic_cast<const kit::Sprite*>(object);
+    const bool isTouched = hit == object || (holder && hit && holder->contains(*hit));
+    return isTouched ? std::optional(middle) : std::nullopt;
 }
 
 void Player::tapAt(kit::Point onStage) {
@@ -140,6 +146,11 @@ void Player::drag(kit::Point from, kit::Point to) {
     }
     stage().touch(0, kit::TouchPhase::Ended, to);
     frame();
+}
+
+void Player::drag(std::string_view name, std::string_view to) {
+    lookFor(name), lookFor(to);
+    drag(middleOf(*see(name)), middleOf(*see(to)));
 }
 
 void Player::type(const std::string& text) {

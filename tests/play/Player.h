@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <functional>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -37,9 +38,11 @@ public:
     kit::DisplayObject* see(std::string_view name) const;      // an object of that name, or a button with that text
     void lookFor(std::string_view name, double seconds = 15);  // until he sees it
     void tap(std::string_view name);                           // looks for it; an error when something covers it
+    std::optional<kit::Point> reach(std::string_view name);    // where a finger touches it, if it can
     void tapAt(kit::Point onStage);
     void drag(kit::Point from, kit::Point to);
-    void type(const std::string& text);  // in place of what the field holds
+    void drag(std::string_view name, std::string_view to);  // by its middle
+    void type(const std::string& text);                     // in place of what the field holds
     kit::Point read(std::string_view text,
                     double seconds = 15);  // waits until it stands on the screen, and tells where
 
@@ -57,6 +60,7 @@ public:
     std::chrono::microseconds pause{100};
 
 private:
+    kit::Point middleOf(const kit::DisplayObject& object);
     void ask(const std::string& page);
 
     // Each frame is as long to the game as a player's would be. Within one, time passes as it does.

@@ -1,9 +1,10 @@
-// Plays one screen as a player meets it, and saves pictures of it: tour FOLDER STAGE
+// Plays one screen as a player meets it, and saves pictures of it: tour FOLDER STAGE. WIDTH is that of the scene.
 
 #include "tour/Tour.h"
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <vector>
 
 namespace {
@@ -26,10 +27,20 @@ const Stage& Stage::named(std::string_view name) {
     return **found;
 }
 
+void fight(Player& player, int second) {
+    if (second == 300) throw std::runtime_error("the battle has no end");
+    const std::string skill = second % 10 == 0 ? "great" : "assist" + std::to_string(second % 3);
+    if (const auto finger = player.reach(skill)) player.tapAt(*finger);
+    player.wait(0.5);
+    player.tapAt({460 + 40.F * static_cast<float>(second % 9), 400});
+    player.wait(0.5);
+}
+
 int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("which stage?");
     const Stage& stage = Stage::named(arguments[2]);
-    Player player(arguments[1]);
+    const char* width = std::getenv("WIDTH");
+    Player player(arguments[1], {.width = width ? std::stoi(width) : 960});
     if (stage.begins == Stage::Begins::InPalace) player.enterPalace();
     stage.play(player);
 } catch (const std::exception& fault) {

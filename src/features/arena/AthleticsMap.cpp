@@ -61,6 +61,7 @@ void AthleticsMap::construct() {
     const auto places = sheet_.find("cards");
     for (std::size_t i = 0; i < MAX_TABS; ++i) {
         cards_[i] = places->add<AthleticsItem>();
+        cards_[i]->name = "card" + std::to_string(i);
         cards_[i]->x = static_cast<float>(i % 3) * 304;
         cards_[i]->visible = false;
     }

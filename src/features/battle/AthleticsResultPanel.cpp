@@ -43,6 +43,7 @@ void AthleticsResultPanel::addPrizes() {
     for (std::size_t i = 0; i < count; ++i) {
         const auto box =
             sheet_.find("boxes")->add<RewardBox>(RewardBox::ATHLETICS_BOX, TurnBattle::arena.itemArr[i].ptype);
+        box->name = "box" + std::to_string(i);
         box->x = FIRST_X + PITCH * static_cast<float>(i);
         box->onOpen([this, id = ASKS[i], box = box.get()] {
             return Comm::instance().ask(id, {}, scope().guard([box](const Value& reply) {

@@ -68,6 +68,7 @@ void Prisoners::construct() {
                                {"name", rule ? rule->strName : ""}}));
     for (const auto kind : {PrisonersCard::PERSUADE, PrisonersCard::SILVER, PrisonersCard::INGOTS}) {
         const auto card = sheet_.find("cards")->add<PrisonersCard>(kind, enemy_, [this, kind] { choose(kind); });
+        card->name = "card" + std::to_string(kind - 1);
         card->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
         if (!Global::inTeach || kind == PrisonersCard::PERSUADE) continue;
         card->filter = kit::Filter::greyscale();

@@ -54,6 +54,7 @@ void TurnZovadIzizResult::addBoxes() {
                               &TurnZovadIzizResult::openGeneral};
     for (const auto kind : {RewardBox::GOLD_BOX, RewardBox::EQUIP_BOX, RewardBox::GEN_BOX}) {
         const auto box = sheet_.find("boxes")->add<RewardBox>(kind, enemyOf(Player::currentNpcType).general);
+        box->name = "box" + std::to_string(kind - 1);
         box->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
         box->onOpen([this, open = OPENS[kind - 1], box = box.get()] { return (this->*open)(*box); });
     }

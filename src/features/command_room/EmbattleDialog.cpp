@@ -156,7 +156,7 @@ void EmbattleDialog::showButtons() {
 void EmbattleDialog::nameCaptain() {
     EmbattlePosition* captain = nullptr;
     for (const Place& place : heros_) {
-        place->name.clear();
+        place->name = "place" + std::to_string(place->posNum);
         const GeneralPtr& general = place->general();
         if (general && (!captain || general->nId == UserInfoModel::genCaptain)) captain = place.get();
     }

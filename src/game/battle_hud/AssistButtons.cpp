@@ -42,11 +42,13 @@ AssistButtons::AssistButtons(const State& great, const std::vector<State>& gener
     };
     great_ = button(great, {static_cast<float>(Global::SCENE_WIDTH - FROM_RIGHT), BOTTOM_ROW},
                     [this] { hooks_.castGreat(); });
+    great_->name = "great";
     for (std::size_t i = 0; i < generals.size(); ++i)
         assists_.push_back(
             {.gId = generals[i].gId,
              .icon = button(generals[i], places.at[i], [this, gId = generals[i].gId] { hooks_.cast(gId); }),
              .stand = places.at[i]});
+    for (std::size_t i = 0; i < assists_.size(); ++i) assists_[i].icon->name = "assist" + std::to_string(i);
     update(great, generals);
 }
 

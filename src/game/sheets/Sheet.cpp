@@ -192,6 +192,7 @@ void Sheet::layList(kit::List& list, const Value& item, kit::Sprite& holder) {
                     .gapY = number("gapY") + (isRow ? 0 : number("gap"))});
     list.setSize({.width = number("w"), .height = number("h")});
     list.restyle().horizontal = isRow, list.restyle().vertical = !isRow;
+    list.name = item["name"].text();
     holder.add(list.shared_from_this());
 }
 

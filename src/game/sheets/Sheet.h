@@ -149,10 +149,12 @@ std::shared_ptr<PagedGrid<Entry>> Sheet::grid(std::string_view name, Words<Entry
     const Words<Place> wordsOf = [words = std::move(words)](const Place& place) {
         return place ? words(*place) : Value::object({{"blank", true}});
     };
-    return find(name)->template add<PagedGrid<Entry>>(
-        look, [row = item["grid"], size = cellSize(item), wordsOf, onPlace] {
+    const auto made =
+        find(name)->template add<PagedGrid<Entry>>(look, [row = item["grid"], size = cellSize(item), wordsOf, onPlace] {
             return std::make_shared<SheetRow<Place>>(row, wordsOf, onPlace, size);
         });
+    made->places().name = name;
+    return made;
 }
 
 }  // namespace game

@@ -40,6 +40,7 @@ void NpcDialog::construct() {
     if (speech_.showCloseBtn) {
         const auto close = UIFactory::button(
             container_.get(), {.y = -20, .theme = BUTTON_NAME_CLOSE, .onTriggered = [this] { onCancel(); }});
+        close->name = "close";
         close->x = (panel ? panel->width() : RIGHT_EDGE) - close->width();
     }
     setNpcVisible(npcShown_);

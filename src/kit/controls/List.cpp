@@ -125,6 +125,7 @@ std::shared_ptr<ListRow> List::takeRow() {
 
 void List::fill(ListRow& row, int index) {
     row.index_ = index;
+    if (!name.empty()) row.name = name + std::to_string(index);
     row.selected_ = std::find(selection_.begin(), selection_.end(), index) != selection_.end();
     rows_.fill(row, index);
     row.onSelected();

@@ -8,7 +8,8 @@
 
 namespace kit {
 
-// Many rows or tiles, of which one may be selected. It sends CHANGE only when the selection changes.
+// Many rows or tiles, of which one may be selected. It sends CHANGE only when the selection changes. Where it has a
+// name, each row bears it with its number: "letters0".
 class List : public Scroller {
 public:
     static constexpr std::string_view KIND = "list";

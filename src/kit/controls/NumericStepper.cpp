@@ -14,6 +14,7 @@ NumericStepper::NumericStepper(int minimum, int maximum, int value)
       minimum_(minimum),
       maximum_(maximum),
       value_(value) {
+    less_->name = "less", more_->name = "more";
     input_->addStyle(INPUT);
     less_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ - step_); });
     more_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ + step_); });

@@ -23,3 +23,6 @@ struct Stage {
     Play play;
     Begins begins;
 };
+
+// One second of a lane battle: a skill if one is ready, and arrows on whoever comes. An error when it never ends.
+void fight(Player& player, int second);

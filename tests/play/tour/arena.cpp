@@ -10,7 +10,7 @@ const Stage arena("arena", [](Player& player) {
     player.lookFor("换一批");
     player.wait(4);
     player.picture("opponents");
-    player.tapAt({180, 200});
+    player.tap("card0");
     player.waitFor("the battle", [] { return Global::CURRENT_SCENE == MenuType::TURN; });
     player.wait(1.5);
     player.picture("versus");

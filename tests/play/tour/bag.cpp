@@ -15,7 +15,7 @@ const Stage bag("bag", [](Player& player) {
     player.lookFor("物品");
     player.wait(0.5);
     player.picture("items");
-    player.tapAt({300, 190});
+    player.tap("things0");
     player.lookFor("使用");
     player.wait(0.3);
     player.picture("item");
@@ -30,7 +30,7 @@ const Stage bag("bag", [](Player& player) {
         player.tap(tab);
         player.wait(0.3);
         player.picture(tab);
-        player.tapAt({300, 190});
+        player.tap("things0");
         player.lookFor(close);
         player.wait(0.3);
         player.picture(std::string(tab) + "-first");

@@ -27,7 +27,7 @@ const Stage blacksmith("blacksmith", [](Player& player) {
     player.tap("战甲");
     player.wait(0.3);
     player.picture("armour");
-    player.tapAt({225, 200});  // opens at a higher level
+    player.tap("recipes1");  // opens at a higher level
     player.wait(0.2);
     player.tap("升级");
     player.wait(0.5);

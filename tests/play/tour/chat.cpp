@@ -30,7 +30,7 @@ const Stage chat("chat", [](Player& player) {
     player.tap("face");
     player.wait(0.5);
     player.picture("faces");
-    player.tapAt({165, 440});
+    player.tap("face");
     player.wait(0.5);
     player.tap("send");
     player.wait(1);

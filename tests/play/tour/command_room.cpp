@@ -28,7 +28,7 @@ void equip(int gid) {
 
 void buyAndArrange(Player& player) {
     player.picture("offers");
-    player.tapAt({422, 450});
+    player.tap("place11");
     player.tap("确定");
     player.read("购买武将【去卑】成功");
     player.tap("骑马");
@@ -37,7 +37,7 @@ void buyAndArrange(Player& player) {
     player.tap("骑马");
     player.tap("布阵");
     player.wait(0.5);
-    player.drag({863, 340}, {454, 396});  // the captain, with his feet below the finger
+    player.drag("command_gen1", "place4");
     player.wait(1);
     player.picture("arranging");
     player.tap("确定");
@@ -69,7 +69,7 @@ const Stage commandRoom("command_room", [](Player& player) {
     player.lookFor("布阵");
     player.wait(1);
     buyAndArrange(player);
-    player.tapAt({458, 380});
+    player.tap("command_gen1");
     player.lookFor("任命");
     player.wait(1);
     lookAtPages(player);

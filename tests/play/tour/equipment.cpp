@@ -12,20 +12,20 @@ GeneralData& captain() {
     return *GeneralArrModel::getGeneralById(UserInfoModel::generalFormation[0]);
 }
 
-void tapAndWait(Player& player, kit::Point at, const std::string& what, const std::function<bool()>& isThere) {
-    player.tapAt(at);
+void tapAndWait(Player& player, std::string_view control, const std::string& what,
+                const std::function<bool()>& isThere) {
+    player.tap(control);
     player.waitFor(what, isThere);
     player.wait(0.3);
 }
 
 // He takes the better of two swords and looks at the other.
 void arm(Player& player) {
-    constexpr kit::Point SWORDS = {627, 145}, FIRST = {550, 240};
     player.tap("装备");
-    player.tapAt(SWORDS);
+    player.tap("kinds1");
     player.wait(0.3);
-    tapAndWait(player, FIRST, "a sword in his hand", [] { return captain().weaponId > 0; });
-    player.tapAt(FIRST);
+    tapAndWait(player, "pieces0", "a sword in his hand", [] { return captain().weaponId > 0; });
+    player.tap("pieces0");
     player.lookFor("replaceBtn");
     player.picture("two-swords");
     player.tap("returnBtn");
@@ -34,7 +34,7 @@ void arm(Player& player) {
 // A second socket is opened, both get a gem, and the first one is smashed.
 void setGems(Player& player) {
     const auto gems = [] { return EquipmentDictMode::find(captain().weaponId)->nStoreArr; };
-    player.tapAt({60, 215});
+    player.tap("worn1");
     player.lookFor("takeSton");
     player.picture("sword");
     player.tap("takeSton");
@@ -43,7 +43,7 @@ void setGems(Player& player) {
     player.tap("ston2");
     player.waitFor("the second socket", [] { return EquipmentDictMode::find(captain().weaponId)->stone_hole == 2; });
     for (const std::size_t socket : {0, 1}) {
-        player.tapAt({700, 150});
+        player.tap("stonList0");
         player.tap("确定");
         player.waitFor("a gem", [&] { return gems()[socket] > 0; });
     }
@@ -64,12 +64,11 @@ void setGems(Player& player) {
 
 // He gets a horse, which grows a level, and learns a skill.
 void companions(Player& player) {
-    constexpr kit::Point FIRST = {548, 240};
     player.tap("其他");
-    player.tapAt({770, 145});
+    player.tap("otherTab2");
     player.wait(0.3);
-    tapAndWait(player, FIRST, "a horse under him", [] { return captain().horse_id > 0; });
-    player.tapAt({420, 215});
+    tapAndWait(player, "choices0", "a horse under him", [] { return captain().horse_id > 0; });
+    player.tap("companions1");
     player.lookFor("intensifBtn");
     player.picture("horse");
     player.tap("intensifBtn");
@@ -77,11 +76,11 @@ void companions(Player& player) {
     player.wait(0.3);
     player.picture("horse-grown");
     player.tap("returnBtn");
-    player.tapAt({550, 145});
+    player.tap("otherTab0");
     player.wait(0.3);
     for (const std::size_t slot : {0, 1})
-        tapAndWait(player, FIRST, "a skill", [slot] { return captain().arrSkill[slot] > 0; });
-    player.tapAt({180, 565});
+        tapAndWait(player, "choices0", "a skill", [slot] { return captain().arrSkill[slot] > 0; });
+    player.tap("skills1");
     player.lookFor("takeOff");
     player.picture("skill");
     player.tap("returnBtn");
@@ -95,7 +94,7 @@ const Stage equipment("equipment", [](Player& player) {
     player.tap("command");
     player.lookFor("布阵");
     player.wait(1);
-    player.tapAt({309, 280});
+    player.tap("command_gen1");
     player.lookFor("任命");
     arm(player);
     setGems(player);

@@ -11,7 +11,7 @@ const Stage furnace("furnace", [](Player& player) {
     player.tap("强化武将装备");
     player.wait(2);
     player.picture("pieces");
-    player.tapAt({265, 130});
+    player.tap("things0");
     player.lookFor("强化");
     player.wait(0.5);
     player.picture("no-second-one");
@@ -20,7 +20,7 @@ const Stage furnace("furnace", [](Player& player) {
         player.lookFor("返回");
         player.wait(0.5);
         player.picture(std::string("choice-") + time);
-        player.tapAt({160, 130});
+        player.tap("things0");
         player.wait(0.5);
         player.picture(std::string("price-") + time);
         player.tap("merge");

@@ -26,12 +26,12 @@ const Stage gem_shop("gem_shop", [](Player& player) {
     player.tap("强化宝石");
     player.wait(0.5);
     player.picture("gems");
-    player.tapAt({265, 130});
+    player.tap("things0");
     player.tap("slot");
     player.lookFor("返回");
     player.wait(0.5);
     player.picture("choice");
-    player.tapAt({160, 130});
+    player.tap("things0");
     player.wait(0.5);
     player.picture("price");
     player.tap("merge");

@@ -48,7 +48,7 @@ const Stage homes("homes", [](Player& player) {
     player.waitFor("a stronger horse", [&] { return levels<HorseDictModel>() == before + 1; });
     player.wait(0.5);
     player.picture("risen");
-    player.tapAt({720, 300});
+    player.tap("animals0");
     player.lookFor("takeOff");
     player.wait(0.5);
     player.picture("horse");

@@ -23,18 +23,13 @@ const Stage lesson(
     "lesson",
     [](Player& player) {
         comeToTheField(player);
-        for (int i = 0; !player.see("cards"); ++i) {
-            if (i == 400) throw std::runtime_error("the lesson has no end");
-            if (i % 20 == 10) player.picture("second-" + std::to_string(i / 2));
-            if (i % 2)
-                player.tapAt({762 - 118.F * static_cast<float>(i / 2 % 3), 580});
-            else
-                player.tapAt({420 + 40.F * static_cast<float>(i % 10), 400});
-            player.wait(0.5);
+        for (int second = 0; !player.see("cards"); ++second) {
+            if (second % 10 == 5) player.picture("second-" + std::to_string(second));
+            fight(player, second);
         }
         player.wait(0.5);
         player.picture("capture");
-        player.tapAt({380, 330});
+        player.tap("card0");
         player.wait(1);
         player.picture("joins");
         player.wait(3);

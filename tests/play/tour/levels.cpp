@@ -5,17 +5,6 @@ using namespace game;
 
 namespace {
 
-// Casts what is ready, and lets arrows fall on whoever comes, until a button of that name is there.
-void fightUntil(Player& player, std::string_view end) {
-    for (int i = 0; !player.see(end); ++i) {
-        if (i == 600) throw std::runtime_error("the battle has no end");
-        player.tapAt({762 - 118.F * static_cast<float>(i % 3), 580});
-        player.tapAt({500 + 40.F * static_cast<float>(i % 8), 400});
-        if (i % 20 == 0) player.tapAt({880, 580});
-        player.wait(0.5);
-    }
-}
-
 void openLevels(Player& player) {
     player.tap("capital");
     player.lookFor("close");
@@ -32,25 +21,25 @@ const Stage levels("levels", [](Player& player) {
     UserInfoModel::passNpcType = 44;
     openLevels(player);
     player.picture("last-page");
-    player.tapAt({630, 97});
+    player.tap("modes2");
     player.wait(0.3);
     player.picture("harder");
-    player.tapAt({378, 97});
+    player.tap("modes0");
     player.tap("close");
 
     UserInfoModel::passNpcType = 0;
     openLevels(player);
     player.picture("first-day");
-    player.tapAt({120, 210});
+    player.tap("levels0");
     player.lookFor("addHp");
     player.wait(8);
     player.picture("battle");
-    fightUntil(player, "继续征战");
+    for (int second = 0; !player.see("继续征战"); ++second) fight(player, second);
     player.wait(2);
     player.picture("won");
     player.tap("继续征战");
     player.lookFor("addHp");
-    fightUntil(player, "继续征战");
+    for (int second = 0; !player.see("继续征战"); ++second) fight(player, second);
     player.tap("返回");
     player.lookFor("close");
     player.wait(1);

@@ -25,7 +25,7 @@ const Stage people("people", [](Player& player) {
     player.lookFor("系统邮件");
     player.tap("系统邮件");
     player.wait(0.7);
-    player.tapAt({200, 180});
+    player.tap("letters0");
     player.wait(0.7);
     player.picture("letter");
     player.tap("领取");
@@ -35,7 +35,7 @@ const Stage people("people", [](Player& player) {
     player.tap("好友列表");
     player.wait(0.3);
     player.picture("recipients");
-    player.tapAt({480, 160});
+    player.tap("friends0");
     player.wait(0.3);
     player.tap("headline");
     player.type("明晚国战打长安");

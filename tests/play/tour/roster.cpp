@@ -16,21 +16,21 @@ const Stage roster("roster", [](Player& player) {
     player.lookFor("cards");
     player.wait(1);
     player.picture("all");
-    player.tapAt({188, 215});
+    player.tap("cards1");
     player.wait(0.5);
     player.tap("出战");
     player.waitFor("one more in the formation", [] { return UserInfoModel::formationNum == 2; });
-    player.tapAt({442, 594});  // too hasty: the button has come to mean another general
+    player.tapAt(*player.reach("poseBtn"));  // too hasty: the button has come to mean another general
     player.wait(1);
     if (UserInfoModel::formationNum != 2) throw std::runtime_error("a second tap has sent somebody away");
     player.picture("on-duty");
     player.tap("返回");
-    player.tapAt({309, 280});
+    player.tap("command_gen1");
     player.lookFor("soaringBtn");
     player.tap("soaringBtn");
     player.lookFor("command_Card");
     player.wait(0.5);
-    for (const float y : {90.f, 215.f, 340.f}) player.tapAt({188, y});
+    for (const char* card : {"cards0", "cards1", "cards2"}) player.tap(card);
     player.wait(0.5);
     player.picture("picked");
     player.tap("agree");

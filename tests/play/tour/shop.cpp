@@ -7,9 +7,9 @@ const Stage shop("shop", [](Player& player) {
     player.lookFor("购买");
     player.wait(0.5);
     player.picture("shop");
-    player.tapAt({300, 180});
+    player.tap("goods1");
     player.wait(0.3);
-    player.tapAt({865, 354});
+    player.tap("more");
     player.tap("购买");
     player.wait(0.5);
     player.picture("bought");

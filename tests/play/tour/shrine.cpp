@@ -32,7 +32,7 @@ const Stage shrine("shrine", [](Player& player) {
     player.picture("riddle-dare");
     player.tap("接受挑战");
     answer(player, "西", "再次解答", "riddle-wrong");
-    player.tapAt({924, 211});  // the cross of the speech
+    player.tap("close");
     player.wait(0.5);
     player.tap("解答谜题");
     player.lookFor("再次解答");

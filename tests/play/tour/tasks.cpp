@@ -9,7 +9,7 @@ const Stage tasks("tasks", [](Player& player) {
     player.tap("战斗任务");
     player.wait(0.7);
     player.picture("battles");
-    player.tapAt({300, 260});
+    player.tap("tasks1");
     player.lookFor("toList");
     player.wait(0.5);
     player.picture("task");

@@ -9,11 +9,11 @@ const Stage teams("teams", [](Player& player) {
     player.tap("campaign1");
     player.lookFor("组队作战");
     player.wait(0.5);
-    player.tapAt({90, 200});
+    player.tap("stages0");
     player.lookFor("beginFightBtn");
     player.wait(0.7);
     player.picture("room");
-    player.tapAt({500, 98});
+    player.tap("modes1");
     player.wait(0.5);
     player.tap("inviteFriendsBtn");
     player.read("小乔");
@@ -36,7 +36,7 @@ const Stage teams("teams", [](Player& player) {
     player.tap("创建队伍");
     player.wait(0.7);
     player.picture("stage-picker");
-    player.tapAt({230, 170});
+    player.tap("stages0");
     player.lookFor("beginFightBtn");
     player.wait(0.5);
     player.tap("beginFightBtn");

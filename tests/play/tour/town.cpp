@@ -22,7 +22,7 @@ const Stage town("town", [](Player& player) {
     sendNotification("TOWN_SEEK_NPC", 1);
     player.wait(5);
     player.picture("appraiser");
-    player.tapAt({924, 210});
+    player.tap("close");
     player.wait(1);
     player.tapAt({100, 560});
     player.wait(6);

@@ -67,7 +67,7 @@ void playTheFriend(Player& player) {
     player.picture("letter-has-come");
     player.tap("mailinfo");
     player.read(HEADLINE);
-    player.tapAt({200, 180});
+    player.tap("letters0");
     player.wait(0.7);
     player.picture("letter");
 }
@@ -82,7 +82,7 @@ const Stage twoPlayers("two_players", [](Player& player) {
     player.tap("chat");
     player.read(CALL, UNTIL_HE_ACTS);
     player.picture("call");
-    player.tapAt({300, 100});
+    player.tapAt(player.read(CALL));
     player.lookFor("write");
     write(player, ANSWER);
     player.read(AGREED, UNTIL_HE_ACTS);
