@@ -1,5 +1,7 @@
 """What a player gets and gives away. Each thing stands in the fields of the list that the client asks for at its login."""
 
+import random
+
 from tables import table
 from world import ids
 
@@ -43,6 +45,12 @@ def spend(role, kind, count, silver=0):
     return {"money": ingots, "pnum": held} | ({"gold": silver} if silver else {})
 
 
+def some_piece(least, most):
+    """The type of any piece of equipment that adds so much."""
+    return random.choice([kind for kind, rule in table("Rule_equip").items()
+                          if least <= sum(rule["n" + stat] for stat in STATS) <= most])
+
+
 def add_equipment(role, kind, extra_kind=0, extra=0):
     rule, equipid = table("Rule_equip")[kind], next(ids)
     role.equipment[equipid] = {
@@ -83,45 +91,21 @@ def add_pet(role, kind, number=None):
     return pet
 
 
+def form_up(role, formation):
+    """Who stands where from now on; the others rest."""
+    role.formation = formation
+    for gid, general in role.generals.items():
+        general["work"] = int(gid in formation.values())
+
+
 def hire(role, kind, status, place):
     """A general joins, in the formation or at rest, with the skill that he brings: the reply that tells of him."""
-    gid = role.recruit(kind, works=bool(status))
+    gid = role.recruit(kind)
     if status:
-        role.formation[place] = gid
+        form_up(role, role.formation | {place: gid})
     known = table("Rule_general_text")[kind]["nSkill"]
     skills = [add_skill(role, known)] if known > 0 else []
     for skill in skills:
         skill["gid"] = gid
     return {"result": 1, "gtype": kind, "gid": gid, "pos": place, "status": status, "glevel": 1,
             "arr": [{"skillid": skill["skillid"], "skill_type": known} for skill in skills]}
-
-
-def values(role, general):
-    """What he has in all, as the command room shows it: by his level and soaring, and by what he wears and rides."""
-    gid, way = general["gid"], table("Rule_general_text")[general["type"]]["nAttackType"]
-    sums = {stat.lower(): general[stat.lower()] + general.get("fly_" + stat.lower(), 0) for stat in STATS}
-    for animal in (*role.horses.values(), *role.pets.values()):
-        if animal["gid"] == gid:
-            for stat in sums:
-                sums[stat] += animal[stat]
-    for piece in role.equipment.values():
-        if piece["gid"] == gid:
-            kind, extra = table("Rule_equip")[piece["equipType"]]["nKind"], piece["extra_kind"]
-            gems = [gem["attr"] for gem in role.gems.values() if gem["equipid"] == piece["equipid"]]
-            sums[WORN[kind]] += piece[MAIN[kind]] + sum(gems)
-            if extra > 2 or extra == way:  # a weapon's extra force helps only those who fight its way
-                sums[WORN[extra]] += piece["extra_attr"]
-    return sums
-
-
-def level_cost(level):
-    """What raises a general to it. Whatever a victory brings is measured by the level of who was beaten."""
-    return table("Rule_general", "nLevel")[level]
-
-
-def strength(role):
-    return sum(sum(values(role, role.generals[gid]).values()) for gid in role.formation.values() if gid in role.generals)
-
-
-def card(role):
-    return {"nickname": role.name, "battle": strength(role), "pic": role.picture}

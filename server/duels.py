@@ -7,71 +7,16 @@ in messages as they go (234, 207) or in one report (89, 197, 202).
 import json
 import random
 import sys
-from dataclasses import dataclass, field
+from dataclasses import dataclass
 
-from belongings import values
+from armies import GENERAL_COUNTS, Troop
 from tables import table
 
 TEAM, TOURNAMENT, ARENA, GOVERNOR = 1, 3, 4, 5
 WON, LOST = 1, 2         # of the attacker
-GENERAL_COUNTS = 13      # soldiers
-LED_BY_OTHERS = 10       # soldiers, too: as many as a new general has
 ON_THE_FIELD = 3         # troops of a side; the others wait
 LONGEST = 30             # rounds; the defender has held out then
 HEALING_PETS = 851, 856, 858, 860, 862, 865, 868, 877
-
-
-@dataclass
-class Troop:
-    """A general with his soldiers."""
-    pos: int
-    name: str
-    kind: int
-    level: int = 1
-    armtype: int = 1
-    soldiers: int = 10
-    force: int = 50
-    defend: int = 50
-    power: int = 50
-    speed: int = 50
-    horse: int = 0
-    skills: list = field(default_factory=list)
-    pet: int = 0
-
-    def __post_init__(self):
-        self.life = self.whole = (self.soldiers + GENERAL_COUNTS) * (20 + self.power)
-
-    def record(self):
-        return {"pos": self.pos, "name": self.name, "type": self.kind, "armtype": self.armtype,
-                "armnum": self.soldiers + GENERAL_COUNTS, "life": self.life, "horsetype": self.horse}
-
-
-def grown(pos, kind, level, dice):
-    """A general of that level, with soldiers."""
-    rule = table("Rule_general_text")[kind]
-    stats = [int(rule["n" + stat] + rule[f"f{stat}Add"] * level) for stat in ("Force", "Defend", "Power", "Speed")]
-    return Troop(pos, rule["strName"], kind, level, dice.choice((1, 2, 3)), LED_BY_OTHERS, *stats, dice.randint(1, 30),
-                 dice.sample(range(805, 821), min(level // 5 + 1, 2)), dice.randint(851, 881) if level > 5 else 0)
-
-
-def strength(troop):
-    return troop.force + troop.defend + troop.power + troop.speed
-
-
-def troops(role):
-    """Who fights for a player: the generals of his formation who lead soldiers."""
-    found = []
-    for place, gid in sorted(role.formation.items()):
-        one = role.generals.get(gid)
-        if not one or not one["armnum"]:
-            continue
-        worn = {name: next((thing for thing in things.values() if thing["gid"] == gid), {})
-                for name, things in (("horse", role.horses), ("pet", role.pets))}
-        found.append(Troop(
-            place, one["name"], one["type"], one["level"], one["armtype"], one["armnum"], **values(role, one),
-            horse=worn["horse"].get("type", 0), pet=worn["pet"].get("type", 0),
-            skills=[skill["skillType"] for skill in role.skills.values() if skill["gid"] == gid and skill["skillType"] >= 805]))
-    return found
 
 
 @dataclass
@@ -91,7 +36,7 @@ def fight(attackers, defenders, dice=random):
         order = sorted(((troop, side) for side in (0, 1) for troop in standing(sides[side])), key=lambda one: -one[0].speed)
         for troop, side in order:
             if troop.life > 0 and standing(sides[1 - side]):
-                rounds[-1].append(act(troop, side, standing(sides[side]), standing(sides[1 - side]), dice))
+                rounds[-1].append(act(troop, side, standing(sides[1 - side])[0], dice))
     return Duel(records, rounds, LOST if standing(defenders) else WON)
 
 
@@ -99,34 +44,28 @@ def standing(side):
     return [troop for troop in side if troop.life > 0][:ON_THE_FIELD]
 
 
-def act(troop, side, own, others, dice):
-    action = {"side": side, "pos": troop.pos, "life": troop.life, "target": others[0].pos, "target_life": others[0].life,
-              "way": "normal", "type": 0}
+def act(troop, side, target, dice):
+    """He strikes whoever stands in front, and nobody else: of an action that strikes more, a client shows the rest later."""
     chance = dice.random()
+    action = {"side": side, "pos": troop.pos, "life": troop.life, "target": target.pos, "target_life": target.life}
     if troop.pet in HEALING_PETS and chance < 0.15:
-        hits = [(one, -heal(one)) for one in own]
-        action.update(way="pet", type=troop.pet)
-    elif troop.pet and chance < 0.15:
-        hits = [(others[0], blow(troop, others[0], 1.2, dice))]
-        action.update(way="pet", type=troop.pet)
+        heals = min(troop.whole - troop.life, troop.whole // 5)
+        troop.life += heals
+        return action | {"way": "pet", "type": troop.pet, "hits": {troop.pos: heals}}
+    if troop.pet and chance < 0.15:
+        way, kind, strength = "pet", troop.pet, 1.4
     elif troop.skills and chance < 0.45:
-        hits = [(one, blow(troop, one, 1.3, dice)) for one in others[:2]]
-        action.update(way="skill", type=dice.choice(troop.skills))
+        way, kind, strength = "skill", dice.choice(troop.skills), 1.7
     else:
-        hits = [(others[0], blow(troop, others[0], share, dice)) for share in ((1,) if chance < 0.8 else (0.7, 0.5))]
-    action["hits"] = [(one.pos, abs(damage)) for one, damage in hits]
-    for one, damage in hits:
-        one.life = max(0, one.life - damage)
-    return action
-
-
-def heal(troop):
-    return min(troop.whole - troop.life, troop.whole // 5)
+        way, kind, strength = "normal", 0, 1
+    damage = blow(troop, target, strength, dice)
+    target.life = max(0, target.life - damage)
+    return action | {"way": way, "type": kind, "hits": {target.pos: damage}}
 
 
 def blow(troop, other, strength, dice):
-    """Force and soldiers strike, against defence; equals bear two or three."""
-    if dice.random() < 0.08:
+    """Force and soldiers strike, against defence; equals bear two or three. The quicker one evades."""
+    if dice.random() < min(0.3, 0.08 * other.speed / max(1, troop.speed)):
         return 0
     damage = 0.7 * (troop.soldiers + GENERAL_COUNTS) * (20 + troop.force)
     share = troop.force / (troop.force + other.defend) * (0.4 + 0.6 * troop.life / troop.whole)
@@ -164,7 +103,7 @@ def common(action):
 
 
 def acted(action):
-    hits = [{"pos": pos, "damage": damage} for pos, damage in action["hits"]]
+    hits = [{"pos": pos, "damage": damage} for pos, damage in action["hits"].items()]
     return common(action) | {
         "normal": lambda: {"normalArr": [{"damage": hit["damage"]} for hit in hits]},
         "skill": lambda: {"countArr": [{"skillNum": hits}], "skill_type": action["type"]},
@@ -172,9 +111,9 @@ def acted(action):
 
 
 def stored(action):
-    hits = dict(action["hits"])
+    hits = action["hits"]
     return common(action) | {
-        "normal": lambda: {"damage": [damage for _, damage in action["hits"]]},
+        "normal": lambda: {"damage": list(hits.values())},
         "skill": lambda: {"skills": {"type": action["type"], "count": 1, "damage": [hits]}},
         "pet": lambda: {"pets": {"type": action["type"], "damage": hits}}}[action["way"]]()
 

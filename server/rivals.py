@@ -2,7 +2,8 @@
 
 import random
 
-import duels
+import armies
+import prowess
 
 NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧龙先生", "塞上孤烟", "江东小乔", "并州飞将", "常山子龙", "关山月",
          "醉卧沙场", "洛神", "长坂英雄", "白马银枪", "铁骑绕龙城", "雁门铁骑", "大漠孤烟直", "燕人在此", "锦帆贼", "青梅煮酒",
@@ -12,16 +13,13 @@ NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧
 
 def rival(name, role):
     """His card and his army: always the same, and about as strong as the player who meets him."""
-    dice = random.Random(name)
-    level = max(1, best(role) + dice.randint(-3, 0))
-    generals = dice.sample(range(73, 280), max(1, len(duels.troops(role)) - dice.randint(0, 1)))
-    army = [duels.grown(pos, kind, level, dice) for pos, kind in enumerate(generals)]
-    return {"nickname": name, "level": level, "pic": dice.randint(1, 26), "attr": sum(map(duels.strength, army))}, army
-
-
-def best(role):
-    return max(general["level"] for general in role.generals.values())
-
-
-def me(role):
-    return role.name, role.picture, best(role)
+    dice, own = random.Random(name), armies.troops(role)
+    best, part = max(general["level"] for general in role.generals.values()), dice.uniform(0.75, 1.05)
+    kinds = dice.sample(range(73, 280), max(1, len(own)))
+    soldiers = [troop.armtype for troop in own] or [1]
+    army = [armies.grown(pos, kind, max(1, best - dice.randint(0, 3)), dice, soldiers) for pos, kind in enumerate(kinds)]
+    if own:
+        share = part * armies.might(own) / armies.might(army)
+        army = [armies.scaled(troop, share) for troop in army]
+    return {"nickname": name, "level": max(1, prowess.level(role) + dice.randint(-2, 1)), "pic": dice.randint(1, 26),
+            "attr": int(prowess.strength(role) * part)}, army

@@ -12,6 +12,7 @@ from tables import table
 
 ids = itertools.count(1001)
 ZONE = -8 * 3600  # seconds, UTC minus the server's time
+LED = 17          # soldiers, by a general who has enough of them
 
 
 def now():
@@ -32,6 +33,7 @@ class Role:
     name: str
     account: str
     captain: int
+    level: int = 1  # of his captain at first
     uid: int = field(default_factory=lambda: next(ids))
     country: int = 1
     logins: int = 0
@@ -58,7 +60,8 @@ class Role:
     battles: list = field(default_factory=list)       # when today's were fought
 
     def __post_init__(self):
-        self.formation[0] = self.recruit(self.captain, level=1, works=True)
+        self.formation[0] = self.recruit(self.captain, self.level, works=True)
+        self.generals[self.formation[0]]["armnum"] = LED
 
     @property
     def picture(self):
@@ -71,7 +74,7 @@ class Role:
         self.generals[gid] = {
             "gid": gid, "type": kind, "name": rule["strName"], "level": level, "work": int(works), "skill_hole": 2,
             "force": grown["Force"], "defend": grown["Defend"], "power": grown["Power"], "speed": grown["Speed"],
-            "armtype": 1, "armnum": 10,
+            "armtype": 1, "armnum": 0,
         }
         return gid
 

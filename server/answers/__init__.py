@@ -4,6 +4,7 @@ import asyncio
 import importlib
 import pkgutil
 
+from tables import rows
 from world import Role, world
 
 handlers = {}  # a message's number → who answers it
@@ -31,11 +32,12 @@ def later(seconds, call, *arguments):
     asyncio.get_running_loop().call_later(seconds, call, *arguments)
 
 
-def plays(name, captain=1):
+def plays(name, captain=1, level=1):
     """Marks the function that plays a person of the server's own. It hears all that he is told, as (role, number, reply);
     others find him with `world.named`, and he acts by calling the functions that answer."""
     def mark(function):
-        role = world.roles["", name] = world.role_of("", name) or Role(name, name, captain)
+        role = world.roles["", name] = world.role_of("", name) or Role(
+            name, name, captain, level=level, repute=rows("Rule_title")[level - 1]["nRepute"])
         ears[role.uid] = {lambda number, reply: function(role, number, reply)}
         return function
     return mark

@@ -3,14 +3,16 @@ afterwards."""
 
 import random
 
+import armies
 import duels
+import prowess
 import rivals
 from answers import answers, later, push
-from belongings import add_equipment, add_gem, give, pay, take
+from answers.player import tell_standing
 from answers.tournament import is_in
+from belongings import add_equipment, add_gem, give, pay, some_piece, take
 from results import NO_SOLDIERS, NO_SUCH_RIVAL, TOURNAMENT_ON
-from tables import table
-from world import now, of_today
+from world import LED, now, of_today
 
 LOUDSPEAKER = 16
 SCORE, EXPERIENCE, LOST_SILVER = 25, 300, 200
@@ -31,7 +33,7 @@ def search(role):
 
 @answers(206)
 def attack(role, name):
-    own = duels.troops(role)
+    own = armies.troops(role)
     if not own:
         return {"result": NO_SOLDIERS}
     if name not in rivals.NAMES:
@@ -46,22 +48,22 @@ def attack(role, name):
 
 
 def tell(role, other, duel):
-    for message in duels.live(duels.ARENA, rivals.me(role), other, duel):
+    for message in duels.live(duels.ARENA, prowess.player(role), other, duel):
         push(role, *message)
     push(role, 232, outcome(role, duel.result == duels.WON))
+    tell_standing(role)
 
 
 def outcome(role, won):
-    gains = [{"gid": gid, "exp": EXPERIENCE} for gid in role.formation.values() if gid in role.generals]
-    for gain in gains:
-        general = role.generals[gain["gid"]]
-        general["experience"] = general.get("experience", 0) + EXPERIENCE
+    gains = prowess.learn(role, dict.fromkeys(role.formation.values(), EXPERIENCE))
     if not won:
         lost = min(role.silver, LOST_SILVER)
         pay(role, silver=lost)
         return {"war_result": duels.LOST, "genArr": gains, "goldArr": [{"gold": lost}], "itemArr": [{"ptype": 0, "pnum": lost}]}
+    prowess.win(role)
     role.score = role.own("score", int) + SCORE
-    role.prizes = {225: random.randint(5001, 5003), 226: random.choice((5501, 5601, 5701)), 227: random.choice(list(table("Rule_equip")))}
+    best = max(general["level"] for general in role.generals.values())
+    role.prizes = {225: random.randint(5001, 5003), 226: random.choice((5501, 5601, 5701)), 227: some_piece(best // 2 + 1, best + 5)}
     return {"war_result": duels.WON, "genArr": gains, "score": SCORE,
             "itemArr": [{"ptype": kind, "pnum": 1} for kind in role.prizes.values()]}
 
@@ -99,15 +101,22 @@ def open_piece(role):
 
 @answers(235)
 def heal(role, item, way):
-    if way == 0:
-        return {"ptype": item if take(role, item) else 0}
-    price = table("Rule_prop")[(role.own("healing", list) or [1])[0]]["nMoney"]
-    return {"money": price if pay(role, ingots=price) else 0}
+    """Too late: a battle is over before it is shown. So nothing is taken."""
+    return {}
 
 
 @answers(238)
 def refill(role):
-    return {}
+    """Everybody leads as many soldiers of his kind as there are for him, those on duty first."""
+    taken = {}
+    for general in sorted(role.generals.values(), key=lambda one: -one["work"]):
+        kind = general["armtype"]
+        count = min(role.soldiers.get(kind, 0), LED - general["armnum"])
+        if count > 0:
+            role.soldiers[kind] -= count
+            general["armnum"] += count
+            taken[kind] = taken.get(kind, 0) + count
+    return {"armArr": [{"armtype": kind, "armnum": count} for kind, count in taken.items()]}
 
 
 @answers(243)

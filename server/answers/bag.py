@@ -3,23 +3,30 @@
 import random
 
 from answers import answers
-from belongings import add_equipment, give, pay, take
+from belongings import add_equipment, give, pay, some_piece, take
 from results import NO_INGOTS, NO_ITEM
 from tables import table
+from world import now
 
 NOT_A_PACK, NOTHING_TO_APPRAISE = -15, -19
 APPRAISER, MYSTERY, FIRE_ARROWS = 19, 27, 32
 PACKED = {6: 1, 13: 12, 15: 14, 17: 16, 20: 31, 24: 22, 33: 5001}  # pack → what it holds
+IN_MYSTERIES = 1, 30                                              # what their pieces add
 IN_BOXES = {29: (1, 7, 12), 30: (3, 8, 22)}
-
-
-def a_piece(role):
-    return add_equipment(role, random.choice([kind for kind in table("Rule_equip") if 1000 < kind < 1030]))
 
 
 @answers(11)
 def use_timed(role, kind):
-    return {"result": 1, "ptype": kind} if take(role, kind) else {"result": NO_ITEM}
+    if not take(role, kind):
+        return {"result": NO_ITEM}
+    burning = role.own("burning")
+    burning[kind] = max(now(), burning.get(kind, 0)) + table("Rule_prop")[kind]["nTime"] * 3600
+    return {"result": 1, "ptype": kind}
+
+
+@answers(10)
+def still_burning(role):
+    return {"arr": [{"type": kind, "delay": until - now()} for kind, until in role.own("burning").items() if until > now()]}
 
 
 @answers(13)
@@ -51,7 +58,7 @@ def appraise(role, ingots):
     if not pay(role, ingots=price):
         return {"result": NO_INGOTS}
     take(role, MYSTERY)
-    piece = a_piece(role)
+    piece = add_equipment(role, some_piece(*IN_MYSTERIES))
     return {"result": 1, "ptype": MYSTERY, "key_ptype": APPRAISER if has_key else 0, "money": price,
             "equipid": piece["equipid"], "equip_type": piece["equipType"]}
 
@@ -67,7 +74,10 @@ def open_purse(role, kind):
 
 @answers(198)
 def light_arrows(role, _):
-    return {"result": 1, "pnum": 1} if take(role, FIRE_ARROWS) else {"result": NO_ITEM}
+    if not take(role, FIRE_ARROWS):
+        return {"result": NO_ITEM}
+    role.fire_arrows = True
+    return {"result": 1, "pnum": 1}
 
 
 @answers(139)
@@ -82,8 +92,7 @@ def dropped(owned, numbers, name):
 
 @answers(44)
 def drop_equipment(role, pieces):
-    gone = dropped(role.equipment, pieces, "equipid")
-    return {"result": 1, "num": len(gone), "arr": gone}
+    return {"result": 1, "arr": dropped(role.equipment, pieces, "equipid")}
 
 
 @answers(53)

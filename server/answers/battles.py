@@ -3,12 +3,14 @@
 import random
 
 from answers import answers
-from belongings import level_cost, pay, take
+from belongings import pay, take
+from prowess import learn, level_cost, win
 from tables import table
 
 WON, WRONG_REPORT = 1, -94
 LEFT_BY_GENERALS = (12, 22, 5001, 5002)  # pearls, stones, crystals
 STAGES = 6                               # in a campaign
+LOOKS_BACK = 5                           # levels
 
 
 @answers(61)
@@ -22,7 +24,7 @@ def stages(role, _, campaign):
 def start(role, level, mode):
     if level not in table("Rule_npc") or level > role.own("level_passed", int) + 1 or mode not in range(1, 5):
         return {"kind": 0}
-    rule, war = table("Rule_npc")[level], table("Rule_npc_war")[level]
+    rule, war = table("Rule_npc")[level], enemies(level)
     harder = 1 + (0, rule["fElite"], rule["fChallenge"], rule["fHell"])[mode - 1]
     role.fought()
     role.own("war", dict).update(level=level)
@@ -36,9 +38,16 @@ def start(role, level, mode):
     }
 
 
+def enemies(level):
+    """As strong as the table has them on average up to here: where it counts on one more general of the player's, no wall
+    stands before those who have none."""
+    rows = [table("Rule_npc_war")[one] for one in range(max(1, level - LOOKS_BACK), level + 1)]
+    return {name: sum(row[name] for row in rows) / len(rows) for name in rows[-1]}
+
+
 def figures(war, who, harder):
     return {name.lower(): int(war[f"n{who}{name}"] * harder) for name in ("Force", "Defend", "Power")} | {
-        "speed": war[f"n{who}Speed"]}
+        "speed": int(war[f"n{who}Speed"])}
 
 
 def soldiers(war, kind, harder):
@@ -65,8 +74,5 @@ def finish(role, outcome, kills, items, silver, ingots):
     silver = sum(beaten.values()) * random.randint(rule["nResMin"], rule["nResMax"])
     role.silver += silver
     each = max(5 + level, level_cost(rule["nGenLevel"])["nExp"] / 30) * rule["fExp"]
-    gains = [{"gid": gid, "exp": int(count * each)} for gid, count in beaten.items() if gid in role.generals]
-    for gain in gains:
-        general = role.generals[gain["gid"]]
-        general["experience"] = general.get("experience", 0) + gain["exp"]
-    return {"result": 1, "gold": silver, "genArr": gains}
+    win(role)
+    return {"result": 1, "gold": silver, "genArr": learn(role, {gid: count * each for gid, count in beaten.items()})}

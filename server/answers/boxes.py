@@ -4,7 +4,8 @@ import random
 
 from answers import answers, push
 from answers.tasks import BATTLE, NEWER, finish
-from belongings import STATS, add_equipment, add_skill, give, level_cost, pay
+from belongings import add_equipment, add_skill, give, pay, some_piece
+from prowess import level_cost
 from tables import table
 
 FREE, EQUIPMENT, GENERAL = 186, 216, 187
@@ -58,10 +59,13 @@ def equipment_box(role, stage):
         return {"result": NO_INGOTS}
     opened(role, EQUIPMENT, stage)
     rule = table("Rule_round_npc")[stage]
-    fitting = [kind for kind, piece in table("Rule_equip").items()
-               if rule["nEquipMin"] <= sum(piece["n" + stat] for stat in STATS) <= rule["nEquipMax"]]
-    piece = add_equipment(role, random.choice(fitting))
+    piece = add_equipment(role, some_piece(rule["nEquipMin"], rule["nEquipMax"]))
     return {"result": 1, "ptype": piece["equipType"], "pnum": 1, "equipid": piece["equipid"]}
+
+
+def may_be_talked_to(stage):
+    """Whether the beaten general stays to be won over, as often as the third box promises it."""
+    return random.randrange(100) < 4 * table("Rule_round_npc")[stage]["nCaptive"]
 
 
 @answers(GENERAL)

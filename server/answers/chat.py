@@ -1,10 +1,12 @@
 """The chat's connection: what players say to one, to their country and to all."""
 
 from answers import answers, plays, push
+from belongings import take
 from schema import CHAT
 from world import world
 
-NOBODY = -1
+NOBODY, NO_LOUDSPEAKER = -1, -2
+LOUDSPEAKER = 16
 
 
 def said_by(role, message, title, picture):
@@ -22,6 +24,8 @@ def whisper(role, nickname, message, title, picture):
 
 @answers(CHAT + 4)
 def tell_all(role, message, kind, title, picture, arguments):
+    if not take(role, LOUDSPEAKER):
+        return {"result": NO_LOUDSPEAKER}
     for listener in list(world.roles.values()):
         push(listener, CHAT + 5, said_by(role, message, title, picture) | {"msg_type": kind, "args": arguments})
     return {"result": 1}
@@ -44,7 +48,7 @@ def scrolling_bulletins(role):
     return {"arr": []}
 
 
-@plays("貂蝉", captain=289)
+@plays("貂蝉", captain=289, level=12)
 def answer_whispers(self, number, reply):
     if number == CHAT + 3:
         whisper(self, reply["nickname"], f"{reply['nickname']}，妾身在此。", "", 1)

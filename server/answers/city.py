@@ -3,12 +3,14 @@
 import math
 
 from answers import answers
-from results import BUSY, NO_ITEM, NO_SILVER, RIDDLE_CLOSED, RIDDLE_SOLVED, TODAY_DONE, TOP_LEVEL
+from belongings import give, pay, spend
+from results import BUSY, NO_ITEM, NO_SILVER, NOT_BUSY, RIDDLE_CLOSED, RIDDLE_SOLVED, TODAY_DONE, TOP_LEVEL
 from tables import table
 from world import now, of_today
 
 SPEED_UP = 26          # the item that takes an hour off a research
-RESEARCH_SECONDS = 40  # for a first level: a tour can see it end
+UNIVERSITY, CONSCRIPTS = 3, 30
+RESEARCH_SECONDS = 4   # the table's unit: a tour can see the end of a first level
 
 
 def building_price(kind, level):
@@ -57,10 +59,10 @@ def research(role, kind):
     if state["level"] >= table("Rule_science_text")[kind]["nTopLv"]:
         return {"result": TOP_LEVEL}
     cost = science_price(kind, state["level"] + 1)
-    if role.silver < cost:
+    if not pay(role, cost):
         return {"result": NO_SILVER}
-    role.silver -= cost
-    delay = RESEARCH_SECONDS * (state["level"] + 1)
+    quicker = 1 + table("Rule_building_text")[UNIVERSITY]["fOutput"] * (role.buildings[UNIVERSITY] - 1)
+    delay = int(RESEARCH_SECONDS * table("Rule_science", "nLevel")[state["level"] + 1]["nTime"] / quicker)
     state["until"] = now() + delay
     return {"result": 1, "science_type": kind, "delay": delay}
 
@@ -79,24 +81,22 @@ def finish_research(role, kind):
 @answers(8)
 def speed_up(role, kind, items, ingots):
     state = science(role, kind)
-    if ingots:
-        role.ingots -= ingots
-    elif role.items.get(SPEED_UP, 0) < items:
+    if not state["until"]:
+        return {"result": NOT_BUSY}
+    spent = spend(role, SPEED_UP, 1)
+    if not spent:
         return {"result": NO_ITEM}
-    else:
-        role.items[SPEED_UP] -= items
     state["until"] = max(now(), state["until"] - 3600)
-    return {"result": 1, "pnum": items, "money": ingots, "science_type": kind, "delay": state["until"] - now()}
+    return {"result": 1, "science_type": kind, "delay": state["until"] - now()} | spent
 
 
 @answers(20)
 def conscript(role, kind):
-    each, count = table("Rule_arm")[kind]["nGold"], 30
-    if role.silver < each * count:
+    price = CONSCRIPTS * table("Rule_arm")[kind]["nGold"]
+    if not pay(role, price):
         return {"result": NO_SILVER}
-    role.silver -= each * count
-    role.soldiers[kind] = role.soldiers.get(kind, 0) + count
-    return {"result": 1, "gold": each * count, "armtype": kind, "armnum": count}
+    role.soldiers[kind] = role.soldiers.get(kind, 0) + CONSCRIPTS
+    return {"result": 1, "gold": price, "armtype": kind, "armnum": CONSCRIPTS}
 
 
 @answers(172)
@@ -108,11 +108,12 @@ def answer_riddle(role, number, answer):
         return {"result": RIDDLE_CLOSED}
     again = number in role.missed_riddles
     cost = building_price(riddle["nBuilding"], riddle["nLevel"] + 1) if again else 0
+    if not pay(role, cost):
+        return {"result": NO_SILVER}
     if answer != table("Rule_npc_question", "nLevel")[number]["nAnswer"]:
         role.missed_riddles.add(number)
-        role.silver -= cost
         return {"result": 1, "gold": cost, "taskid": number}
     role.riddles.add(number)
-    role.silver += riddle["nGold"] - cost
-    role.items[riddle["nProp"]] = role.items.get(riddle["nProp"], 0) + 1
+    role.silver += riddle["nGold"]
+    give(role, riddle["nProp"])
     return {"result": 1, "gold": riddle["nGold"] - cost, "ptype": riddle["nProp"], "taskid": number}

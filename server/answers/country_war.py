@@ -1,9 +1,11 @@
 """The war between the countries: who stands in which city, and who holds it."""
 
+import armies
 import duels
-import rivals
-from answers import answers, plays, push
-from belongings import strength
+import prowess
+from answers import answers, later, plays, push
+from answers.news import FESTIVAL_ENDS
+from answers.player import tell_standing
 from results import NO_WAR_NOW
 from tables import rows
 from world import now, world
@@ -13,7 +15,6 @@ DAY, CAPITAL = 24 * 3600, 4
 COUNTRIES = {"魏": 1, "吴": 2, "蜀": 3}
 CITIES = {row["name"]: row for row in rows("Rule_CountryWarPoint")}
 NAMES = {row["index"]: name for name, row in CITIES.items()}
-holds = {}  # city → (who holds it, since when)
 
 
 def city_of(role):
@@ -21,8 +22,13 @@ def city_of(role):
     return role.own("city", lambda: capital)
 
 
-def held_by(role):
-    return next((city for city, (holder, _) in holds.items() if holder is role), None)
+def hold_of(role):
+    """The one city that he governs, and since when; 0 is none."""
+    return role.own("hold", lambda: (0, 0))
+
+
+def governor_of(city):
+    return next((one for one in world.roles.values() if hold_of(one)[0] == city), None)
 
 
 def tell_others(role, city):
@@ -38,9 +44,10 @@ def come_or_go(role):
 
 @answers(199)
 def all_holds(role):
+    governors = [(one, *hold_of(one)) for one in world.roles.values() if hold_of(one)[0]]
     return {"curr_level": city_of(role), "captueArr": [
-        {"halvexLevel": city, "nickname": holder.name, "playLevel": rivals.best(holder), "battle": strength(holder),
-         "country": holder.country, "stime": max(0, since + DAY - now())} for city, (holder, since) in holds.items()]}
+        {"halvexLevel": city, "nickname": one.name, "playLevel": prowess.level(one), "battle": prowess.strength(one),
+         "country": one.country, "stime": max(0, since + DAY - now())} for one, city, since in governors]}
 
 
 @answers(200)
@@ -49,42 +56,47 @@ def take(role, city):
     here = city_of(role)
     if city != here and NAMES[city] not in CITIES[NAMES[here]]["linkArr"].split("|"):
         return {"result": NO_WAR_NOW}
-    holder = holds.get(city, (None, 0))[0]
+    holder = governor_of(city)
     if holder and holder.country == role.country and holder is not role:
         role.city = city
         return {"result": 1, "war_result": PASSED}
     if holder and holder is not role and not beats(role, holder):
         return {"result": 1, "war_result": LOST}
     role.city = city
-    holds[city] = role, now()
+    if holder is not role:
+        prowess.win(role, 2 if now() < FESTIVAL_ENDS else 1)
+        role.hold = city, now()
+        later(0, tell_standing, role)
+    if holder and holder is not role:
+        holder.hold = 0, 0
     tell_others(role, city)
     return {"result": 1, "war_result": TAKEN}
 
 
 def beats(role, holder):
     """They fight before the answer comes; both are told how."""
-    own, others = duels.troops(role), duels.troops(holder)
+    own, others = armies.troops(role), armies.troops(holder)
     if not others or not own:
         return bool(own)
     duel = duels.fight(own, others)
     role.fought()
-    for message in duels.live(duels.GOVERNOR, rivals.me(role), rivals.me(holder), duel):
+    for message in duels.live(duels.GOVERNOR, prowess.player(role), prowess.player(holder), duel):
         push(role, *message)
     return duel.result == duels.WON
 
 
 @answers(201)
 def give_up(role):
-    if city := held_by(role):
-        del holds[city]
+    if hold_of(role)[0]:
+        role.hold = 0, 0
         tell_others(role, 0)
     return {"result": 1, "level": city_of(role)}
 
 
-@plays("白帝孤城", captain=25)
+@plays("白帝孤城", captain=25, level=10)
 def governor(self, number, news):
-    """He has held Jiangling since yesterday."""
+    """At first he holds Jiangling."""
 
 
-holds[222] = world.named("白帝孤城"), now() - 3661
 world.named("白帝孤城").country = 3
+world.named("白帝孤城").own("hold", lambda: (222, now() - 3661))

@@ -1,12 +1,17 @@
 """Generals: the formation, their levels, soldiers and soaring, and what the command room sells."""
 
+import random
+
 from answers import answers
-from belongings import NOBODY, STATS, add_equipment, add_horse, hire, pay, spend, take
+from belongings import NOBODY, STATS, add_equipment, add_horse, form_up, hire, pay, spend, take
+from prowess import values
 from results import NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
 from tables import rows, table
 
 PEARL, CARD, KEY = 12, 21, 31
-NO_EXPERIENCE, EQUIPMENT, HORSES = -26, 2, 3
+NO_EXPERIENCE, NO_PLACE = -26, -50
+PLACES = 9  # of the formation, and those that are bought
+EQUIPMENT, HORSES = 2, 3
 NEW_NAME = 15  # ingots
 
 
@@ -16,7 +21,7 @@ def rule_of(general):
 
 def next_level(general, level):
     row = table("Rule_general", "nLevel")[level + 1]
-    return {name: int(row[name] * rule_of(general)["fUpgrade"]) for name in ("nExp", "nProp", "nFlyGold", "nFlyBattle", "nFlyProp")}
+    return {name: int(row[name] * rule_of(general)["fUpgrade"]) for name in ("nExp", "nProp")}
 
 
 @answers(23)
@@ -51,51 +56,62 @@ def read_scroll(role, kind, gid):
 
 @answers(24)
 def soar(role, gid, *arguments):
-    *first, last, _ = arguments
-    general = role.generals[gid]
-    given = [one for one in [*first, *last] if one in role.generals and one != gid]
-    need = next_level(general, general.get("fly_level", 0))
-    spent = spend(role, PEARL, need["nFlyProp"] * len(given), need["nFlyGold"] * len(given))
-    if not spent or not given:
+    """Those who are given up each raise what their place stands for; the last two places leave it to chance."""
+    *places, any_two, _ = arguments
+    general, rule = role.generals[gid], rule_of(role.generals[gid])
+    given = {one: stat for one, stat in zip([*places, *any_two], (*STATS, *random.choices(STATS, k=2)))
+             if one in role.generals and one != gid and one not in role.formation.values()}
+    if general.get("fly_level", 0) >= rule["nFlyTopLv"]:
+        return {"result": TOP_LEVEL}
+    cost = table("Rule_general", "nLevel")[general.get("fly_level", 0) + 1]
+    need = int(cost["nFlyBattle"] * rule["fUpgrade"])
+    experience = general.get("fly_experience", 0) + sum(sum(values(role, role.generals[one]).values()) for one in given)
+    if not given or experience < need:
+        return {"result": NO_EXPERIENCE}
+    spent = spend(role, PEARL, *(int(cost[name] * rule["fUpgrade"] * len(given)) for name in ("nFlyProp", "nFlyGold")))
+    if not spent:
         return {"result": NO_ITEM}
     gains = []
-    for one in given:
-        lost = role.generals.pop(one)
-        kind = max(range(4), key=lambda stat: lost[STATS[stat].lower()]) + 1
-        name = STATS[kind - 1].lower()
-        gains.append({"gid": one, "fly_type": kind, "attr": int(lost[name] * 0.08) + 1})
-        general["fly_" + name] = general.get("fly_" + name, 0) + gains[-1]["attr"]
-        general["fly_experience"] = general.get("fly_experience", 0) + sum(lost[stat.lower()] for stat in STATS)
-        for owned in (role.equipment, role.skills, role.horses, role.pets):
-            for thing in owned.values():
-                if thing["gid"] == one:
-                    thing["gid"] = NOBODY
-    if general["fly_experience"] >= need["nFlyBattle"]:
-        general["fly_experience"] -= need["nFlyBattle"]
-        general["fly_level"] = general.get("fly_level", 0) + 1
-    values = ("fly_level", "fly_experience", "fly_force", "fly_defend", "fly_power", "fly_speed")
-    return {"result": 1, "gid": gid, "arr": gains} | spent | {name: general.get(name, 0) for name in values}
+    for one, stat in given.items():
+        name, passed_on = "fly_" + stat.lower(), values(role, role.generals[one])[stat.lower()] * 0.08
+        gains.append({"gid": one, "fly_type": STATS.index(stat) + 1, "attr": int(rule[f"f{stat}Add"] / 2) + int(passed_on)})
+        general[name] = general.get(name, 0) + gains[-1]["attr"]
+        let_go(role, one)
+    general |= {"fly_experience": experience - need, "fly_level": general.get("fly_level", 0) + 1}
+    told = ("fly_level", "fly_experience", "fly_force", "fly_defend", "fly_power", "fly_speed")
+    return {"result": 1, "gid": gid, "arr": gains} | spent | {name: general.get(name, 0) for name in told}
+
+
+def let_go(role, gid):
+    """What he wore, knew and rode stays."""
+    del role.generals[gid]
+    for owned in (role.equipment, role.skills, role.horses, role.pets):
+        for thing in owned.values():
+            if thing["gid"] == gid:
+                thing["gid"] = NOBODY
+
+
+def without(role, gid):
+    return {place: one for place, one in role.formation.items() if one != gid}
 
 
 @answers(25)
 def rest(role, gid):
-    role.formation = {place: one for place, one in role.formation.items() if one != gid}
-    role.generals[gid]["work"] = 0
+    form_up(role, without(role, gid))
     return {"result": 1, "gid": gid}
 
 
 @answers(26)
 def work(role, gid, place):
-    role.formation[place] = gid
-    role.generals[gid]["work"] = 1
+    if place not in range(PLACES + role.own("extra_places", int)):
+        return {"result": NO_PLACE}
+    form_up(role, without(role, gid) | {place: gid})
     return {"result": 1, "pos": place, "gid": gid}
 
 
 @answers(86)
 def arrange(role, kind, places):
-    role.formation = {one["pos"]: one["gid"] for one in places}
-    for gid, general in role.generals.items():
-        general["work"] = int(gid in role.formation.values())
+    form_up(role, {one["pos"]: one["gid"] for one in places})
     return {"result": 1, "formation_type": kind, "arr": places}
 
 

@@ -14,7 +14,7 @@ FAIR = 5               # ingots: what the trader takes for a parcel of silver, a
 PATIENCE = 10          # seconds until he has seen an offer
 
 
-@plays("西凉马商")
+@plays("西凉马商", level=8)
 def trader(role, number, reply):
     """He trades when somebody looks at the books, and needs no word of it."""
 

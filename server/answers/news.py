@@ -1,7 +1,8 @@
 """Rankings, the cards of players, and notices."""
 
 from answers import answers
-from belongings import strength, values
+from belongings import give
+from prowess import strength, values
 from tables import table
 from world import now, world
 
@@ -55,13 +56,16 @@ def card(role, name):
         for gid, general in one.generals.items() if gid in one.formation.values()]}
 
 
+FESTIVAL_ENDS = now() + DAY  # with double repute in the country war
+
+
 @answers(194)
 def notices(role):
     return {"arr": [
-        {"titile": "冬至国战双倍声望", "end_time": now() + DAY,
-         "content": "各位主公：<br/>冬至将至，天下各城同时擂鼓。活动期间参加国战，<font color='#FFAA00'>声望加倍</font>，"
-                    "守城满两个时辰的太守另有厚礼。"},
-        {"titile": "校场开张", "end_time": now() - DAY, "content": "校场已经开张，欢迎各位主公前来比武。"}]}
+        {"titile": "冬至国战双倍声望", "end_time": FESTIVAL_ENDS,
+         "content": "各位主公：<br/>冬至将至，天下各城同时擂鼓。活动期间攻下城池，<font color='#FFAA00'>声望加倍</font>，"
+                    "守城满一日的太守另有厚礼。"},
+        {"titile": "校场开张", "end_time": FESTIVAL_ENDS - 2 * DAY, "content": "校场已经开张，欢迎各位主公前来比武。"}]}
 
 
 CODES = {"YANLING": [(12, 10), (14, 3)]}
@@ -76,5 +80,5 @@ def gift_code(role, code):
         return {"result": -120}
     used.append(code)
     for kind, count in CODES[code]:
-        role.items[kind] = role.items.get(kind, 0) + count
+        give(role, kind, count)
     return {"result": 1, "pArr": [{"ptype": kind, "pnum": count} for kind, count in CODES[code]]}

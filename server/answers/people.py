@@ -1,6 +1,6 @@
 """Friends, blocked players and letters."""
 
-import rivals
+import prowess
 from answers import answers, push
 from belongings import add_equipment, give
 from results import NO_ITEM
@@ -10,7 +10,7 @@ OF_PLAYERS, OF_SERVER = 0, 1
 
 
 def card(role):
-    return {"nickname": role.name, "level": rivals.best(role), "id": role.uid, "pic": role.picture}
+    return {"nickname": role.name, "level": prowess.level(role), "id": role.uid, "pic": role.picture}
 
 
 def people(role, which):
@@ -20,13 +20,13 @@ def people(role, which):
 
 @answers(106)
 def nearby(role):
-    return {"arr": [{"nickname": one.name, "level": rivals.best(one)} for one in world.roles.values() if one is not role][:20]}
+    return {"arr": [{"nickname": one.name, "level": prowess.level(one)} for one in world.roles.values() if one is not role][:20]}
 
 
 @answers(107)
 def search(role, name):
     found = world.named(name)
-    return {"result": 1, "nickname": found.name, "level": 0} if found else {"result": -1}
+    return {"result": 1, "nickname": found.name, "level": prowess.level(found)} if found else {"result": -1}
 
 
 @answers(108)
@@ -36,7 +36,7 @@ def friends(role, page, count):
 
 @answers(109)
 def blocked(role, page, count):
-    return {"arr": people(role, "blocked")}
+    return {"arr": [{name: one[name] for name in ("nickname", "level", "id")} for one in people(role, "blocked")]}
 
 
 def add(role, which, name):

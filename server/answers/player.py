@@ -1,6 +1,6 @@
 """The login on the game's connection, and the chain of what the player owns."""
 
-from answers import answers, handlers
+from answers import answers, handlers, push
 from answers.news import place_of, repute, score, strength
 from answers.tournament import is_in
 from world import ZONE, now, of_today
@@ -8,7 +8,7 @@ from world import ZONE, now, of_today
 IN_TOURNAMENT = 6
 
 # What the client asks at every login. Until a feature answers one of them, there is nothing to tell.
-for number in (10, 59, 190, 197, 202):
+for number in (190, 202):
     handlers.setdefault(number, lambda role, *arguments: {})
 
 
@@ -22,7 +22,8 @@ def login(role):
         "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE, "vip": role.vip,
         "pass_npc_type": role.own("level_passed", int),
         "pass_round_npc_type": max(role.own("stages", list), default=10000),
-        "newer_point": point, "newer_step": step, "war_status": IN_TOURNAMENT * is_in(role),
+        "newer_point": point, "newer_step": step, "is_fire_rocket": int(role.own("fire_arrows", bool)),
+        "war_status": IN_TOURNAMENT * is_in(role),
         "arr": [{"pos": place, "gid": gid} for place, gid in role.formation.items()],
         "general_num": role.own("extra_places", int), "buyGoods": role.own("bought", list),
         "arr2": [{"ptype": kind} for kind in role.own("healing", list)],
@@ -33,6 +34,11 @@ def login(role):
 def base_info(role):
     return {"repute": role.repute, "rank": place_of(role, repute), "battle_rank": place_of(role, strength),
             "score_rank": place_of(role, score), "money": role.ingots, "gold": role.silver}
+
+
+def tell_standing(role):
+    """He has won something that he doesn't count himself."""
+    push(role, 2, base_info(role))
 
 
 @answers(3)

@@ -5,19 +5,22 @@ from dataclasses import dataclass
 from typing import Callable
 
 from answers import answers
-from belongings import add_horse, add_pet, add_skill, hire, pay, spend, take
+from belongings import STATS, add_horse, add_pet, add_skill, hire, pay, spend, take
 from results import NO_INGOTS, NO_SILVER
 from tables import rows, table
 from world import ids, now
 
 DRAWS = 10
 STAY = 3600  # seconds
+SELDOM = 8   # the higher, the fewer come of those who are too good for the building's level
 BY_ITEM = 2  # else by ingots
 
 
 @dataclass
 class House:
     name: str
+    building: int
+    reach: str   # in the table of buildings: how good those are who come at its level
     item: int    # pays for a draw
     rules: str   # the table of what it sells
     price: str   # silver, in that table
@@ -26,17 +29,23 @@ class House:
     give: Callable = None  # the player gets it, under the id of the offer
 
 
-WINE_BAR = House("wine bar", 14, "Rule_general_text", "nMoney", "wineid", "gtype")
-SKILL_HALL = House("skill hall", 25, "Rule_skill_text", "nGold", "skillid", "skill_type")
-STABLE = House("stable", 23, "Rule_horse_text", "nMoney", "horseid", "pet_type", add_horse)
-PET_SHRINE = House("pet shrine", 28, "Rule_pet_text", "nGold", "petid", "pet_type", add_pet)
+WINE_BAR = House("wine bar", 1, "nGeneral", 14, "Rule_general_text", "nMoney", "wineid", "gtype")
+SKILL_HALL = House("skill hall", 4, "nSkill", 25, "Rule_skill_text", "nGold", "skillid", "skill_type")
+STABLE = House("stable", 2, "nHorse", 23, "Rule_horse_text", "nMoney", "horseid", "pet_type", add_horse)
+PET_SHRINE = House("pet shrine", 6, "nPet", 28, "Rule_pet_text", "nGold", "petid", "pet_type", add_pet)
 
 
-def drawn(house, chance="nRate"):
-    """One offer. The best come seldom; horses have no chances in their table, so the dear ones do."""
+def drawn(role, house, chance="nRate"):
+    """One offer. The best come seldom, and more often to a larger house."""
     kinds = [row for row in rows(house.rules) if row[house.price] > 0]
-    weights = [row.get(chance, 1000 / row[house.price]) for row in kinds]
+    reach = table("Rule_building", "nLevel")[role.buildings[house.building]][house.reach]
+    weights = [row.get(chance, 1) * min(1, reach / worth(house, row)) ** SELDOM for row in kinds]
     return {house.number: next(ids), house.kind: random.choices(kinds, weights)[0]["nType"], "until": now() + STAY}
+
+
+def worth(house, row):
+    """Of a skill its price, of others what they have in all."""
+    return row[house.price] if house is SKILL_HALL else sum(row["n" + stat] for stat in STATS)
 
 
 def offers_of(role, house):
@@ -54,7 +63,7 @@ def draw(role, house, kind):
     paid = take(role, house.item) if kind == BY_ITEM else pay(role, ingots=table("Rule_prop")[house.item]["nMoney"])
     if not paid:
         return {"result": NO_INGOTS}
-    offer = drawn(house)
+    offer = drawn(role, house)
     offers_of(role, house).insert(0, offer)
     return {"result": 1, "kind": kind, house.kind: offer[house.kind], house.number: offer[house.number]}
 
@@ -64,7 +73,7 @@ def draw_ten(role, house):
     spent = spend(role, house.item, DRAWS)
     if not spent:
         return {"result": NO_INGOTS}
-    new = [drawn(house, "nMultiRate")] + [drawn(house) for _ in range(DRAWS - 1)]
+    new = [drawn(role, house, "nMultiRate")] + [drawn(role, house) for _ in range(DRAWS - 1)]
     for place, offer in enumerate(new):
         offer["until"] -= place
     offers_of(role, house)[:0] = new

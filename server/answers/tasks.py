@@ -1,7 +1,7 @@
 """What players are asked to do, and what it brings them."""
 
 from answers import answers, push
-from answers.country_war import DAY, holds
+from answers.country_war import DAY, hold_of
 from belongings import give
 from tables import rows
 from world import day, now
@@ -46,9 +46,10 @@ def is_taken(role, kind, number):
 
 
 def governors_tasks(role):
-    """One for each city that he holds."""
-    return [{"taskid": task["nID"], "isfinish": int(now() - holds[task["nLevel"]][1] >= DAY)}
-            for task in rows("Rule_defend_task") if holds.get(task["nLevel"], (None,))[0] is role]
+    """That of the city which he holds."""
+    city, since = hold_of(role)
+    return [{"taskid": task["nID"], "isfinish": int(now() - since >= DAY)}
+            for task in rows("Rule_defend_task") if task["nLevel"] == city]
 
 
 def listed(role, kind):
@@ -75,7 +76,7 @@ def reward(role, kind, number):
         return {"result": NOTHING}
     task = next(row for row in rows(TABLES.get(kind, "Rule_defend_task")) if row["nID"] == number)
     if kind == GOVERNOR:
-        holds[task["nLevel"]] = role, now()
+        role.hold = task["nLevel"], now()
     else:
         role.own("tasks_done")[kind, number] = today(), True
     silver, item, count = task.get("nGold", 500), task.get("nProp", 12), task.get("nPropNum") or 1

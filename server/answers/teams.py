@@ -3,17 +3,18 @@
 import random
 from dataclasses import dataclass, field
 
+import armies
 import duels
-import rivals
+import prowess
 from answers import answers, boxes, later, plays, push
 from answers.battles import STAGES
-from belongings import card, level_cost, strength
 from results import NO_SOLDIERS
 from tables import table
 from world import ids, world
 
 HAS_TEAM, NO_TEAM, FULL, STAGE_CLOSED, IN_NO_TEAM, NOT_HIMSELF, AT_THE_END = -59, -60, -61, -62, -63, -66, -69
 FIRST_STAGE, SEATS = 10001, 3
+TAUGHT_EVERY = 4  # levels: how often the enemies' soldiers have learnt something
 teams = {}  # by number; they last as long as the server runs
 
 
@@ -60,7 +61,8 @@ def create(role, stage, mode):
     stage = stage if stage >= FIRST_STAGE else FIRST_STAGE - 1 + stage  # screens of the solo levels count from 1
     if stage > highest_open(role):
         return {"result": STAGE_CLOSED}
-    leave_team(role)
+    if team_of(role):
+        return {"result": HAS_TEAM}
     team = Team(stage, mode, [role])
     teams[team.number] = team
     return {"result": 1, "level": stage, "teamid": team.number}
@@ -78,8 +80,15 @@ def join(role, number):
     if leave_team(role):
         push(role, 65, {"result": 1})
     team.members.append(role)
-    tell_others(team, role, 64, card(role))
+    tell_others(team, role, 64, prowess.card(role))
     return {"result": 1, "level": team.stage}
+
+
+@answers(197)
+def look_back(role):
+    """Asked once, when the game starts: whoever closed it in a room has left that."""
+    leave_team(role)
+    return {}
 
 
 @answers(65)
@@ -121,7 +130,8 @@ def room(role):
     team = team_of(role)
     if not team:
         return {"result": IN_NO_TEAM}
-    return {"result": 1, "level": team.stage, "team_nickname": team.members[0].name, "arr": [card(one) for one in team.members]}
+    return {"result": 1, "level": team.stage, "team_nickname": team.members[0].name,
+            "arr": [prowess.card(one) for one in team.members]}
 
 
 @answers(71)
@@ -133,7 +143,7 @@ def teams_on(role, stage):
         waiting = Team(stage, 1, [host])
         teams[waiting.number] = waiting
     return {"result": 1, "level": stage, "arr": [
-        {"nickname": team.members[0].name, "teamid": team.number, "battle": sum(map(strength, team.members)),
+        {"nickname": team.members[0].name, "teamid": team.number, "battle": sum(map(prowess.strength, team.members)),
          "num": len(team.members)} for team in teams.values() if team.stage == stage and role not in team.members]}
 
 
@@ -175,9 +185,9 @@ def start(role):
     team = team_of(role)
     if not team or team.members[0] is not role:
         return {"result": IN_NO_TEAM}
-    if not duels.troops(role):
+    if not armies.troops(role):
         return {"result": NO_SOLDIERS}
-    reply = {"result": 1, "ptype": boxes.PEARLS, "isgen": int(random.randrange(100) < 50)}
+    reply = {"result": 1, "ptype": boxes.PEARLS, "isgen": int(boxes.may_be_talked_to(team.stage))}
     tell_others(team, role, 87, reply)
     later(0, fight, team)
     return reply
@@ -188,9 +198,11 @@ def enemies(stage, mode):
     rule, dice = table("Rule_round_npc")[stage], random.Random(stage)
     kinds = [dice.randint(rule["nGenMin"], rule["nGenMax"]) for _ in range(rule["nGenNum"] - 1)] + [rule["nGen"]]
     level = int(rule["nGenLevel"] * (1 + (0, rule["fElite"], rule["fChallenge"], rule["fHell"])[mode - 1]))
-    army = [duels.grown(pos, kind, level, dice) for pos, kind in enumerate(kinds)]
+    soldiers = [rule[f"nArm{group}"] for group in (1, 2, 3)]
+    army = [armies.grown(pos, kind, level, dice, soldiers, level // TAUGHT_EVERY) for pos, kind in enumerate(kinds)]
+    each = (1 + rule["fAdd"]) * (1 + (stage - FIRST_STAGE) / 8) / len(army)  # one more doesn't make a wall of a stage
     for troop in army:
-        troop.life = troop.whole = int(troop.whole * (1 + rule["fAdd"]))
+        troop.life = troop.whole = int(troop.whole * each)
         if "easy" in world.orders:
             troop.life, troop.force = 1, 0
     return army
@@ -201,12 +213,12 @@ def fight(team):
     army, result = enemies(team.stage, team.mode), duels.LOST
     general = table("Rule_general_text")[table("Rule_round_npc")[team.stage]["nGen"]]
     for fighter in team.members:
-        own = duels.troops(fighter)
+        own = armies.troops(fighter)
         if not own or result == duels.WON:
             continue
         duel = duels.fight(own, army)
         result = duel.result
-        player, enemy = rivals.me(fighter), (general["strName"], general["nHeadPic"], team.stage)
+        player, enemy = prowess.player(fighter), (general["strName"], general["nHeadPic"], team.stage)
         for member in team.members:
             for message in duels.live(duels.TEAM, player, enemy, duel):
                 push(member, *message)
@@ -216,14 +228,12 @@ def fight(team):
 
 def spoils(member, stage, result):
     member.fought()
-    cost, share = level_cost(table("Rule_round_npc")[stage]["nGenLevel"]), 1 if result == duels.WON else 3
+    cost, share = prowess.level_cost(table("Rule_round_npc")[stage]["nGenLevel"]), 1 if result == duels.WON else 3
     silver, experience = cost["nFlyGold"] // share, cost["nExp"] // (2 * share)
     member.silver += silver
-    gains = [{"gid": gid, "exp": experience} for gid in member.formation.values() if gid in member.generals]
-    for gain in gains:
-        general = member.generals[gain["gid"]]
-        general["experience"] = general.get("experience", 0) + gain["exp"]
+    gains = prowess.learn(member, dict.fromkeys(member.formation.values(), experience))
     if result == duels.WON:
+        prowess.win(member)
         boxes.win(member, stage)
     return {"result": result, "gold": silver, "genArr": gains}
 
@@ -233,14 +243,14 @@ def spoils(member, stage, result):
 @answers(161)
 def free_friends(role):
     free = [one for one in world.roles.values() if one.account == one.name and not team_of(one)]
-    return {"freefriends": [{"nickname": one.name, "uid": one.uid, "level": rivals.best(one), "pic": one.picture}
+    return {"freefriends": [{"nickname": one.name, "uid": one.uid, "level": prowess.title(one), "pic": one.picture}
                             for one in free]}
 
 
 @answers(239)
 def free_players(role, stage):
     free = [one for one in world.roles.values() if one is not role and not team_of(one) and highest_open(one) >= stage]
-    return {"result": 1, "arr": [{"uid": one.uid, "nickname": one.name, "battle": strength(one)} for one in free]}
+    return {"result": 1, "arr": [{"uid": one.uid, "nickname": one.name, "battle": prowess.strength(one)} for one in free]}
 
 
 @answers(162)
@@ -265,12 +275,12 @@ def forget_invitations(role):
     return {"result": 1}
 
 
-@plays("太史慈", captain=278)
+@plays("太史慈", captain=278, level=6)
 def wait_for_others(self, number, news):
     """He has a team of his own on every stage that somebody looks at."""
 
 
-@plays("小乔", captain=255)
+@plays("小乔", captain=255, level=4)
 def follow_calls(self, number, news):
     if number == 163:
         join(self, invitations(self)["arrteams"][-1]["teamid"])

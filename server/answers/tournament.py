@@ -6,7 +6,9 @@ the server's own, and ?strength=10 leaves them so much percent of it."""
 
 import random
 
+import armies
 import duels
+import prowess
 import rivals
 from answers import answers, later, push
 from answers.people import OF_SERVER, box_of, letter
@@ -82,12 +84,10 @@ class Tournament:
     def fighter(self, name):
         """As the others see him, and his army."""
         if name in self.guests:
-            return rivals.me(self.guests[name]), duels.troops(self.guests[name])
+            return prowess.player(self.guests[name]), armies.troops(self.guests[name])
         card, army = rivals.rival(name, self.host)
         share = int(world.orders.get("strength", 100)) / 100
-        for troop in army:
-            troop.force, troop.defend = (max(1, int(stat * share)) for stat in (troop.force, troop.defend))
-        return (name, card["pic"], card["level"]), army
+        return (name, card["pic"], card["level"]), [armies.scaled(troop, share) for troop in army]
 
     def fight(self):
         places, fights, winners = self.rounds[-1], {}, []
@@ -149,7 +149,7 @@ def is_in(role):
 @answers(124)
 def join(role):
     global tournament
-    if not duels.troops(role):
+    if not armies.troops(role):
         return {"result": NO_SOLDIERS}
     if not tournament or not tournament.guests:
         tournament = Tournament(role)

@@ -3,6 +3,7 @@
 from answers import answers
 from answers.battles import STAGES
 from answers.teams import campaigns_with_teams
+from prowess import title
 from world import world
 
 CAMPAIGNS = 12
@@ -20,4 +21,4 @@ def campaigns(role, _):
 def travellers(role):
     others = [one for one in world.roles.values() if one is not role][:20]
     return {"result": 1, "players": [
-        {"nickname": one.name, "level": 3, "pic": one.picture} for one in others]}
+        {"nickname": one.name, "level": title(one), "pic": one.picture} for one in others]}

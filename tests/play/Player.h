@@ -56,7 +56,8 @@ public:
     void take(const kit::WindowEvent& event) { display_.onEvent(event); }  // as from the window
     void frame();
 
-    bool hurries = true;  // the next frame follows at once, but for a pause that the server needs
+    bool pretends = false;  // to own what the server has never given him
+    bool hurries = true;    // the next frame follows at once, but for a pause that the server needs
     std::chrono::microseconds pause{100};
 
 private:

@@ -4,7 +4,8 @@
 //
 // It touches whatever is there with two fingers, types, goes back and breaks the line, while the server's words come
 // late, twice or never. Now and then all is well again. Then the game must be, too: nothing covers it, a tap changes
-// something, and the server can be reached. No frame may take long, whatever happens.
+// something, and the server can be reached. No frame may take long, whatever happens, and at the end the client shows
+// what the server keeps.
 
 #include <unistd.h>
 
@@ -16,6 +17,7 @@
 #include <map>
 #include <random>
 
+#include "Agreement.h"
 #include "Player.h"
 #include "features/login/LoginLayer.h"
 #include "game/core/Global.h"
@@ -282,8 +284,9 @@ int main(int count, char** arguments) try {
     RandomPlayer random(player, seed);
     const std::time_t end = std::time(nullptr) + seconds;
     while (player.plays() && std::time(nullptr) < end) random.playRound();
+    if (player.plays()) return expectAgreement(player), 0;
     const std::string next = std::to_string(seed + 1), left = std::to_string(end - std::time(nullptr));
-    if (!player.plays()) execl(arguments[0], arguments[0], arguments[1], next.c_str(), left.c_str(), nullptr);
+    execl(arguments[0], arguments[0], arguments[1], next.c_str(), left.c_str(), nullptr);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "random: %s\n", fault.what());
     return 1;

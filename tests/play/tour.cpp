@@ -7,6 +7,9 @@
 #include <cstdlib>
 #include <vector>
 
+#include "Agreement.h"
+#include "game/core/Global.h"
+
 namespace {
 
 std::vector<const Stage*>& stages() {
@@ -43,6 +46,8 @@ int main(int count, char** arguments) try {
     Player player(arguments[1], {.width = width ? std::stoi(width) : 960});
     if (stage.begins == Stage::Begins::InPalace) player.enterPalace();
     stage.play(player);
+    const bool isIn = player.plays() && game::Global::GAME_STATUS == game::GameStatus::GAME;
+    if (isIn && !player.pretends) expectAgreement(player);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "tour: %s\n", fault.what());
     return 1;

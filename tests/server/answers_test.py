@@ -9,8 +9,11 @@ from pathlib import Path
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
 
 import answers  # noqa: E402
+import armies  # noqa: E402
 import duels  # noqa: E402
-from belongings import add_equipment, strength  # noqa: E402
+from answers import recruiting  # noqa: E402
+from belongings import add_equipment, add_horse  # noqa: E402
+from prowess import learn, strength  # noqa: E402
 from schema import CHAT, Schema  # noqa: E402
 from world import Role, world  # noqa: E402
 
@@ -50,11 +53,12 @@ class Answers(unittest.TestCase):
         answers.load()
         role, _ = enter("关兴")
         role.formation[1] = role.recruit(75)
+        answers.handlers[238](role)  # he gets soldiers
         role.silver = role.items[12] = 10 ** 6
 
         def wins():
             enemies = sys.modules["answers.teams"].enemies
-            return [duels.fight(duels.troops(role), enemies(10005, 1), random.Random(seed)).result
+            return [duels.fight(armies.troops(role), enemies(10005, 1), random.Random(seed)).result
                     for seed in range(50)].count(duels.WON)
         self.assertLess(wins(), 5)
         for gid in list(role.generals) * 14:
@@ -63,6 +67,42 @@ class Answers(unittest.TestCase):
         before = strength(role)
         answers.handlers[41](role, role.formation[1], add_equipment(role, 1010)["equipid"])
         self.assertEqual(strength(role), before + 10)
+
+    def test_what_the_texts_promise_makes_an_army_stronger(self):
+        answers.load()
+        role, _ = enter("关索")
+        captain, horse, archers = role.formation[0], add_horse(role, 1)["horseid"], 2
+        for what, comes in (("a shrine", lambda: role.buildings.update({7: 50, 12: 50})),
+                            ("a horse", lambda: answers.handlers[51](role, captain, horse)),
+                            ("better soldiers", lambda: role.generals[captain].update(armtype=archers)),
+                            ("their science", lambda: role.sciences.update({archers: {"level": 30, "until": 0}}))):
+            before = armies.might(armies.troops(role))
+            comes()
+            with self.subTest(what):
+                self.assertGreater(armies.might(armies.troops(role)), before)
+
+    def test_incense_lets_generals_learn_half_as_much_again(self):
+        answers.load()
+        role, _ = enter("关银屏")
+        captain, incense = role.formation[0], 18
+        self.assertEqual(learn(role, {captain: 100}), [{"gid": captain, "exp": 100}])
+        role.items[incense] = 1
+        answers.handlers[11](role, incense)
+        self.assertEqual(learn(role, {captain: 100}), [{"gid": captain, "exp": 150}])
+        self.assertEqual(role.generals[captain]["experience"], 250)
+
+    def test_a_larger_house_draws_better_offers(self):
+        answers.load()
+        role, _ = enter("马云騄")
+
+        def prices(house):
+            return sum(recruiting.table(house.rules)[recruiting.drawn(role, house)[house.kind]][house.price] for _ in range(400))
+        houses = recruiting.WINE_BAR, recruiting.SKILL_HALL, recruiting.STABLE, recruiting.PET_SHRINE
+        small = [prices(house) for house in houses]
+        role.buildings = dict.fromkeys(role.buildings, 50)
+        for house, before in zip(houses, small):
+            with self.subTest(house.name):
+                self.assertGreater(prices(house), 1.1 * before)
 
     def test_a_tournament_goes_on_until_one_is_left(self):
         answers.load()

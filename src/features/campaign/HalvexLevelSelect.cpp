@@ -33,8 +33,7 @@ void tellOfTask(int campaign, Value& words) {
               Value::list({Value::object({{"picture", "GOOD:0"},
                                           {"silver", true},
                                           {"text", Language::msg("task_encourage_1") + std::to_string(task->nGold)}}),
-                           Value::object({{"picture", item["picture"]},
-                                          {"text", item["name"].text() + "X" + std::to_string(task->nNum)}})}));
+                           Value::object({{"picture", item["picture"]}, {"text", item["name"].text() + "X1"}})}));
 }
 
 }  // namespace

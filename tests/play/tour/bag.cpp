@@ -1,16 +1,10 @@
 #include "Tour.h"
-#include "game/core/AppFacade.h"
-#include "game/model/Gains.h"
-
-using namespace game;
 
 // Each tab of the bag, one of them with two pages.
 const Stage bag("bag", [](Player& player) {
-    for (int i = 1; i <= 18; ++i) grant({.what = Gain::EQUIPMENT, .type = 1000 + i * 3, .id = 9000 + i});
-    grant({.what = Gain::HORSE, .type = 3, .id = 9101});
-    grant({.what = Gain::PET, .type = 852, .id = 9102});
-    grant({.what = Gain::SKILL, .type = 801, .id = 9103});
-    grant({.what = Gain::GEM, .type = 5501, .id = 9104});
+    std::string pieces;
+    for (int i = 1; i <= 18; ++i) pieces += (i > 1 ? "," : "") + std::to_string(1000 + i * 3);
+    player.give("equipment=" + pieces + "&horses=3&pets=852&skills=801&gems=5501");
     player.tap("prop");
     player.lookFor("物品");
     player.wait(0.5);

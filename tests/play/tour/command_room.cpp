@@ -64,6 +64,7 @@ void lookAtPages(Player& player) {
 
 // A general is bought, the captain changes his place, shows all his pages and gets a new name.
 const Stage commandRoom("command_room", [](Player& player) {
+    player.pretends = true;
     equip(UserInfoModel::generalFormation[0]);
     player.tap("command");
     player.lookFor("布阵");

@@ -111,6 +111,7 @@ void ofALevel(Player& player) {
 
 // How battles end: panels, boxes, captives and generals who rise.
 const Stage results("results", [](Player& player) {
+    player.pretends = true;
     ofATeam(player);
     ofTheArena(player);
     ofALevel(player);
