@@ -41,9 +41,12 @@ public:
         battle_.step();
     }
 
-    void pass() {
+    void step() {
         battle_.step();
         playOn(battle_);
+    }
+    void pass() {
+        step();
         std::size_t shown = 0;
         for (const EntitySoldier& unit : battle_.units().fighters) show(unit, shown++);
         for (int i = 0; i < BLOWS; ++i) strike(static_cast<std::size_t>(blows_++ * 7) % views_.size());
@@ -116,6 +119,10 @@ void measureBattle(const std::string&) {
             display.stage().render(renderer, {});
         };
         const auto draw = [&] { renderer.end(); };
+        constexpr int FRAMES = 300;
+        const std::size_t before = allocations();
+        for (int i = 0; i < FRAMES; ++i) crowd.step();
+        row("battle_step_allocations", static_cast<double>(allocations() - before) / FRAMES, "each");
         row("battle_200_fighters", frameMs(cpuMs, prepare), "ms");
         row("battle_upload_and_driver", frameMs(cpuMs, draw, prepare), "ms");
         row("battle_frames", 1000 / frameMs(wallMs, show), "1/s");

@@ -24,6 +24,8 @@ double cpuMs();
 double wallMs();
 double frameMs(double (*clock)(), const std::function<void()>& frame, const std::function<void()>& between = {});
 
+std::size_t allocations();  // of this thread so far
+
 // What is measured. Each runs in a process of its own.
 void measureScene(const std::string& pictures);     // 10,000 moving, turning, tinted images
 void measureBattle(const std::string& pictures);    // 200 fighters of a battle with bars, names, wounds and sparks

@@ -22,8 +22,11 @@ constexpr int EACH_COUNT = 900;  // updates
 
 std::vector<std::string> figuresOf(const ZovadIzizData& setup) {
     std::vector<std::string> keys;
-    for (const NpcArmVo& group : setup.sideBSoldier)
+    const auto add = [&](const NpcArmVo& group) {
         if (group.Num > 0) keys.push_back("sol_" + std::to_string(group.Type));
+    };
+    std::ranges::for_each(setup.sideBSoldier, add);
+    add(setup.sideASoldier);
     for (const AssistVo& general : setup.sideAAssist) keys.push_back("gen_" + std::to_string(general.Type));
     keys.push_back("gen_" + std::to_string(setup.sideBGen.Type));
     return keys;
@@ -173,7 +176,7 @@ Figure GameWorld::figureOf(const EntitySoldier& unit) const {
     const bool isSoldier = unit.isGen == BattleGlobal::SOLDIER;
     return {.key = (isSoldier ? "sol_" : "gen_") + std::to_string(unit.mode),
             .isEnemy = unit.side == 1,
-            .hasRing = unit.isGen == BattleGlobal::BOSS,
+            .hasRing = unit.commands(),
             .name = unit.name};
 }
 

@@ -3,6 +3,7 @@
 // then, for each level, how many of a hundred were won.
 //     halvex
 //     halvex --headless SEED [COUNT]
+//     halvex --steered SEED [COUNT]      the same with soldiers of the player, and a general whom he steers himself
 #include <algorithm>
 #include <array>
 #include <atomic>
@@ -29,9 +30,11 @@ struct Outcome {
     std::uint64_t digest = 0;
 };
 
-Outcome fight(std::int32_t seed) {
+using Setup = ZovadIzizData (*)(int level, std::int32_t seed);
+
+Outcome fight(Setup setup, std::int32_t seed) {
     Outcome outcome{.level = static_cast<int>(static_cast<std::uint32_t>(seed) % LEVELS) + 1};
-    BattleContext battle(arenaBattle(outcome.level, seed));
+    BattleContext battle(setup(outcome.level, seed));
     while (!battle.isReported() && outcome.frames < LONGEST) {
         battle.step();
         playOn(battle);
@@ -42,13 +45,13 @@ Outcome fight(std::int32_t seed) {
     return outcome;
 }
 
-std::vector<Outcome> fightAll(std::int32_t seed, int count) {
+std::vector<Outcome> fightAll(Setup setup, std::int32_t seed, int count) {
     std::vector<Outcome> outcomes(count);
     std::atomic<int> next = 0;
     std::vector<std::jthread> threads(std::thread::hardware_concurrency());
     for (std::jthread& thread : threads)
         thread = std::jthread([&] {
-            for (int i = next++; i < count; i = next++) outcomes[i] = fight(seed + i);
+            for (int i = next++; i < count; i = next++) outcomes[i] = fight(setup, seed + i);
         });
     threads.clear();  // waits for them
     return outcomes;
@@ -70,13 +73,15 @@ void printRates(const std::vector<Outcome>& outcomes) {
 
 int main(int count, char** arguments) {
     if (count == 1) return shell::play(DirectBattle::play);
-    if (count < 3 || std::string_view(arguments[1]) != "--headless") {
-        std::cerr << "halvex [--headless SEED [COUNT]]\n";
+    const std::string_view way = arguments[1];
+    if (count < 3 || (way != "--headless" && way != "--steered")) {
+        std::cerr << "halvex [--headless|--steered SEED [COUNT]]\n";
         return 2;
     }
     static constexpr const char* ENDS[] = {"endless", "won", "lost"};
     const int first = std::atoi(arguments[2]);
-    const std::vector<Outcome> outcomes = fightAll(first, count > 3 ? std::max(std::atoi(arguments[3]), 0) : 1);
+    const std::vector<Outcome> outcomes = fightAll(way == "--headless" ? arenaBattle : steeredBattle, first,
+                                                   count > 3 ? std::max(std::atoi(arguments[3]), 0) : 1);
     int seed = first;
     for (const Outcome& one : outcomes)
         std::cout << "seed " << seed++ << "  level " << one.level << "  " << ENDS[one.result] << "  " << one.frames

@@ -38,15 +38,6 @@ std::vector<std::string> filesOf(const TurnReport& report, int scene) {
     return files;
 }
 
-// The skills whose pictures one of them shows.
-std::vector<int> picturesOf(int skill) {
-    if (skill <= BattleGlobal::SKILL_ATTACK_5) return {};
-    const PetSkill* pet = petSkill(skill);
-    if (!pet || pet->effect == BattleGlobal::ADD_BLOOD) return {skill};
-    constexpr int EFFECTS_AFTER = BattleGlobal::SKILL_EFFECT_7 - BattleGlobal::SKILL_ATTACK_7;
-    return {skill, pet->effect - EFFECTS_AFTER};
-}
-
 ZovadIzizData setupOf(const TurnReport& report) {
     ZovadIzizData setup;
     setup.nSeed = Global::random(1 << 30);
@@ -92,6 +83,7 @@ void TurnWorld::destroy() {
     ground_.reset();
     bar_.reset();
     wait_.reset(), wayOut_.reset();
+    assets_.destoryAssats();
     BaseUI::destroy();
 }
 
@@ -106,12 +98,12 @@ void TurnWorld::take() {
 
 void TurnWorld::loadSkills(const std::vector<TurnAction>& actions) {
     std::vector<int> skills;
-    for (const TurnAction& action : actions) std::ranges::copy(picturesOf(action.attType), std::back_inserter(skills));
+    for (const TurnAction& action : actions)
+        if (action.attType > BattleGlobal::SKILL_ATTACK_5) skills.push_back(action.attType);
     if (skills.empty()) return;
     CCAssets::Paths files = Battleground::filesOf({.scene = scene_, .skills = skills});
     CCAssets::instance().loadAssets(scope(), files, [this, files] {
-        for (const std::string& file : files) CCAssets::instance().getAtlas(file);
-        scope().onEnd([files] { CCAssets::instance().disposeAssets(files); });
+        for (const std::string& file : files) assets_.getTextureAtlas(file);
     });
 }
 
@@ -121,8 +113,7 @@ void TurnWorld::addPlayer(const TurnReport& player) {
     const CCAssets::Paths files = filesOf(player, scene_);
     CCAssets::instance().loadAssets(scope(), files, [this, player, files] {
         --loading_;
-        for (const std::string& file : files) CCAssets::instance().getAssets(file);
-        scope().onEnd([files] { CCAssets::instance().disposeAssets(files); });
+        for (const std::string& file : files) assets_.getTextureAtlas(file);
         FigurePictures::readActions(TurnArmies::figuresOf(player.fights.front()));
         replay_->next(player);
     });

@@ -3,6 +3,7 @@
 #include "features/replay/TurnBattles.h"
 #include "features/replay/TurnLoot.h"
 #include "game/battle_hud/TurnStatusBar.h"
+#include "game/battle_scene/HalvexAssetsData.h"
 #include "game/battle_scene/UnitsView.h"
 #include "game/replay/TurnReplay.h"
 #include "game/view/BaseUI.h"
@@ -48,6 +49,7 @@ private:
     const TurnFight* fight_ = nullptr;  // whose armies the bar shows
     std::vector<int> genAssArray_;      // the player's generals who can lead, the first does
     int loading_ = 0;                   // players whose pictures are on their way
+    HalvexAssetsData assets_;           // what they and their skills brought along
 };
 
 }  // namespace game

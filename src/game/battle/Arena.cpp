@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/Global.h"
 #include "game/rules/Ini_Rules.h"
 
 namespace game {
@@ -21,11 +22,10 @@ std::vector<BattleSkill> skillsOf(int number, int level, int attack) {
 
 void introduce(PlayMainGenVo& general, int type, int level) {
     const Rule_general_text& rule = *Ini_Rules::ruleGeneralDict().find(type);
-    general.gId = type;
+    general.looksLike(rule);
     general.Name = rule.strName;
-    general.Type = rule.nHeadPic;
+    general.gId = type;
     general.level = level;
-    general.AttType = rule.nAttackType == 1 ? BattleGlobal::ATTACK3 : BattleGlobal::ATTACK4;
 }
 
 // Every third one shoots.
@@ -96,6 +96,14 @@ ZovadIzizData arenaBattle(int number, std::int32_t seed) {
     return setup;
 }
 
+ZovadIzizData steeredBattle(int level, std::int32_t seed) {
+    ZovadIzizData setup = arenaBattle(level, seed);
+    setup.sideAAssist.front().gen = BattleGlobal::TANK;
+    setup.sideASoldier = setup.sideBSoldier[level % 3];
+    setup.sideASoldier.Num = 9;
+    return setup;
+}
+
 ZovadIzizData directBattle() {
     struct Row {
         int Type, AttType, Att, Defend, Hp, HorseType, step;
@@ -151,6 +159,8 @@ ZovadIzizData directBattle() {
 }
 
 void playOn(BattleContext& battle) {
+    const int second = battle.units().frameCount / Global::FPS;
+    battle.steer(second % 10 == 9 ? 1 : second % 10 == 8 ? -1 : 0, second / 10 % 3);
     const KuangZhan& swipe = battle.swipe();
     const double width = battle.field().setup.SCENE_WIDTH;
     if (swipe.phase == KuangZhan::WINDOW) battle.stroke(fingerAt(swipe.step, width), fingerAt(swipe.step + 1, width));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/battle/EntityTank.h"
 #include "game/battle/Halvex.h"
 #include "game/core/Global.h"
 
@@ -47,7 +48,8 @@ void BattleContext::step() {
         default:
             updataUnits();
     }
-    events_ = std::exchange(field_.events, {});
+    std::swap(events_, field_.events);  // with their room for the next ones
+    field_.events.clear();
 }
 
 // The enemy has marched for a while when the curtain rises.
@@ -60,9 +62,9 @@ void BattleContext::begin() {
     field_.status = BattleGlobal::STATUS_GAME;
 }
 
-// Who has nobody left has lost, also when the enemy's general fell in the same moment.
+// Who has no general left has lost, also when the enemy's general fell in the same moment.
 void BattleContext::fight() {
-    if (units_.armys == 0)
+    if (!units_.lead().valid())
         decide(BattleGlobal::GAMEUNITS_LOSE);
     else if (!units_.enemyGen->valid())
         decide(BattleGlobal::GAMEUNITS_WIN);
@@ -100,6 +102,19 @@ void BattleContext::updataUnits() {
         bar_.update();
     }
     if (units_.shake.isShakeing) updataShakeEffect();
+    lookBeyond();
+}
+
+// A strong army stands at the end of the map; the picture follows it there, so that its enemies are seen. The swipe is
+// aimed without that.
+void BattleContext::lookBeyond() {
+    constexpr double MIDDLE = 400, FARTHEST = 200, EACH = 12;
+    const EntitySoldier* front = units_.lanes.objFrontSide0;
+    double wanted = swipe_.phase == KuangZhan::NONE ? beyond_ : 0;
+    if (front && swipe_.phase == KuangZhan::NONE && field_.MAPX == BattleGlobal::MAP_W - field_.setup.SCENE_WIDTH)
+        wanted = std::clamp(front->posX - field_.MAPX - MIDDLE, wanted, FARTHEST);
+    beyond_ += std::clamp(wanted - beyond_, -EACH, EACH);
+    field_.sceneX = field_.MAPX + beyond_;
 }
 
 void BattleContext::updataShakeEffect() {
@@ -137,6 +152,7 @@ void BattleContext::lost(EntityTankTwo& fallen) {
     const bool led = &fallen == &units_.lead();
     if (units_.playGenArr.size() == 1) return;
     std::erase(units_.playGenArr, &fallen);
+    if (&fallen == units_.tank) units_.nextTank();
     if (led) field_.tell({.kind = BattleEvent::LEAD, .unit = units_.lead().handle});
 }
 
@@ -145,11 +161,14 @@ void BattleContext::lost(EntityTankTwo& fallen) {
 bool BattleContext::tap(ScenePoint at) {
     const bool isFought = field_.status == BattleGlobal::STATUS_GAME || field_.status == BattleGlobal::STATUS_OVER;
     if (!isFought || field_.isKuangZhaning) return false;
-    const double x = at.x + field_.MAPX;
+    const double x = at.x + field_.sceneX;
     for (EntityProps& drop : units_.drops) {
-        if (drop.mode == EntityProps::CHEST || drop.state == EntityProps::POPPING || drop.state == EntityProps::FLYING)
-            continue;
+        if (drop.mode == EntityProps::CHEST || drop.state != EntityProps::LYING) continue;
         if (std::abs(x - drop.posX) > DROP_TAP || std::abs(at.y - drop.posY) > DROP_TAP) continue;
+        if (drop.mode > EntityProps::CHEST) {
+            field_.tell({.kind = BattleEvent::TOAST, .text = "请到结算界面元宝抽取装备！"});
+            continue;
+        }
         units_.take(drop);
         return true;
     }
@@ -192,7 +211,6 @@ bool BattleContext::skilling() {
     SkillButton& button = bar_.skill800;
     if (!canCast(button) || !units_.lead().valid()) return false;
     cast(button, units_.lead());
-    swipe_.start(button.level);
     return true;
 }
 
@@ -212,6 +230,11 @@ void BattleContext::cast(SkillButton& button, EntityTankTwo& caster) {
     button.maskBegin();
     field_.sound("skillBefore");
     units_.createFirstEffect(button.type, caster);
+    if (button.type == BattleGlobal::ATTACK0) swipe_.start(button.level);
+}
+
+void BattleContext::steer(int way, int line) {
+    if (units_.tank) units_.tank->steer(way, line);
 }
 
 void BattleContext::stroke(ScenePoint from, ScenePoint to) {

@@ -45,6 +45,7 @@ public:
     bool skilling();          // the leader's great skill
     bool assistSkill(std::size_t button);
     void stroke(ScenePoint from, ScenePoint to);  // of his finger, while swipe().phase is WINDOW
+    void steer(int way, int line);                // the general whom he leads himself, if any: see EntityTank
     bool hpItemUse();
     void concede();
     void wakeTank(int price);                               // the fallen leader comes back, for ingots
@@ -65,6 +66,7 @@ private:
     void slowDown();
     void updataUnits();
     void updataShakeEffect();
+    void lookBeyond();
     void decide(int result);
     void killed(const EntitySoldier& fallen, int gId);
     void lost(EntityTankTwo& fallen);
@@ -84,6 +86,7 @@ private:
     int frameCount_ = 0, overCount_ = 0;  // of the slow end
     int screenStep_ = 0;
     ScenePoint shake_;
+    double beyond_ = 0;  // the view, where the map ends
     int killNum_ = 0, npcGenKillerGid_ = 0, hpMoney_ = 0, bombTotalMoney_ = 0;
     std::map<int, int> foodDic_;
     bool isSend_ = false;

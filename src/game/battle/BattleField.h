@@ -25,8 +25,8 @@ struct BattleField {
     double chance();                // from 0 to below 1; for all that has no such order
     int within(int low, int high);  // of chance(), both ends included
 
-    double MAPX = 0;    // the left edge of the view
-    double sceneX = 0;  // … to which grounds and figures were moved; the last bit of the map they don't follow
+    double MAPX = 0;    // the left edge of the view, by which all rules go
+    double sceneX = 0;  // … of the picture, which goes on a little where the map ends
     bool inScreenHorizontal(const ViewEntity& thing, double margin = 300) const;
     bool inScreen2(const ViewEntity& thing, double margin = 300) const;  // also from top to bottom
 

@@ -71,16 +71,16 @@ void BattleTalk::soldiers() {
     say(*inView[picked], 100, isLikeHisGeneral ? ruleBossGenTalk() : ruleFuGenTalkTwo());
 }
 
-// A general says only one thing of a kind.
+// A general says only one thing of a kind, soldiers what they like.
 bool BattleTalk::once(EntitySoldier* speaker, int type, int rate, const Table<Rule_talk>& lines) {
-    if (!speaker || speaker->HP <= 0 || static_cast<EntityBossNew*>(speaker)->isTalkType == type) return false;
+    if (!speaker || speaker->HP <= 0 || speaker->isTalkType == type) return false;
     general(speaker, type, rate, lines);
     return true;
 }
 
 void BattleTalk::general(EntitySoldier* speaker, int type, int rate, const Table<Rule_talk>& lines) {
     if (!speaker || speaker->HP <= 0) return;
-    static_cast<EntityBossNew*>(speaker)->isTalkType = type;
+    if (speaker->isGen != BattleGlobal::SOLDIER) speaker->isTalkType = type;
     say(*speaker, rate, lines);
 }
 

@@ -78,6 +78,14 @@ void Demiurge::setData() {
         general.speed = BattleGlobal::ASSISTSPEED;
         units_.createEnemy(general);
     }
+    NpcArmVo own = setup.sideASoldier;
+    own.side = 0;
+    own.speed = BattleGlobal::ASSISTSPEED;
+    for (int i = 0; i < own.Num; ++i) {
+        own.x = i / 3 * BattleGlobal::LINE_COL_GAP - 150;
+        own.y = ROWS[i % 3];
+        units_.createEnemy(own, false);
+    }
     NpcGenVo& boss = setup.sideBGen;
     boss.x = BattleGlobal::MAP_W + 400;
     boss.y = BattleGlobal::BOSS_INIT_Y;

@@ -20,7 +20,7 @@ void GameUnits::createGold(const EntitySoldier& from, int num, int type, int rat
     const bool isChest = type == EntityProps::CHEST;
     for (int i = 0; i < num; ++i) {
         const double r = field.chance();
-        EntityProps& drop = drops.add();
+        EntityProps& drop = drops.add(particles->make<EntityProps>(BattleGlobal::ENTITYNAME_PROPS));
         drop.mode = type;
         drop.blood_type = field.setup.foodLv;
         drop.collisionWidth = drop.collisionHeight = REACH;
@@ -45,7 +45,7 @@ bool GameUnits::updateProp(EntityProps& drop) {
             drop.enter(EntityProps::LYING);
             if (drop.posX >= BattleGlobal::X_MAX_TANK)
                 field.later(FAR_DROP_MS, [this, handle = drop.handle] {
-                    if (EntityProps* far = drops.find(handle)) take(*far);
+                    if (EntityProps* far = drops.find(handle)) take(*far, lanes.objFrontSide0);
                 });
             return true;
         case EntityProps::LYING:
@@ -67,9 +67,9 @@ bool GameUnits::updateProp(EntityProps& drop) {
     return false;
 }
 
-// Any of the player's generals takes food, the foremost takes silver. Nobody takes the chest.
+// Any of the player's generals takes food, the foremost takes silver. Nobody takes the rest.
 const EntitySoldier* GameUnits::takerOf(const EntityProps& drop) const {
-    if (drop.mode == EntityProps::CHEST) return nullptr;
+    if (drop.mode >= EntityProps::CHEST) return nullptr;
     if (isSilver(drop))
         return lanes.objFrontSide0 && lanes.objFrontSide0->collision2(drop) ? lanes.objFrontSide0 : nullptr;
     for (const EntityTankTwo* general : playGenArr)
@@ -88,12 +88,12 @@ Handle GameUnits::receiverOf(const EntityProps& drop) const {
     return drop.receiver || !lanes.objFrontSide0 ? drop.receiver : lanes.objFrontSide0->handle;
 }
 
-void GameUnits::take(EntityProps& drop) {
-    if (drop.state != EntityProps::LYING || drop.mode == EntityProps::CHEST) return;
+void GameUnits::take(EntityProps& drop, const EntitySoldier* receiver) {
+    if (drop.state != EntityProps::LYING || drop.mode >= EntityProps::CHEST) return;
     if (isSilver(drop))
         field.log("点击捡取银子，银子位置：{0}", drop.posX);
     else
-        drop.receiver = receiverOf(drop);
+        drop.receiver = receiver ? receiver->handle : receiverOf(drop);
     drop.flight = static_cast<int>(std::hypot(drop.posX - field.MAPX, drop.posY - TAKEN_RISE) / FLIGHT_SPEED) + 1;
     drop.enter(EntityProps::TAKEN);
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <tuple>
 
+#include "game/battle/EntityTank.h"
 #include "game/battle/GameUnits.h"
 #include "game/battle/Halvex.h"
 
@@ -13,6 +14,7 @@ namespace {
 constexpr int CHECKTIMES = 30;       // frames that the enemy's general waits or walks before he thinks again
 constexpr int CD_TIME = 450;         // … between two skills
 constexpr int LAST_BLOW_PAUSE = 15;  // before the last of a chain
+constexpr int ASSAULT_FRAMES = 30;
 
 }  // namespace
 
@@ -36,7 +38,7 @@ bool EntityBossNew::isDecided() const {
 // ---- the enemy's general
 
 void EntityBossNew::update() {
-    if (!begin) return;
+    if (!begin || listens()) return;
     if (!isMet_ && units_.field.inScreenHorizontal(*this, 100)) {
         isMet_ = true;
         const char* music = units_.field.chance() > 0.5 ? "bossBegin1" : "bossBegin2";
@@ -148,6 +150,12 @@ int EntityBossNew::STIFF_ATT() const {
     return (*blows_)[std::min<std::size_t>(1, blows_->size() - 1)].frames + (iClickNum == 1 ? LAST_BLOW_PAUSE : 0);
 }
 
+// The enemy's can't be beaten while whom the player steers lies dead.
+int EntityBossNew::countHit(int at, double dir) const {
+    const bool isSafe = isGen == BattleGlobal::BOSS && units_.tank && !units_.tank->valid();
+    return invincible || isSafe ? 0 : EntitySoldier::countHit(at, dir);
+}
+
 void EntityBossNew::hitMe(int at, const EntityWeapon& weapon) {
     EntitySoldier::hitMe(at, weapon);
     if (isGen != BattleGlobal::BOSS || !((isShowSkill_ && weapon.isSkill) || units_.isOneCombo)) return;
@@ -167,6 +175,10 @@ void EntityBossNew::skillFire(int value) {
 }
 
 void EntityBossNew::stepSkill() {
+    if (status == BattleGlobal::ASSAULT) {
+        if (stiff_step == ASSAULT_FRAMES) stiff_step = 0, status = BattleGlobal::NORMAL, invincible = false;
+        return;
+    }
     if (skillType == BattleGlobal::SKILL_ATTACK_5 || stiff_step == blow().takeEffect) return creatHalvex(units_, *this);
     if (stiff_step < blow().frames) return;
     stiff_step = 0;
@@ -244,7 +256,7 @@ EntityTankTwo::EntityTankTwo(GameUnits& units, const AssistVo& model) : EntityBo
 }
 
 void EntityTankTwo::update() {
-    if (!stepStatus() || isDecided()) return;
+    if (!stepStatus() || listens() || isDecided()) return;
     ++_lasttime;
     if (actsAlone() || (!isChangingLine() && !marches())) return;
     attCancel();

@@ -14,7 +14,7 @@ public:
 
     void update() override;
     void justWalk() override;
-    int countHit(int at, double dir) const override { return invincible ? 0 : EntitySoldier::countHit(at, dir); }
+    int countHit(int at, double dir) const override;
     void hitMe(int at, const EntityWeapon& weapon) override;
 
     virtual void skillFire(int value);
@@ -30,7 +30,6 @@ public:
     bool bComboAttack = false, bComboShoot = false;
     int iClickNum = 0;           // blows left in the chain
     int shootNum = 0;            // volleys left
-    int isTalkType = 0;          // he has said something: 1 of the fight, 2 of the meeting, 3 of the end
     std::map<int, int> killDic;  // soldiers he has killed, by type
     int skill_rate = 0, pet_rate = 0;
 

@@ -37,7 +37,7 @@ void EntityFirstEffect::sendEffect(GameUnits& units) const {
         field.tell({.kind = BattleEvent::EFFECT,
                     .id = skill,
                     .amount = 75,
-                    .x = field.MAPX + field.setup.SCENE_WIDTH / 2 - 100 * way,
+                    .x = field.sceneX + field.setup.SCENE_WIDTH / 2 - 100 * way,
                     .y = Global::SCENE_HEIGHT / 2 - 50.0,
                     .direction = double(caster->side)});
     } else if (skill == BattleGlobal::SKILL_ATTACK_6) {

@@ -12,6 +12,7 @@ namespace {
 constexpr double SOLDIER_HEIGHT = 115, GENERAL_HEIGHT = 175;
 constexpr int FIRESPEED_NPC_DIRECT = 24, FIRESPEED_NPC_INDIRECT = 36;
 constexpr int FADES_FROM = 45;  // frames after his death
+constexpr double DEST[] = {15, 20, 60, 100};
 
 const FramesData USUAL{.attData = {{{{14, 6}, {13, 5}, {15, 6}}, {{16, 13, 0, 110}}}}, .hurtFrames = 16};
 
@@ -37,8 +38,8 @@ EntitySoldier::EntitySoldier(GameUnits& units, const HalvexRoleBaseVo& model, bo
       isFormation(formation),
       units_(units),
       acts_(&actsOf(units.field.setup, model)),
-      blows_(&acts_->attData[soldierType]),
       _speed(model.speed) {
+    changeAttType(soldierType);
     mode = model.Type;
     side = model.side;
     posX = model.x;
@@ -57,13 +58,12 @@ EntitySoldier::EntitySoldier(GameUnits& units, const HalvexRoleBaseVo& model, bo
 // ---- his frame
 
 void EntitySoldier::update() {
-    if (!stepStatus()) return;
+    if (!stepStatus() || listens()) return;
     if (units_.status == BattleGlobal::GAMEUNITS_WIN) return flee();
     if (units_.isOneCombo || units_.field.isKuangZhaning) return show(BattleGlobal::VIEW_STATUS_NORMAL);
     ++_lasttime;
     if (!isChangingLine() && !decide()) return;
-    direction = 1;
-    _vx = -_speed;
+    direction = side;
     if (isChangingLine())
         stepLane();
     else if (status == BattleGlobal::WALK)
@@ -73,9 +73,11 @@ void EntitySoldier::update() {
 // Whether he moves.
 bool EntitySoldier::decide() {
     Lanes& lanes = units_.lanes;
-    if (lanes.checkGapInFrontLeft(*this)) {
-        if (direction != 1 || posX > BattleGlobal::X_MIN_SOLIDER) return walk(), true;
-        posX = BattleGlobal::X_MIN_SOLIDER;
+    if (side == 0 ? lanes.checkGapInFrontRight(*this) : lanes.checkGapInFrontLeft(*this)) {
+        constexpr double FIRST = BattleGlobal::X_MIN_SOLIDER, LAST = BattleGlobal::X_MAX_SOLIDER;
+        const bool hasArrived = direction == 0 ? posX >= LAST : direction == 1 && posX <= FIRST;
+        if (!hasArrived) return walk(), true;
+        posX = direction == 0 ? LAST : FIRST;
         return stand(), false;
     }
     if (isDirect() ? lanes.checkFight(*this, true) : lanes.checkFightInLine(*this)) {
@@ -85,7 +87,8 @@ bool EntitySoldier::decide() {
     }
     const int line = units_.field.chance() * 100 > 1 ? Lanes::NO_LINE : lanes.getSoliderChangeLine(*this);
     if (line == Lanes::NO_LINE) return stand(), false;
-    changeLane(line, BattleGlobal::LINE_ROW_GAP, &lanes.hasSoldier1ChangeLine);
+    changeLane(line, BattleGlobal::LINE_ROW_GAP,
+               side == 0 ? &lanes.hasSoldier0ChangeLine : &lanes.hasSoldier1ChangeLine);
     return true;
 }
 
@@ -128,6 +131,12 @@ void EntitySoldier::endLane() {
     laneTurn_ = nullptr;
 }
 
+bool EntitySoldier::listens() {
+    if (units_.field.status != BattleGlobal::STATUS_SPEECH) return false;
+    show(BattleGlobal::VIEW_STATUS_NORMAL);
+    return true;
+}
+
 // ---- what can't be interrupted
 
 bool EntitySoldier::stepStatus() {
@@ -142,7 +151,7 @@ bool EntitySoldier::stepStatus() {
     } else if (status == BattleGlobal::DEAD && stiff_step == STIFF_DEAD) {
         stiff_step = 0;
         exist = false;
-    } else if (status == BattleGlobal::SKILL) {
+    } else if (status == BattleGlobal::SKILL || status == BattleGlobal::ASSAULT) {
         stepSkill();
     }
     if (stiff_step > 0) {
@@ -176,8 +185,14 @@ bool EntitySoldier::startBlow(int view, bool anew) {
     return true;
 }
 
+void EntitySoldier::changeAttType(int type, int specifyNum) {
+    blows_ = &acts_->attData[type];
+    _attNum = std::min(static_cast<int>(blows_->size()), specifyNum);
+    attCancel();
+}
+
 void EntitySoldier::attCombo() {
-    if (++_nowAttId == static_cast<int>(blows_->size())) _nowAttId = 0;
+    if (++_nowAttId >= _attNum) _nowAttId = 0;
 }
 
 // ---- being struck
@@ -188,19 +203,17 @@ int EntitySoldier::countHit(int at, double dir) const {
 }
 
 void EntitySoldier::hitMe(int at, const EntityWeapon& weapon) {
-    const bool isBoss = isGen == BattleGlobal::BOSS;
     showHit(weapon);
-    if (isBoss && weapon.kind != EntityWeapon::BULLET)
+    if (commands() && weapon.kind != EntityWeapon::BULLET)
         units_.field.sound(weapon.kind == EntityWeapon::SWORD ? "sword" : "bomb");
     if (!survives(at, weapon.owner) || (isSteady() && !weapon.isSkill)) return;
     if (status == BattleGlobal::SKILL || at == 0) return;
 
     hurt(weapon.backward || weapon.isSkill);
-    const double way = weapon.side == 0 ? 1 : -1;
     if (weapon.isSkill)
-        throwBack(60 * way);
-    else if (weapon.backward && !isBoss)
-        throwBack(20 * way);
+        throwBack(BackType3, weapon.side == 0);
+    else if (weapon.backward && !commands())
+        throwBack(BackType2, weapon.side == 0);
 }
 
 void EntitySoldier::showHit(const EntityWeapon& weapon) {
@@ -209,10 +222,10 @@ void EntitySoldier::showHit(const EntityWeapon& weapon) {
 }
 
 void EntitySoldier::cutHitBlood(int at) {
-    if (isGen == BattleGlobal::BOSS) units_.field.sound("sword");
+    if (commands()) units_.field.sound("sword");
     if (!survives(at, units_.lead().gId) || isSteady() || status == BattleGlobal::SKILL || at == 0) return;
     hurt(true);
-    throwBack(60);
+    throwBack(BackType3, true);
 }
 
 void EntitySoldier::hitSweep() {
@@ -227,7 +240,7 @@ bool EntitySoldier::isSteady() const {
 bool EntitySoldier::survives(int at, int owner) {
     HP -= at;
     if (HP > 0) {
-        if (isGen != BattleGlobal::BOSS && HP <= 0.65 * HpMax) isCreatBloodTrough = true;
+        if (!commands() && HP <= 0.65 * HpMax) isCreatBloodTrough = true;
         return true;
     }
     HP = 0;
@@ -248,8 +261,8 @@ void EntitySoldier::hurt(bool isThrown) {
     attCancel();
 }
 
-void EntitySoldier::throwBack(double pixels) {
-    back_ = pixels;
+void EntitySoldier::throwBack(BackType type, bool toTheRight) {
+    back_ = toTheRight ? DEST[type - 1] : -DEST[type - 1];
     backStep_ = 1;
 }
 

@@ -32,6 +32,7 @@ public:
     bool isFormation = false;         // stands in a row before the battle
     int sweepNum = 0;                 // strokes of the player's finger that he has to pay for
     int hitStep = 0;                  // frames until a stroke sparks again
+    int isTalkType = 0;               // a general has said something: 1 of the fight, 2 of the meeting, 3 of the end
 
     virtual void update();    // a frame
     virtual void justWalk();  // … before the battle
@@ -49,20 +50,26 @@ public:
     double ATT_DIST = 260, archerDist = 526;
     bool isDirect() const { return soldierType == BattleGlobal::SOLDIERTYPE_DIRECT; }
     bool inMap(double margin = 0) const { return posX >= 0 && posX <= BattleGlobal::MAP_W - margin; }
+    bool commands() const { return isGen == BattleGlobal::BOSS || isGen == BattleGlobal::TANK; }  // his whole side
+
+    enum BackType { BackType1 = 1, BackType2, BackType3, BackType4 };  // how far he is thrown back
+    void throwBack(BackType type, bool toTheRight);
 
 protected:
     bool stepStatus();  // whether he is free to act
+    bool listens();     // everybody stands while somebody speaks
     virtual void strike();
     virtual void stepSkill() {}
     virtual int STIFF_ATT() const { return blow().frames; }
     virtual bool checkAtt();
     bool startBlow(int view, bool anew = false);
+    void changeAttType(int type, int specifyNum = 99);  // his blows, or the first of them
     void attCombo();
     void attCancel() { _nowAttId = 0; }
     void hurt(bool isThrown);
     void showHit(const EntityWeapon& weapon);  // what a skill leaves on him
     const AttackEntry& blow() const { return (*blows_)[_nowAttId]; }
-    bool isLastBlow() const { return _nowAttId > 0 && _nowAttId + 1 == static_cast<int>(blows_->size()); }
+    bool isLastBlow() const { return _nowAttId > 0 && _nowAttId + 1 == _attNum; }
 
     // `turn` is taken until he has arrived, or died on the way.
     void changeLane(int line, double pixelsALane, bool* turn = nullptr);
@@ -74,7 +81,7 @@ protected:
     GameUnits& units_;
     const FramesData* acts_;
     const std::vector<AttackEntry>* blows_;
-    int _nowAttId = 0;
+    int _nowAttId = 0, _attNum = 0;
     int _devision = 0, _lasttime = 0;  // frames between two tries to strike; since the last
     int STIFF_HURT = 0;
     int backStep_ = 0;  // of being thrown back; 0: he isn't
@@ -85,7 +92,6 @@ private:
     bool survives(int at, int owner);
     bool isSteady() const;
     void endLane();
-    void throwBack(double pixels);
     void stepBack();
 
     double _speed = 0;
@@ -93,7 +99,7 @@ private:
     int nDestLine_ = 0;
     double laneLeft_ = 0;  // pixels to the other lane
     bool* laneTurn_ = nullptr;
-    double back_ = 0;
+    double back_ = 0;  // pixels
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/battle/EntityWeapon.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/battle/BattleField.h"
 
@@ -9,6 +10,10 @@ namespace game {
 void EntityWeapon::update(const BattleField& field) {
     if (kind == SWORD) {
         if (stepStatus() && --life == 0) dead();
+        return;
+    }
+    if (kind == MISSILE) {
+        if (stepStatus()) posX += _vx, posY += _vy;
         return;
     }
     const bool isOnMap = posX >= -collisionWidth && posX <= BattleGlobal::MAP_W + collisionWidth &&
@@ -38,6 +43,21 @@ bool EntityWeapon::stepStatus() {
         exist = false;
     }
     return false;
+}
+
+void EntityWeapon::turnTo(double way) {
+    direction = way;
+    _vx = steering.speed * std::cos(way);
+    _vy = steering.speed * std::sin(way);
+}
+
+bool EntityWeapon::steers() {
+    if (kind != MISSILE || !valid()) return false;
+    if (steering.hold > 0) return --steering.hold, false;
+    if (--life < 0) return exist = false;
+    if (++steering.waited < steering.interval || --steering.turns <= 0) return false;
+    steering.waited = 0;
+    return true;
 }
 
 void EntityWeapon::updateView(const BattleField& field) {

@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/battle/EntityTank.h"
 #include "game/battle/Halvex.h"
 #include "game/rules/Ini_Rules.h"
 
 namespace game {
 namespace {
 
-constexpr double FRONT_AT = 400;  // where the foremost general walks in the view
+constexpr double FRONT_AT = 400, TANK_AT = 350;  // where the foremost general walks in the view, and who is steered
 constexpr int ALL_ON_SCREEN = 99;
 
 // How what flies ends, in frames, and whether it rains down.
@@ -31,18 +32,20 @@ void GameUnits::place(EntitySoldier& unit) {
 }
 
 void GameUnits::createEnemy(const NpcArmVo& model, bool isFormation) {
-    place(fighters.add(std::make_unique<EntitySoldier>(*this, model, isFormation)));
+    place(fighters.add(particles->make<EntitySoldier>(BattleGlobal::SOLDIER, *this, model, isFormation)));
 }
 
 void GameUnits::createEnemy(const NpcGenVo& model) {
-    enemyGen = &fighters.add(std::make_unique<EntityBossNew>(*this, model));
+    enemyGen = &fighters.add(std::make_shared<EntityBossNew>(*this, model));
     enemyGen->skill_rate = model.skillRate;
     enemyGen->pet_rate = model.petRate;
     place(*enemyGen);
 }
 
 void GameUnits::createEnemy(const AssistVo& model) {
-    EntityTankTwo& general = fighters.add(std::make_unique<EntityTankTwo>(*this, model));
+    if (model.gen == BattleGlobal::TANK) tank = &fighters.add(std::make_shared<EntityTank>(*this, model));
+    EntityTankTwo& general =
+        model.gen == BattleGlobal::TANK ? *tank : fighters.add(std::make_shared<EntityTankTwo>(*this, model));
     place(general);
     lanes.addGeneral(general);
     playGenArr.push_back(&general);
@@ -63,6 +66,26 @@ void GameUnits::wakeTank() {
     lanes.addGeneral(fallen);
 }
 
+// He steps out of his row, and the kills of the fallen count on for him.
+void GameUnits::nextTank() {
+    EntityTankTwo& next = lead();
+    AssistVo record = *std::ranges::find(field.setup.sideAAssist, next.gId, &AssistVo::gId);
+    record.gen = BattleGlobal::TANK;
+    record.x = next.posX;
+    record.y = next.posY;
+    for (const auto& [type, count] : tank->killDic) next.killDic[type] += count;
+    lanes.removeGeneral(next);
+    lanes.remove(next);
+    next.exist = false;
+    createEnemy(record);
+    --armys;
+    tank->HP = next.HP;
+    tank->killDic = next.killDic;
+    field.isSendSkill = false;
+    playGenArr.front() = tank;
+    playGenArr.pop_back();
+}
+
 // ---- the frame
 
 void GameUnits::update() {
@@ -76,7 +99,7 @@ void GameUnits::update() {
     if (frameCount % 6 == 0) talk.update();
     bossSkill.update();
     updateView();
-    ++frameCount;
+    if (++frameCount % 100 == 0) fighters.ArrayPack(), weapons.ArrayPack(), drops.ArrayPack();
 }
 
 void GameUnits::updateBanners() {
@@ -89,17 +112,22 @@ void GameUnits::enemyWalk() {
         if (unit->side == 1) unit->justWalk();
 }
 
-// The view follows the foremost general, and never goes back.
+// The view follows the foremost general, and never goes back; whom the player steers it follows everywhere.
 void GameUnits::moveCamera() {
+    const double end = BattleGlobal::MAP_W - field.setup.SCENE_WIDTH;
+    if (tank && tank->valid()) {
+        constexpr double QUICKEST = 2 * BattleGlobal::MANUALSPEED;
+        field.MAPX += std::clamp(std::clamp(tank->posX - TANK_AT, 0.0, end) - field.MAPX, -QUICKEST, QUICKEST);
+        oldFrontTankPos_ = std::max(oldFrontTankPos_, tank->posX);
+        return;
+    }
     const EntitySoldier* front = lanes.objFrontSide0;
     if (!front || front->posX <= oldFrontTankPos_) return;
     const double gained = front->posX - oldFrontTankPos_;
     oldFrontTankPos_ = front->posX;
     if (oldFrontTankPos_ < FRONT_AT) return;
-    const double end = BattleGlobal::MAP_W - field.setup.SCENE_WIDTH;
     const double to = field.MAPX + gained + std::max(front->posX - field.MAPX - FRONT_AT, 0.0);
     field.MAPX = std::min(to, end);
-    if (to <= end) field.sceneX = to;
 }
 
 void GameUnits::updateEnemy() {
@@ -161,71 +189,63 @@ void GameUnits::createWeapon(const EntitySoldier& from, bool backward) {
     weapon.backward = backward;
 }
 
+EntityWeapon& GameUnits::startWeapon(EntityWeapon::Kind kind, const EntitySoldier& from, int type, int hurt) {
+    static constexpr std::string_view NAMES[] = {BattleGlobal::ENTITYNAME_SWORD, BattleGlobal::ENTITYNAME_BOMB,
+                                                 BattleGlobal::ENTITYNAME_BULLET, BattleGlobal::ENTITYNAME_MISSILE};
+    EntityWeapon& weapon = weapons.add(particles->make<EntityWeapon>(NAMES[kind]));
+    weapon.kind = kind;
+    weapon.mode = type;
+    weapon.att = hurt;
+    weapon.side = from.side;
+    weapon.direction = from.direction;
+    weapon.posX = from.posX;
+    weapon.posY = from.posY;
+    weapon.HP = 1;
+    weapon.owner = from.gId;
+    weapon.nHitRate = from.nHitRate;
+    weapon.status = BattleGlobal::WALK;
+    return weapon;
+}
+
 EntityWeapon& GameUnits::createSword(const EntitySoldier& from, int type, int hurt, double reach) {
     const bool isPet = type >= BattleGlobal::SKILL_ATTACK_51;
     const Rule_skill_text* rule = Ini_Rules::ruleSkillDict().find(type);
-    if (from.isGen == BattleGlobal::BOSS) field.sound("sword");
-    EntityWeapon& sword = weapons.add();
-    sword.mode = type;
-    sword.att = hurt;
-    sword.side = from.side;
-    sword.direction = from.direction;
-    sword.posX = !isPet ? from.posX : from.direction == 0 ? field.MAPX : field.MAPX + field.setup.SCENE_WIDTH;
-    sword.posY = from.posY;
+    if (from.commands()) field.sound("sword");
+    EntityWeapon& sword = startWeapon(EntityWeapon::SWORD, from, type, hurt);
+    if (isPet) sword.posX = from.direction == 0 ? field.MAPX : field.MAPX + field.setup.SCENE_WIDTH;
     sword.HP = isPet ? ALL_ON_SCREEN : rule ? rule->nAttackNum : 1;
     sword.collisionWidth = reach;
-    sword.owner = from.gId;
-    sword.nHitRate = from.nHitRate;
     sword.STIFF_DEAD = 1;
-    sword.status = BattleGlobal::WALK;
     return sword;
 }
 
 EntityWeapon& GameUnits::createBomb(const EntitySoldier& from, int type, int hurt, double speed) {
-    EntityWeapon& bomb = weapons.add();
-    bomb.kind = EntityWeapon::BOMB;
-    bomb.mode = type;
-    bomb.att = hurt;
-    bomb.side = from.side;
-    bomb.direction = from.direction;
-    bomb.posX = from.posX;
-    bomb.posY = from.posY - from.gunY();
+    EntityWeapon& bomb = startWeapon(EntityWeapon::BOMB, from, type, hurt);
+    bomb.posY -= from.gunY();
     bomb._vx = from.direction == 0 ? speed : -speed;
-    bomb.HP = 1;
     bomb.collisionWidth = 20;
     bomb.collisionHeight = 18;
     bomb.currentLine = from.currentLine;
-    bomb.owner = from.gId;
-    bomb.nHitRate = from.nHitRate;
     bomb.STIFF_DEAD = BattleGlobal::FLEN_BOMB;
-    bomb.status = BattleGlobal::WALK;
     return bomb;
 }
 
 void GameUnits::createBullet(const EntitySoldier& from, const Shot& shot) {
     const Flight* flight = std::ranges::find(FLIGHTS, shot.type, &Flight::type);
     const bool hovers = shot.type == BattleGlobal::SKILL_ATTACK_13 || shot.type == BattleGlobal::SKILL_ATTACK_16;
-    EntityWeapon& bullet = weapons.add();
-    bullet.kind = EntityWeapon::BULLET;
-    bullet.mode = shot.type;
-    bullet.att = shot.hurt;
-    bullet.side = from.side;
+    EntityWeapon& bullet = startWeapon(EntityWeapon::BULLET, from, shot.type, shot.hurt);
     bullet.direction = shot.direction;
     bullet.posX = shot.x;
     bullet.posY = shot.y;
     bullet._vx = shot.speed * (flight->isRain && from.side == 1 ? -0.62 : std::cos(shot.direction));
     bullet._vy = shot.speed * (flight->isRain && from.side == 1 ? 0.79 : std::sin(shot.direction));
-    bullet.HP = 1;
     bullet.collisionWidth = bullet.collisionHeight = 14;
-    bullet.owner = from.gId;
-    bullet.nHitRate = from.nHitRate;
     bullet.isSkill = shot.type != BattleGlobal::SKILL_ATTACK_21 && shot.type != BattleGlobal::SKILL_ATTACK_22;
     bullet.isWanBullet = shot.isWanBullet;
     bullet.shakeStatus = shot.shake;
     bullet.effectType = shot.effect;
     bullet.currentLine = shot.line;
     bullet.STIFF_DEAD = flight->end;
-    bullet.status = BattleGlobal::WALK;
     bullet.isCheck = !hovers && shot.type != BattleGlobal::SKILL_ATTACK_6;
     bullet.ground = shot.shake == BattleGlobal::RIGHT_AND_LEFT ? BattleGlobal::MAP_H : 400 + 100 * field.chance();
     bullet.isCheckLine = hovers || shot.type == BattleGlobal::SKILL_ATTACK_11;
@@ -237,6 +257,21 @@ void GameUnits::createBullet(const EntitySoldier& from, const Shot& shot) {
     bullet.driftY = static_cast<int>(3 - 6 * field.chance());
     bullet.alpha = 0;
     bullet.scale = 6;
+}
+
+void GameUnits::createMissile(const EntitySoldier& from, const Shot& shot) {
+    constexpr double UP = 260, TURNS_QUICKLY = 12;
+    EntityWeapon& missile = startWeapon(EntityWeapon::MISSILE, from, shot.type, shot.hurt);
+    missile.posX = shot.x;
+    missile.posY = shot.y - UP;
+    missile.steering.speed = shot.speed;
+    missile.steering.interval = shot.speed >= TURNS_QUICKLY ? 0 : static_cast<int>(TURNS_QUICKLY / shot.speed);
+    missile.turnTo(shot.direction);
+    missile.life = EntityWeapon::MISSILE_LIFE;
+    missile.isSkill = true;
+    missile.nHitRate = EntityWeapon::NEVER_EVADED;
+    missile.collisionWidth = missile.collisionHeight = 30;
+    missile.STIFF_DEAD = BattleGlobal::FLEN_SKILL10;
 }
 
 void GameUnits::createFirstEffect(int skill, EntityBossNew& caster) {

@@ -12,8 +12,11 @@
 #include "game/battle/EntityProps.h"
 #include "game/battle/EntityWeapon.h"
 #include "game/battle/Lanes.h"
+#include "game/battle/NewParticleCache.h"
 
 namespace game {
+
+class EntityTank;
 
 // Everything on the field, and its frame: weapons fly and hit, skills go off, drops are taken, fighters act.
 class GameUnits {
@@ -23,6 +26,7 @@ public:
     GameUnits& operator=(const GameUnits&) = delete;
 
     BattleField& field;
+    const std::shared_ptr<NewParticleCache> particles = std::make_shared<NewParticleCache>();
     SlotList<EntitySoldier> fighters;  // generals stay until the battle ends, also when `exist` is false
     SlotList<EntityWeapon> weapons;
     SlotList<EntityProps> drops;
@@ -33,7 +37,8 @@ public:
     std::vector<EntityTankTwo*> playGenArr;  // the player's generals who fight; the first leads. Never empty
     EntityBossNew* enemyGen = nullptr;
     EntityTankTwo& lead() const { return *playGenArr.front(); }
-    int armys = 0, enemys = 0;  // alive, by side
+    EntityTank* tank = nullptr;  // whom the player steers; null: nobody
+    int armys = 0, enemys = 0;   // alive, by side
     int status = BattleGlobal::GAMEUNITS_NORMAL;
     int frameCount = 0;
 
@@ -45,6 +50,7 @@ public:
     void createEnemy(const AssistVo& model);
     void bossBegin();  // he sets out
     void wakeTank();   // the fallen leader comes back behind the view
+    void nextTank();   // the leader is steered in place of who has fallen
 
     void update();
     void updateBanners();       // … of the skills that are called out
@@ -61,8 +67,9 @@ public:
         bool isWanBullet = false;
     };
     void createBullet(const EntitySoldier& from, const Shot& shot);
-    void createWeapon(const EntitySoldier& from, bool backward);  // his plain blow or shot
-    void createFirstEffect(int skill, EntityBossNew& caster);     // he calls it out, and soon it goes off
+    void createMissile(const EntitySoldier& from, const Shot& shot);  // it finds its way by itself
+    void createWeapon(const EntitySoldier& from, bool backward);      // his plain blow or shot
+    void createFirstEffect(int skill, EntityBossNew& caster);         // he calls it out, and soon it goes off
 
     struct Volley {
         int canHit = 0, hited = 0;
@@ -87,12 +94,14 @@ public:
         bool isShakeing = false;
     } shake;
 
-    void take(EntityProps& drop);     // somebody reached it, or the player tapped it
+    // Somebody reached it, or the player tapped it. Food goes to who needs it most, if to nobody else.
+    void take(EntityProps& drop, const EntitySoldier* receiver = nullptr);
     static int BloodArray(int item);  // how much a healing item gives, by its number
     static bool isBloodAmount(int life);
 
 private:
     void place(EntitySoldier& unit);
+    EntityWeapon& startWeapon(EntityWeapon::Kind kind, const EntitySoldier& from, int type, int hurt);
     void moveCamera();
     void updateWeapon();
     void updateEnemy();
@@ -102,6 +111,7 @@ private:
 
     void checkweapon(EntityWeapon& weapon);
     void strikeTargets(EntityWeapon& weapon);
+    void steer(EntityWeapon& missile);
     bool checkCollision(EntitySoldier& unit, EntityWeapon& weapon);
     bool touches(const EntitySoldier& unit, const EntityWeapon& weapon) const;
     bool evades(const EntitySoldier& unit, const EntityWeapon& weapon);

@@ -181,6 +181,14 @@ const PetSkill* petSkill(int type) {
     return found == std::end(PETS) ? nullptr : &*found;
 }
 
+std::vector<int> picturesOf(int skill) {
+    constexpr int EFFECTS_AFTER = BattleGlobal::SKILL_EFFECT_7 - BattleGlobal::SKILL_ATTACK_7;
+    if (skill <= BattleGlobal::SKILL_ATTACK_5) return {};
+    const PetSkill* pet = petSkill(skill);
+    if (!pet || pet->effect == BattleGlobal::ADD_BLOOD) return {skill};
+    return {skill, pet->effect - EFFECTS_AFTER};
+}
+
 bool isRecoverSkill(int type) {
     const PetSkill* pet = petSkill(type);
     return pet && pet->effect == BattleGlobal::ADD_BLOOD;
@@ -188,8 +196,8 @@ bool isRecoverSkill(int type) {
 
 void creatHalvex(GameUnits& units, EntityBossNew& caster) {
     const int type = caster.skillType;
-    units.field.log("{0}释放【{1}({2})】技能，技能伤害：{3}", caster.side == 0 ? "副将" : "敌将", skillName(type), type,
-                    caster.skillHurt);
+    const char* who = caster.side == 1 ? "敌将" : caster.isGen == BattleGlobal::TANK ? "主将" : "副将";
+    units.field.log("{0}释放【{1}({2})】技能，技能伤害：{3}", who, skillName(type), type, caster.skillHurt);
     if (const PetSkill* pet = petSkill(type)) return castPet(units, caster, *pet);
     if (type == BattleGlobal::ATTACK0) return units.field.sound(caster.isDirect() ? "skill8001" : "skill8002");
     const Skill* skill = std::ranges::find(SKILLS, type, &Skill::type);

@@ -19,7 +19,8 @@ struct PetSkill {
     const char* sound;
     std::initializer_list<int> pets;
 };
-const PetSkill* petSkill(int type);  // null when it is no pet's
-bool isRecoverSkill(int type);       // a pet that heals everybody
+const PetSkill* petSkill(int type);      // null when it is no pet's
+std::vector<int> picturesOf(int skill);  // the skills whose pictures it shows: its own, a pet's also those of its blow
+bool isRecoverSkill(int type);           // a pet that heals everybody
 
 }  // namespace game

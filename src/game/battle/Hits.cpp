@@ -1,6 +1,8 @@
 // What weapons do to units, and units leave behind.
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
+#include <numbers>
 
 #include "game/battle/GameUnits.h"
 #include "game/rules/Ini_Rules.h"
@@ -10,17 +12,30 @@ namespace {
 
 constexpr double LEAST_TO_HIT = 0.65;  // however well somebody evades
 constexpr int HEAL_FRAMES = 25, HEALING_ITEMS = 5;
+constexpr double TURN = 0.1745;  // of a missile, at most and at least
 
 }  // namespace
 
 void GameUnits::updateWeapon() {
     for (EntityWeapon& weapon : weapons) {
         weapon.update(field);
+        if (weapon.steers()) steer(weapon);
         if (!weapon.exist)
             weapons.remove(weapon);
         else if (weapon.valid())
             checkweapon(weapon);
     }
+}
+
+// It keeps to whom it has found, until he falls.
+void GameUnits::steer(EntityWeapon& missile) {
+    const EntitySoldier* enemy = missile.target.empty() ? nullptr : fighters.find(missile.target.front());
+    if (!enemy || !enemy->valid()) enemy = lanes.findEnemy(missile.side);
+    if (!enemy) return;
+    missile.target = {enemy->handle};
+    const double way = std::atan2(enemy->posY - missile.posY, enemy->posX - missile.posX);
+    const double turn = std::remainder(way - missile.direction, 2 * std::numbers::pi);
+    if (std::abs(turn) >= TURN) missile.turnTo(missile.direction + std::copysign(TURN, turn));
 }
 
 void GameUnits::checkweapon(EntityWeapon& weapon) {
@@ -68,6 +83,7 @@ bool GameUnits::touches(const EntitySoldier& unit, const EntityWeapon& weapon) c
         case EntityWeapon::BOMB:
             return isInLane && weapon.collision2(unit);
         case EntityWeapon::BULLET:
+        case EntityWeapon::MISSILE:
             break;
     }
     return weapon.isCanhit && (isInLane || !weapon.isCheckLine) && weapon.collision(unit);
@@ -170,6 +186,7 @@ void GameUnits::heal(EntitySoldier& unit, int amount) {
 void GameUnits::fall(EntitySoldier& unit, int owner) {
     if (unit.side == 0) {
         --armys;
+        if (unit.isGen == BattleGlobal::SOLDIER) return;
         auto& general = static_cast<EntityTankTwo&>(unit);
         lanes.removeGeneral(general);
         return ENEMY_KILL_PLAY(general);

@@ -60,7 +60,7 @@ void Lanes::sort() {
 
 // ---- leaders
 
-EntitySoldier* Lanes::leaderOf(const List& line) {
+EntitySoldier* Lanes::enemyLeaderOf(const List& line) {
     const auto leads = [](const EntitySoldier* unit) { return unit && unit->side == 1 && unit->valid(); };
     const auto found = std::ranges::find_if(line, leads);
     return found == line.end() ? nullptr : *found;
@@ -69,12 +69,16 @@ EntitySoldier* Lanes::leaderOf(const List& line) {
 void Lanes::findLeaders() {
     objFrontEnemy = objFrontSide0 = nullptr;
     for (int i = 0; i < 3; ++i) {
-        EntitySoldier* leader = leaders_[i] = leaderOf(lines_[i]);
+        EntitySoldier *own = nullptr, *leader = enemyLeaderOf(lines_[i]);
         if (leader && (!objFrontEnemy || leader->posX < objFrontEnemy->posX)) objFrontEnemy = leader;
         for (EntitySoldier* unit : lines_[i]) {
             if (unit == leader) break;
-            if (unit && unit->valid() && (!objFrontSide0 || unit->posX > objFrontSide0->posX)) objFrontSide0 = unit;
+            if (!unit || !unit->valid()) continue;
+            if (!objFrontSide0 || unit->posX > objFrontSide0->posX) objFrontSide0 = unit;
+            if (unit->isGen == BattleGlobal::SOLDIER) own = unit;
         }
+        leaders_[0][i] = own;
+        leaders_[1][i] = leader;
     }
 }
 
@@ -115,12 +119,13 @@ const EntitySoldier* Lanes::getEnemy(const EntitySoldier& unit) const {
     return found;
 }
 
-// The nearest comrade ahead in the lane.
+// The nearest comrade ahead in the lane. To the right nobody looks past an enemy.
 const EntitySoldier* Lanes::getNextMan(const EntitySoldier& unit) const {
     const EntitySoldier* found = nullptr;
-    lookAlong(lines_[unit.currentLine], unit, unit.direction == 0, [&](const EntitySoldier& other, double) {
+    const bool toTheRight = unit.side == 0;
+    lookAlong(lines_[unit.currentLine], unit, toTheRight, [&](const EntitySoldier& other, double) {
         if (other.side == unit.side) found = &other;
-        return found != nullptr;
+        return found || toTheRight;
     });
     return found;
 }
@@ -135,20 +140,29 @@ Lanes::List Lanes::enemiesAhead(const EntitySoldier& unit, const List& list, dou
     return found;
 }
 
-// ---- whether an enemy may walk on
+// ---- whether a soldier may walk on
 
-bool Lanes::checkGapInFrontLeft(const EntitySoldier& unit, bool recursion) const {
-    if (!objFrontSide0) return false;
+bool Lanes::checkGapInFrontLeft(const EntitySoldier& unit) const {
+    return objFrontSide0 && mayWalkOn(unit, objFrontSide0, 40);
+}
+
+bool Lanes::checkGapInFrontRight(const EntitySoldier& unit) const {
+    return mayWalkOn(unit, objFrontEnemy, 0);
+}
+
+// Who leads a lane stops before the others' front, who follows close behind his next man.
+bool Lanes::mayWalkOn(const EntitySoldier& unit, const EntitySoldier* front, double margin, bool recursion) const {
     const bool shootsHimself = !unit.isDirect() && !recursion;
     if (isLineLeader(unit)) {
-        if (!unit.isDirect() && (recursion || !unit.inMap(40))) return true;
-        return unit.posX - objFrontSide0->posX > stopsAt(unit);
+        if (!unit.isDirect() && (recursion || !unit.inMap(margin))) return true;
+        return front && (unit.posX - front->posX) * (unit.side == 1 ? 1 : -1) > stopsAt(unit);
     }
     const EntitySoldier* next = getNextMan(unit);
     if (!next) return false;
     if (std::abs(next->posX - unit.posX) > BattleGlobal::LINE_COL_GAP) return true;
-    if (shootsHimself || (next->isGen == BattleGlobal::SOLDIER && next->isDirect())) return false;
-    return checkGapInFrontLeft(*next, true);
+    const bool isSoldier = next->isGen == BattleGlobal::SOLDIER;
+    if ((shootsHimself && (isSoldier || unit.side == 1)) || (isSoldier && next->isDirect())) return false;
+    return mayWalkOn(*next, front, margin, true);
 }
 
 // ---- changing the lane
@@ -166,20 +180,22 @@ void Lanes::changeLine(EntitySoldier& unit, int line) {
     lines_[line].push_back(&unit);
     sortByX(lines_[line]);
     unit.currentLine = line;
-    leaders_[line] = leaderOf(lines_[line]);
-    if (leaders_[old] == &unit) leaders_[old] = leaderOf(lines_[old]);
+    std::array<EntitySoldier*, 3>& leaders = leaders_[1];
+    leaders[line] = enemyLeaderOf(lines_[line]);
+    if (leaders[old] == &unit) leaders[old] = enemyLeaderOf(lines_[old]);
     if (!general) return;
     addGeneral(*general);
     sortRow(rowsOf(*general)[line]);
 }
 
 int Lanes::getSoliderChangeLine(const EntitySoldier& soldier) const {
-    if (hasSoldier1ChangeLine) return NO_LINE;
+    if (soldier.side == 0 ? hasSoldier0ChangeLine : hasSoldier1ChangeLine) return NO_LINE;
     const auto hasRoom = [&](int line) {
         return isFree(line, soldier.posX - BattleGlobal::LINE_ROW_GAP, soldier.posX + BattleGlobal::LINE_ROW_GAP);
     };
     if (soldier.currentLine != 1) return hasRoom(1) ? 1 : NO_LINE;
-    const int first = arrDirTwo_[0].empty() && arrInDirTwo_[0].empty() ? 2 : 0;  // to where he finds a general
+    const bool findsGeneral = soldier.side == 1 && !(arrDirTwo_[0].empty() && arrInDirTwo_[0].empty());
+    const int first = findsGeneral ? 0 : 2;
     for (const int line : {first, 2 - first})
         if (hasRoom(line)) return line;
     return NO_LINE;
@@ -188,6 +204,7 @@ int Lanes::getSoliderChangeLine(const EntitySoldier& soldier) const {
 // ---- the player's generals
 
 void Lanes::addGeneral(EntityTankTwo& general) {
+    if (general.isGen != BattleGlobal::TANKTWO) return;  // the player leads him
     rowsOf(general)[general.currentLine].push_back(&general);
 }
 
@@ -224,7 +241,7 @@ bool Lanes::checkInDirectTwoWalkFront(const EntityTankTwo& general) const {
 }
 
 bool Lanes::checkEnemysInLine(const EntityTankTwo& general) const {
-    const EntitySoldier* leader = leaders_[general.currentLine];
+    const EntitySoldier* leader = leaders_[1][general.currentLine];
     return leader && leader->posX - general.posX < general.fightDist();
 }
 
@@ -234,7 +251,7 @@ int Lanes::getTwoDestLine(const EntityTankTwo& general) const {
     const int from = general.currentLine;
     if (isTwoChangingLine || arrInDirTwo_[from].back() != &general) return NO_LINE;
     for (const int line : CANDIDATES[from]) {
-        const EntitySoldier* leader = leaders_[line];
+        const EntitySoldier* leader = leaders_[1][line];
         const double shift = line == 1 ? -60 : from == 1 ? 60 : 0;  // the lane in the middle stands back
         if (leader && leader->posX - general.posX <= general.fightDist() &&
             arrInDirTwo_[line].size() < arrInDirTwo_[from].size() &&
@@ -242,6 +259,12 @@ int Lanes::getTwoDestLine(const EntityTankTwo& general) const {
             return line;
     }
     return NO_LINE;
+}
+
+// In the outer lane that has fewer of his kind.
+double Lanes::getAddTwoY(int attType) const {
+    const std::array<Row, 3>& rows = attType == BattleGlobal::ATTACK4 ? arrInDirTwo_ : arrDirTwo_;
+    return rows[0].size() > rows[2].size() ? 540 : 430;
 }
 
 // ---- on the screen
@@ -255,6 +278,15 @@ Lanes::List Lanes::findLiveEnemy(int num, int side, std::string_view isGen) cons
             found.push_back(unit);
     }
     return found;
+}
+
+const EntitySoldier* Lanes::findEnemy(int side) {
+    for (std::size_t i = 0; i < all_.size(); ++i) {
+        lastEnemy_ = (lastEnemy_ + 1) % all_.size();
+        const EntitySoldier* unit = all_[lastEnemy_];
+        if (unit && unit->valid() && unit->side != side && field_.inScreen2(*unit)) return unit;
+    }
+    return nullptr;
 }
 
 int Lanes::findScreenEnemy() const {

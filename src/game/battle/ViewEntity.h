@@ -25,7 +25,7 @@ struct ViewEntity {
     double _vx = 0, _vy = 0;                           // a frame
     double collisionWidth = 10, collisionHeight = 10;  // from its middle
 
-    bool valid() const { return status != BattleGlobal::DEAD; }
+    bool valid() const { return status != BattleGlobal::DEAD && status != BattleGlobal::ENDUP; }
     void show(int view) {  // goes on when it is shown already
         if (viewStatus != view) restart(view);
     }

@@ -32,6 +32,11 @@ std::string skillName(int type) {
     return withRule(type, [](const auto* rule) { return rule ? rule->strName : std::string(); });
 }
 
+void PlayMainGenVo::looksLike(const Rule_general_text& rule) {
+    Type = rule.nHeadPic;
+    AttType = rule.nAttackType == 1 ? BattleGlobal::ATTACK3 : BattleGlobal::ATTACK4;
+}
+
 int PlayMainGenVo::SkBigLv() const {
     for (const BattleSkill& skill : skillArr)
         if (skill.type == BattleGlobal::SKILL_ATTACK_5) return skill.lv;

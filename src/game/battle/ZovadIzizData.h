@@ -12,6 +12,8 @@
 
 namespace game {
 
+struct Rule_general_text;
+
 // A skill, or from 851 on a pet's, that a general casts.
 struct BattleSkill {
     int type = 0;
@@ -48,6 +50,7 @@ struct PlayMainGenVo : HalvexRoleBaseVo {
     int gId = 0;
     std::vector<BattleSkill> skillArr;  // his own, then his pet's
 
+    void looksLike(const Rule_general_text& rule);  // and fights like him
     void learn(const BattleSkill& skill) {
         if (skill.type) skillArr.push_back(skill);
     }
@@ -83,13 +86,14 @@ struct ZovadIzizData {
     NpcGenVo sideBGen;
     std::vector<AssistVo> sideAAssist;  // in the order of the formation, at most nine
     std::array<NpcArmVo, 3> sideBSoldier;
-    int nTime = 0;        // seconds until the enemy's general sets out
-    int guardArmNum = 0;  // soldiers who come around him
-    int solSquare = 0;    // soldiers who stand there from the beginning
-    int scene = 4;        // the ground, which changes nothing
-    int foodLv = 1;       // how much dropped food heals, as an index of healing items
-    bool isgen = false;   // the enemy's general can be won
-    int itemType = 0;     // the picture of what the enemy's general leaves
+    NpcArmVo sideASoldier;  // who march with the player's generals; no level has any yet
+    int nTime = 0;          // seconds until the enemy's general sets out
+    int guardArmNum = 0;    // soldiers who come around him
+    int solSquare = 0;      // soldiers who stand there from the beginning
+    int scene = 4;          // the ground, which changes nothing
+    int foodLv = 1;         // how much dropped food heals, as an index of healing items
+    bool isgen = false;     // the enemy's general can be won
+    int itemType = 0;       // the picture of what the enemy's general leaves
     std::vector<HpItemVo> hpItemArr;
     HpItemVo boughtHp;          // what ingots buy when the items are used up; num: the price
     int playMoney = 0;          // ingots

@@ -28,10 +28,6 @@ std::optional<ZovadIzizData> dropped(std::string_view what, int number) {
     return {};
 }
 
-int attackOf(const Rule_general_text& rule) {
-    return rule.nAttackType == 1 ? BattleGlobal::ATTACK3 : BattleGlobal::ATTACK4;
-}
-
 // ---- the player's side
 
 // The swipe has a button of its own, whoever knows it.
@@ -55,12 +51,11 @@ AssistVo generalOf(const GeneralData& own, const Rule_general_text& rule) {
     const double luck = 1.1 - 0.2 * MathUtils::dice()() / 4294967296.0;
 
     AssistVo general;
+    general.looksLike(rule);
     general.gId = own.nId;
     general.Name = own.strName;
-    general.Type = rule.nHeadPic;
     general.level = own.nLv;
     general.nEvade = own.nSpeed;
-    general.AttType = attackOf(rule);
     general.Att = static_cast<int>(battleValue(isDirect ? start.nAttack : start.nFarAttack, own.nForce,
                                                (isDirect ? Player::shortAtkBuff : Player::longAtkBuff) + vipAttack) *
                                    luck);
@@ -84,10 +79,9 @@ std::vector<AssistVo> formation() {
 
 NpcGenVo bossOf(const Value& data, const Rule_general_text& rule, const Rule_npc& level) {
     NpcGenVo boss;
+    boss.looksLike(rule);
     boss.Name = rule.strName;
     boss.gId = rule.nType;
-    boss.Type = rule.nHeadPic;
-    boss.AttType = attackOf(rule);
     boss.Defend = data["defend"].integer();
     boss.Att = data["force"].integer();
     boss.Hp = data["power"].integer();

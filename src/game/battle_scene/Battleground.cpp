@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "game/assets/CCAssets.h"
+#include "game/battle/Halvex.h"
 #include "game/battle_scene/EntityEffect.h"
 #include "game/battle_scene/EntityEffectNumText.h"
 #include "game/battle_scene/EntityTalk.h"
@@ -105,7 +106,7 @@ std::vector<std::string> Battleground::filesOf(const Files& files) {
     for (const std::string& figure : files.figures)
         for (std::string& file : FigurePictures::filesOf(figure)) all.push_back(std::move(file));
     for (const int skill : files.skills)
-        if (skill > Ids::SKILL_ATTACK_5) all.push_back(skillAtlas(skill));
+        for (const int pictures : picturesOf(skill)) all.push_back(skillAtlas(pictures));
     std::ranges::sort(all);
     all.erase(std::unique(all.begin(), all.end()), all.end());
     return all;
@@ -207,9 +208,10 @@ void Battleground::effect(const Effect& effect) {
     }
     const Size size = sizeOf(EFFECTS, effect.id, 0.6F);
     const double ahead = effect.id == Ids::SKILL_EFFECT_7 ? 50 * size.scale : 0;
-    const auto view = passing(effect.follows ? SHOTS : BLOWS,
-                              std::make_shared<EntityEffect>(sequencesOf(effect.id, effect.picture, effect.frames),
-                                                             effect.frames, effect.follows, ahead));
+    const auto view = passing(
+        effect.follows ? SHOTS : BLOWS,
+        particles_->make<EntityEffect>(Ids::ENTITYNAME_EFFECT, sequencesOf(effect.id, effect.picture, effect.frames),
+                                       effect.frames, effect.follows, ahead));
     if (!effect.follows) view->x = static_cast<float>(effect.x - left_);
     view->y = static_cast<float>(effect.y) - size.above;
     view->scaleX = effect.isMirrored ? -size.scale : size.scale;
@@ -217,17 +219,18 @@ void Battleground::effect(const Effect& effect) {
 }
 
 void Battleground::number(Look look, int amount, double x, double y, bool driftsRight) {
-    passing(NUMBERS, std::make_shared<EntityEffectNumText>(static_cast<EntityEffectNumText::Look>(look), amount, x, y,
-                                                           driftsRight));
+    passing(NUMBERS,
+            particles_->make<EntityEffectNumText>(Ids::ENTITYNAME_BLOOD, static_cast<EntityEffectNumText::Look>(look),
+                                                  amount, x, y, driftsRight));
 }
 
 void Battleground::talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames) {
-    passing(NUMBERS, std::make_shared<EntityTalk>(speaker, text, frames));
+    passing(NUMBERS, particles_->make<EntityTalk>(Ids::ENTITYNAME_TALK, speaker, text, frames));
 }
 
 void Battleground::callOut(const std::shared_ptr<ViewManagerRole>& caster, const std::string& skill) {
     if (const auto older = calledOut_.lock()) older->visible = false;
-    passing(SHOTS, std::make_shared<CastRings>(caster));
+    passing(SHOTS, particles_->make<CastRings>(Ids::ENTITYNAME_FIRST_EFFECT, caster));
     calledOut_ = passing(WORDS, std::make_shared<SkillName>(skill));
     darken(static_cast<int>(STAYS_DARK));
 }

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "game/battle/NewParticleCache.h"
 #include "game/battle_scene/PassingView.h"
 #include "game/battle_scene/ScreenEffectManager.h"
 #include "game/battle_scene/ViewManagerRole.h"
@@ -97,6 +98,7 @@ private:
     std::vector<std::weak_ptr<ViewManagerRole>> figures_;
     std::map<std::string, std::shared_ptr<const FigurePictures>, std::less<>> pictures_;
     std::vector<std::shared_ptr<PassingView>> passing_;
+    const std::shared_ptr<NewParticleCache> particles_ = std::make_shared<NewParticleCache>();
     std::shared_ptr<Pool> shots_, things_, taken_;
     std::vector<std::shared_ptr<kit::TextField>> labels_;
     std::size_t labelled_ = 0;

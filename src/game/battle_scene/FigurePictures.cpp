@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "game/assets/CCAssets.h"
+#include "game/battle_scene/HalvexAssetsData.h"
 #include "game/core/BattleGlobal.h"
 #include "game/figures/ArtBank.h"
 
@@ -43,9 +44,10 @@ std::vector<std::string> FigurePictures::filesOf(const std::string& key) {
 }
 
 void FigurePictures::readActions(const std::vector<std::string>& keys) {
+    HalvexAssetsData files;
     for (const std::string& key : keys)
-        if (const auto file = CCAssets::instance().getAssets(filesOfFigure(key).actions))
-            ArtBank::setActData(file->bytes, key);
+        if (std::string bytes = files.getGifa(filesOfFigure(key).actions); !bytes.empty())
+            ArtBank::setActData(std::move(bytes), key);
     ArtBank::start();
 }
 

@@ -19,7 +19,10 @@ constexpr double CHEST = 0.5, SPARKS_SPREAD = 0.35;  // of the height; of what t
 UnitsView::UnitsView(Battleground& ground, const GameUnits& units, FigureOf figureOf, Lens lens)
     : ground_(ground), units_(units), figureOf_(std::move(figureOf)), lens_(lens) {}
 
+// The picture goes on a little where the map ends; who comes from there makes haste, so that he is not seen to appear.
 ScenePoint UnitsView::seen(double x, double y) const {
+    constexpr double HASTE = 1.6;
+    x += std::max(x - BattleGlobal::MAP_W, 0.0) * HASTE;
     return {lens_.x + (x - lens_.x) * lens_.zoom, lens_.y + (y - lens_.y) * lens_.zoom};
 }
 

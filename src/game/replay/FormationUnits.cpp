@@ -37,11 +37,20 @@ void FormationUnits::layOut(int side, const std::vector<TurnUnit>& records) {
     demiurge_.setData(side, records);
 }
 
-void FormationUnits::createFormationEnemy(const EntityFormationSoldier::Model& model) {
-    auto& unit = units.fighters.add(std::make_unique<EntityFormationSoldier>(*this, model));
+EntityFormationSoldier& FormationUnits::enter(const EntityFormationSoldier::Model& model) {
+    auto& unit = units.fighters.add(units.particles->make<EntityFormationSoldier>(Ids::FORMATIONSOLDIER, *this, model));
     units.lanes.add(unit);
     ++count(model.side);
-    dictFormation_[model.side].try_emplace(model.pos, *this, model.side, model.pos).first->second.addMember(unit);
+    return unit;
+}
+
+void FormationUnits::createFormationEnemy(const EntityFormationSoldier::Model& model) {
+    Group& group = dictFormation_[model.side].try_emplace(model.pos, *this, model.side, model.pos).first->second;
+    group.addMember(enter(model));
+}
+
+void FormationUnits::recoverFormationEnemy(const EntityFormationSoldier::Model& model) {
+    if (Group* known = group(model.side, model.pos)) known->addMember(enter(model));
 }
 
 void FormationUnits::createNextFormation(int side) {
@@ -142,6 +151,38 @@ int FormationUnits::getFirstFormationColNum(int side) const {
         if (gap < 5) columns = std::max(columns, gap);
     }
     return columns + 1;
+}
+
+// Where a row has nobody, he would stand as the others do.
+std::vector<double> FormationUnits::getArrFormationFrontPos(int side, int block) const {
+    if (block >= static_cast<int>(leaders_[side].size())) return {};
+    const Row& leaders = leaders_[side][block];
+    const auto first = std::ranges::find_if(leaders, [](const auto* unit) { return unit != nullptr; });
+    if (first == leaders.end()) return {};
+    std::vector<double> front;
+    for (int row = 0; row < Group::ROWS; ++row)
+        front.push_back(leaders[row] ? leaders[row]->posX
+                                     : (*first)->posX - ROW_BACK * (row - (*first)->row) * way(side));
+    return front;
+}
+
+// Numbered by columns. The general takes three of them.
+std::vector<int> FormationUnits::getPosArrInFormation(int side, int pos, const std::vector<double>& front) const {
+    const auto found = dictFormation_[side].find(pos);
+    if (found == dictFormation_[side].end()) return {};
+    std::vector<int> cells;
+    for (const EntityFormationSoldier* unit : found->second.arrSoldier) {
+        const auto column =
+            static_cast<int>(std::lround((front[unit->row] - unit->posX) * way(side) / Ids::TURN_LINE_COL_GAP));
+        if (!unit->isGeneral())
+            cells.push_back(unit->row + (side == 0 ? 4 : 5) * column);
+        else if (column > 1)
+            for (int i : {-1, 0, 1}) cells.push_back(unit->row + 4 * (column + i));
+        else
+            cells.insert(cells.end(), {1, 5});
+    }
+    std::ranges::sort(cells);
+    return cells;
 }
 
 bool FormationUnits::leadsFront(const EntityFormationSoldier& general) const {

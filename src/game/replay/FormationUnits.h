@@ -28,8 +28,9 @@ public:
     static constexpr double ROW_BACK = 25;  // each row stands so much further out than the one behind it
     static double way(int side) { return side == 0 ? 1 : -1; }  // towards the enemy
 
-    void layOut(int side, const std::vector<TurnUnit>& records);  // in place of who stood there
-    void beat(int side);                                          // all of them fall
+    void layOut(int side, const std::vector<TurnUnit>& records);           // in place of who stood there
+    void beat(int side);                                                   // all of them fall
+    void addArmy(const TurnUnit& general) { demiurge_.addArmy(general); }  // whom the player calls in
     std::function<void(const EntityFormationSoldier&)> generalFell = [](const EntityFormationSoldier&) {};
 
     bool formationMoveCheck();                // a frame of marching in; whether somebody still moves
@@ -40,7 +41,10 @@ public:
 
     // For the figures, their blocks, and who lays them out.
     void createFormationEnemy(const EntityFormationSoldier::Model& model);
+    void recoverFormationEnemy(const EntityFormationSoldier::Model& model);  // to a block that stands there
     void createNextFormation(int side);
+    std::vector<double> getArrFormationFrontPos(int side, int block) const;  // x by row; empty: no such block
+    std::vector<int> getPosArrInFormation(int side, int pos, const std::vector<double>& front) const;  // its cells
     bool turnCheckMoveFront(const EntityFormationSoldier& unit) const;  // he may take a step
     bool leadsFront(const EntityFormationSoldier& general) const;
     void formationReleaseAtt(EntityFormationSoldier& unit);
@@ -53,6 +57,7 @@ private:
         int lands = 500, busy = 18;  // ms, frames
     };
 
+    EntityFormationSoldier& enter(const EntityFormationSoldier::Model& model);
     void updateUnits();
     void findLeaders();
     Group* group(int side, int pos);

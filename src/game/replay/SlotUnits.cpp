@@ -25,7 +25,7 @@ EntityTurnSoldier& placed(EntitySoldier& unit) {
 // ---- who comes and goes
 
 void SlotUnits::createTurnEnemy(const EntityTurnSoldier::Model& model) {
-    units.lanes.add(units.fighters.add(std::make_unique<EntityTurnSoldier>(*this, model)));
+    units.lanes.add(units.fighters.add(units.particles->make<EntityTurnSoldier>(Ids::TURNSOLDIER, *this, model)));
     ++count(model.side);
     turnBusyDict_[model.side][model.pos] = {};
 }

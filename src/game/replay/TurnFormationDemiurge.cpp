@@ -52,8 +52,7 @@ EntityFormationSoldier::Model generalOf(const TurnUnit& record, double share) {
     }
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(record.type);
     if (!rule) rule = &*Ini_Rules::ruleGeneralDict().begin();
-    model.Type = rule->nHeadPic;
-    model.AttType = rule->nAttackType == 1 ? BattleGlobal::ATTACK3 : BattleGlobal::ATTACK4;
+    model.looksLike(*rule);
     model.HorseType = std::max(record.horsetype, 0);
     return model;
 }
@@ -89,6 +88,18 @@ void TurnFormationDemiurge::addFormation(int side, int pos) {
 
 bool TurnFormationDemiurge::isWaiting(int side, int pos) const {
     return std::ranges::find(reserves_[side], pos, &TurnUnit::pos) != reserves_[side].end();
+}
+
+void TurnFormationDemiurge::addArmy(const TurnUnit& record) {
+    EntityFormationSoldier::Model model = generalOf(record, record.life / double(NUMSOLDIEROFGEN));
+    model.pos = record.pos;
+    model.speed = BattleGlobal::ASSISTSPEED;
+    model.x = units_.middlePos - COMES_FROM;
+    model.y = units_.units.lanes.getAddTwoY(model.AttType);
+    model.row = model.y == 430 ? 0 : 2;
+    units_.createFormationEnemy(model);
+    units_.field.log("副将上场，武将ID：{0}，武将名称：{1}，武将位置：（{2}，{3}）", record.type, model.Name, model.x,
+                     model.y);
 }
 
 // Distances count from the middle of the screen outwards.

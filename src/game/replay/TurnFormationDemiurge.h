@@ -21,6 +21,7 @@ public:
     void setData(int side, const std::vector<TurnUnit>& records);
     void addFormation(int side);           // the next one that waits, if any
     void addFormation(int side, int pos);  // this one
+    void addArmy(const TurnUnit& record);  // a general alone, to a position of his own
     bool isWaiting(int side, int pos) const;
     void clear(int side) { reserves_[side].clear(); }
 

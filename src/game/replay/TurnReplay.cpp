@@ -37,7 +37,8 @@ void TurnReplay::step() {
     else if (!units_.formationUpdate(waiting_.size() <= 1))
         handOver();
     if (!gameClean_) decide();
-    events_ = std::exchange(units_.field.events, {});
+    std::swap(events_, units_.field.events);
+    units_.field.events.clear();
 }
 
 // ---- one fight after the other

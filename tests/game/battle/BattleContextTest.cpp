@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/battle/BattleContext.h"
+#include "game/battle/EntityTank.h"
 
 namespace game {
 namespace {
@@ -156,6 +157,66 @@ TEST(BattleContext, AnArrowFallsOnWhoIsTapped) {
     EXPECT_EQ(before - enemy->HP, 322);
     for (int i = 0; i < 8; ++i) battle.tap({enemy->posX, enemy->posY - 50});
     EXPECT_FALSE(battle.tap({enemy->posX, enemy->posY - 50}));
+}
+
+TEST(BattleContext, WhatIsOnItsWayToThePurseCatchesNoArrow) {
+    BattleContext battle(firstLevel());
+    const auto lying = [&]() -> const EntityProps* {
+        for (const EntityProps& drop : battle.units().drops)
+            if (drop.mode == EntityProps::SILVER && drop.state == EntityProps::LYING) return &drop;
+        return nullptr;
+    };
+    while (!lying()) battle.step();
+    const ScenePoint at = {lying()->posX - battle.field().MAPX, lying()->posY};
+    const auto hits = [&] {
+        const int left = battle.arrow().left;
+        return battle.tap(at) && battle.arrow().left == left;
+    };
+    while (lying()) EXPECT_TRUE(hits());
+    EXPECT_FALSE(hits());
+}
+
+TEST(BattleContext, WhomThePlayerSteersGoesWhereHeIsToldAndAnotherTakesHisPlace) {
+    ZovadIzizData setup = firstLevel();
+    std::ranges::reverse(setup.sideAAssist);
+    setup.sideAAssist[0].gen = BattleGlobal::TANK;
+    setup.sideASoldier = setup.sideBSoldier[0];
+    setup.sideASoldier.Num = 3;
+    BattleContext battle(setup);
+    for (int i = 0; i < 90; ++i) battle.step();
+    EntityTank& tank = *battle.units().tank;
+    EXPECT_GE(tank.posX, 300);
+    tank.bAutofight = false;
+    for (int lane : {2, 0}) {
+        battle.steer(lane == 2 ? 1 : -1, lane);
+        const double from = tank.posX;
+        for (int i = 0; i < 60; ++i) battle.step();
+        EXPECT_EQ(tank.currentLine, lane);
+        EXPECT_EQ(tank.posX > from, lane == 2);
+        EXPECT_NEAR(tank.posX - battle.field().MAPX, 350, 60);
+    }
+    const int armys = battle.units().armys;
+    EntityWeapon weapon;
+    weapon.side = 1;
+    tank.hitMe(tank.HpMax, weapon);
+    EXPECT_EQ(battle.units().armys, armys - 1);
+    EXPECT_EQ(battle.units().lead().gId, 11);
+    EXPECT_EQ(&battle.units().lead(), battle.units().tank);
+    while (!battle.isReported()) battle.step();
+    EXPECT_EQ(battle.field().halvexResult, BattleGlobal::GAMEUNITS_WIN);
+}
+
+TEST(BattleContext, TheFightStaysInViewWhereTheMapEnds) {
+    ZovadIzizData setup = firstLevel();
+    setup.nTime = 100;
+    for (AssistVo& general : setup.sideAAssist) general.Hp = 10000000;
+    BattleContext battle(setup);
+    while (!battle.units().enemyGen->begin) battle.step();
+    while (battle.units().enemyGen->posX > BattleGlobal::MAP_W) battle.step();
+    EXPECT_EQ(battle.units().lead().posX, BattleGlobal::X_MAX_TANK);
+    EXPECT_EQ(battle.field().sceneX, battle.field().MAPX + 200);
+    const EntitySoldier& boss = *battle.units().enemyGen;
+    EXPECT_TRUE(battle.tap({boss.posX - battle.field().sceneX, boss.posY - 50})) << "an arrow falls where he is seen";
 }
 
 TEST(BattleContext, APotionIsSpentOnlyOnWhoNeedsIt) {

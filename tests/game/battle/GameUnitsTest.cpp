@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "game/battle/EntityTank.h"
 #include "game/battle/GameUnits.h"
 #include "game/core/Global.h"
 
@@ -166,6 +167,33 @@ TEST_F(Fight, OfAFanOfDartsOneFliesInTheMiddle) {
     EXPECT_EQ(units.wanBulletDic[811].hited, 1);
 }
 
+TEST_F(Fight, AMissileFliesStraightThenTurnsToTheNextEnemy) {
+    const struct {
+        double speed;
+        int turns;  // in the ten frames after the straight ones
+    } MISSILES[] = {{5, 5}, {20, 10}};
+    EntityTankTwo& shooter = general(100, BattleGlobal::ATTACK4);
+    EntitySoldier& enemy = soldier(900);
+    for (const auto& [speed, turns] : MISSILES) {
+        enemy.posX = 900;
+        units.createMissile(shooter, {.type = 809, .hurt = 500, .direction = -3, .speed = speed, .x = 500, .y = 700});
+        const EntityWeapon& missile = *units.weapons.begin();
+        int turned = 0;
+        for (int i = 1; i <= 24; ++i) {
+            const double before = missile.direction;
+            frame();
+            turned += missile.direction != before;
+            EXPECT_TRUE(i > 14 || turned == 0);
+        }
+        EXPECT_EQ(turned, turns) << speed;
+        const int life = enemy.HP;
+        for (int i = 0; i < 150 && enemy.HP == life; ++i) frame();
+        EXPECT_EQ(life - enemy.HP, 488);
+        for (int i = 0; i < 31; ++i) frame();
+        EXPECT_FALSE(units.weapons.begin() != units.weapons.end());
+    }
+}
+
 TEST_F(Fight, ThrowsBackByTheKindOfTheBlow) {
     const struct {
         bool backward, isSkill;
@@ -186,6 +214,76 @@ TEST_F(Fight, ThrowsBackByTheKindOfTheBlow) {
         EXPECT_EQ(frames, blow.frames);
         EXPECT_EQ(enemy.posX, blow.to);
     }
+}
+
+TEST_F(Fight, IsThrownBackTwiceAsFarAsItsKindSays) {
+    const std::pair<EntitySoldier::BackType, double> KINDS[] = {{EntitySoldier::BackType1, 30},
+                                                                {EntitySoldier::BackType2, 40},
+                                                                {EntitySoldier::BackType3, 120},
+                                                                {EntitySoldier::BackType4, 200}};
+    for (const auto& [kind, far] : KINDS) {
+        EntitySoldier& enemy = soldier(1000);
+        enemy.hitSweep();
+        enemy.throwBack(kind, /*toTheRight=*/false);
+        while (enemy.stiff_step > 0) enemy.update();
+        EXPECT_EQ(1000 - enemy.posX, far);
+    }
+}
+
+TEST_F(Fight, AllStandWhileSomebodySpeaks) {
+    EntityTankTwo& own = general(1000, BattleGlobal::ATTACK3);
+    EntitySoldier& enemy = soldier(2000);
+    units.bossBegin();
+    field.status = BattleGlobal::STATUS_SPEECH;
+    for (int i = 0; i < 30; ++i) frame();
+    EXPECT_THAT((std::vector{own.posX, enemy.posX, units.enemyGen->posX}), ElementsAre(1000, 2000, 6200));
+}
+
+TEST_F(Fight, WhoStormsCanBeHurtAfterASecond) {
+    EntityTankTwo& own = general(1000, BattleGlobal::ATTACK3);
+    own.invincible = true;
+    own.status = BattleGlobal::ASSAULT;
+    own.stiff_step = 1;
+    for (int i = 1; i < 30; ++i) frame();
+    EXPECT_EQ(own.countHit(100, 1), 0);
+    frame();
+    EXPECT_EQ(own.countHit(100, 1), 80);
+    own.status = BattleGlobal::ENDUP;
+    EXPECT_FALSE(own.valid());
+}
+
+// ---- the player's own soldiers
+
+TEST_F(Fight, OwnSoldiersMarchBehindEachOtherToTheirBorder) {
+    const auto own = [&](double x) -> EntitySoldier& {
+        NpcArmVo one;
+        one.side = 0;
+        one.speed = 9;
+        one.Hp = 100;
+        one.AttackRate = 0;
+        one.x = x;
+        one.y = 485;
+        units.createEnemy(one, false);
+        return *units.lanes.all().back();
+    };
+    EntitySoldier &first = own(5500), &second = own(5300);
+    units.lanes.hasSoldier0ChangeLine = true;  // so that they stay in theirs
+    for (int i = 0; i < 100; ++i) frame();
+    EXPECT_EQ(first.posX, 5800);
+    EXPECT_NEAR(5800 - second.posX, 100, 9);
+    EXPECT_TRUE(units.lanes.isLineLeader(first));
+    first.hitMe(100, EntityWeapon());  // he is no general
+    EXPECT_EQ(units.armys, 1);
+}
+
+TEST_F(Fight, ALaterGeneralComesWhereFewerOfHisKindAre) {
+    EXPECT_EQ(units.lanes.getAddTwoY(BattleGlobal::ATTACK3), 430);
+    AssistVo one;
+    one.AttType = BattleGlobal::ATTACK3;
+    one.y = 430;
+    units.createEnemy(one);
+    EXPECT_EQ(units.lanes.getAddTwoY(BattleGlobal::ATTACK3), 540);
+    EXPECT_EQ(units.lanes.getAddTwoY(BattleGlobal::ATTACK4), 430);
 }
 
 TEST_F(Fight, ShootersStopAtTheirDistance) {
@@ -213,6 +311,19 @@ TEST_F(Fight, ShootersStopAtTheirDistance) {
         EXPECT_GE(gap, 326 + outer) << one->currentLine;
         EXPECT_LE(gap, 334 + outer) << one->currentLine;
     }
+}
+
+TEST_F(Fight, FoodThatLiesBeyondTheLastStepGoesToTheForemost) {
+    EntityTankTwo &front = general(3000, BattleGlobal::ATTACK4), &weak = general(900, BattleGlobal::ATTACK4);
+    front.HP = 9000;
+    weak.HP = 100;
+    EntityProps& food = units.drops.add();
+    food.mode = EntityProps::FOOD;
+    food.blood_type = 2;
+    food.posX = 5750;
+    for (int i = 0; i < 100; ++i) frame();
+    EXPECT_EQ(front.HP, 10000);
+    EXPECT_EQ(weak.HP, 100);
 }
 
 TEST_F(Fight, FoodGoesToWhoLacksTheGreatestShare) {

@@ -3,6 +3,7 @@
 #include "game/battle_scene/BattlePackage.h"
 #include "game/battle_scene/Battleground.h"
 #include "game/battle_scene/GameScene.h"
+#include "game/battle_scene/HalvexAssetsData.h"
 
 namespace game {
 namespace {
@@ -37,6 +38,33 @@ TEST_F(BattlegroundTest, ShowsEachPictureForItsTimeAndAShotForTheBlowsOfAnArcher
     const FigurePictures::Action& walk = archer.action(BattleGlobal::VIEW_STATUS_WALK);
     EXPECT_EQ(walk.at(3), atlas->texture("3_0_2"));
     EXPECT_EQ(walk.at(6), atlas->texture("3_0_1")) << "he walks on";
+}
+
+TEST_F(BattlegroundTest, APetBringsTheFireIceOrLightningThatItLeaves) {
+    const std::pair<int, int> PETS[] = {{853, 807}, {854, 808}, {852, 809}};
+    for (const auto& [pet, skill] : PETS) {
+        const std::vector<std::string> files = Battleground::filesOf({.skills = {pet}});
+        for (const int one : {pet, skill})
+            EXPECT_THAT(files, testing::Contains(CCpath(std::string(AssetsConstant::SKILL) + twice(one))));
+    }
+}
+
+TEST_F(BattlegroundTest, ABattleTakesEachFileOnceAndGivesItsAtlasesBack) {
+    const std::string atlas = CCpath("/assets/images/soldier/1/1"), unasked = CCpath("/assets/images/soldier/2/2");
+    const std::string actions = CCpath("/assets/images/soldier/1/act.gifa", false);
+    const auto isLoaded = [](const std::string& path) { return CCAssets::instance().getAtlasCopy(path) != nullptr; };
+    HalvexAssetsData battle;
+    battle.setAssetsDic(unasked);
+    for (int i = 0; i < 3; ++i) EXPECT_NE(battle.getTexture(atlas, "2_0_1"), nullptr);
+    EXPECT_FALSE(battle.getGifa(actions).empty());
+    EXPECT_THROW(battle.getGifa(atlas), std::invalid_argument);
+    CCAssets::instance().clean(true);
+    EXPECT_TRUE(isLoaded(atlas));
+    battle.destoryAssats();
+    EXPECT_FALSE(battle.checkAssetsData(atlas));
+    EXPECT_TRUE(battle.checkAssetsData(actions));
+    CCAssets::instance().clean(true);
+    EXPECT_FALSE(isLoaded(atlas) || isLoaded(unasked));
 }
 
 TEST_F(BattlegroundTest, TheGroundHasNoGapWhereverTheViewStands) {

@@ -187,6 +187,35 @@ TEST(TurnReplay, SpreadsABlowAndWhatTheServerGivesBack) {
     EXPECT_THAT(livesAfter(blow(0, 0, 0, 5000, 1600, {200})), ElementsAre(1, 100, 1300));
 }
 
+TEST(TurnReplay, TellsWhereABlockStandsAndTakesWhoComesLater) {
+    TurnReplay replay(arena({unit(0, 20, 2000)}, {unit(0, 17, 1700)}));
+    while (replay.isArmyIn()) replay.step();
+    replay.step();
+    FormationUnits& world = replay.world();
+    for (const int side : {0, 1}) {
+        const std::vector<double> front = world.getArrFormationFrontPos(side, 0);
+        const double way = FormationUnits::way(side);
+        for (int row = 0; row < 4; ++row) EXPECT_NEAR((3000 - front[row]) * way, 100 + 25 * row, 9) << side << row;
+        EXPECT_EQ(world.getPosArrInFormation(side, 0, front),
+                  side == 0 ? std::vector({0, 1, 2, 3, 4, 5, 6, 9, 13, 17}) : std::vector({0, 1, 2, 3, 5, 9, 13}));
+    }
+    EXPECT_THAT(world.getArrFormationFrontPos(0, 1), testing::IsEmpty());
+
+    EntityFormationSoldier::Model late;
+    late.Hp = 100;
+    world.recoverFormationEnemy(late);
+    EXPECT_EQ(world.units.armys, 9);
+    late.pos = 5;
+    world.recoverFormationEnemy(late);  // nobody stands there
+    EXPECT_EQ(world.units.armys, 9);
+    world.addArmy(unit(5, 13, 650));
+    EXPECT_EQ(world.units.armys, 10);
+    const EntitySoldier& called = *world.units.lanes.all().back();
+    const double x = called.posX;
+    for (int i = 0; i < 30; ++i) replay.step();
+    EXPECT_GT(called.posX, x);
+}
+
 TEST(TurnReport, ReadsWhatAPetDidBeforeASkillAndNobodyCanCountBelowNothing) {
     const kit::Value formation = kit::Value::object({{"0", kit::Value::object({{"armnum", 5}, {"life", 500}})}});
     const kit::Value action = kit::Value::object(

@@ -1,0 +1,46 @@
+#include "game/battle_scene/HalvexAssetsData.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "game/assets/CCAssets.h"
+
+namespace game {
+std::shared_ptr<const AssetsData> HalvexAssetsData::take(const std::string& path) {
+    const auto known = assetsDataDic_.find(path);
+    if (known != assetsDataDic_.end() && known->second) return known->second;
+    const auto file = CCAssets::instance().getAssets(path);
+    if (file) assetsDataDic_[path] = file;
+    return file;
+}
+
+AtlasPtr HalvexAssetsData::getTextureAtlas(const std::string& path) {
+    const auto file = take(path);
+    return file ? file->atlas : nullptr;
+}
+
+kit::TexturePtr HalvexAssetsData::getTexture(const std::string& path, std::string_view name) {
+    const AtlasPtr atlas = getTextureAtlas(path);
+    return atlas ? atlas->texture(name) : nullptr;
+}
+
+std::string HalvexAssetsData::getGifa(const std::string& path) {
+    if (!path.ends_with(".gifa")) throw std::invalid_argument("只能获取gifa");
+    const auto file = take(path);
+    return file ? file->bytes : std::string();
+}
+
+void HalvexAssetsData::destoryAssats() {
+    std::erase_if(assetsDataDic_, [](const auto& entry) {
+        const bool isAtlas = entry.first.ends_with(AssetsConstant::ASSETS_EXTENSION);
+        if (isAtlas) CCAssets::instance().disposeAsset(entry.first);
+        return isAtlas;
+    });
+}
+
+bool SoundBank::isWomen(int type) {
+    static constexpr int _women[] = {10, 11, 21, 25, 28};
+    return std::ranges::find(_women, type) != std::end(_women);
+}
+
+}  // namespace game
