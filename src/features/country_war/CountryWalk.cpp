@@ -7,9 +7,9 @@
 namespace game {
 
 void CountryWalk::stand(int city) {
-    if (!steps_.empty() || isAsked_) return;
+    if (isAsked_) return;
     here_ = target_ = city;
-    isWalking_ = false;
+    isWalking_ = !steps_.empty();
 }
 
 void CountryWalk::stop() {
@@ -19,6 +19,7 @@ void CountryWalk::stop() {
 
 std::optional<CountryWalk::Step> CountryWalk::begin(const std::vector<int>& way) {
     steps_.assign(way.begin() + 1, way.end());
+    if (isAsked_) return std::nullopt;  // it goes on with that answer
     target_ = here_;
     return next(true);
 }

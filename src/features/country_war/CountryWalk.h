@@ -20,13 +20,14 @@ public:
         bool operator==(const Step&) const = default;
     };
 
-    int here() const { return here_; }             // where the last accepted step has led
-    bool isWalking() const { return isWalking_; }  // or waits, because a step was refused
+    int here() const { return here_; }                       // where the last accepted step has led
+    int from() const { return isAsked_ ? target_ : here_; }  // where a new way begins
+    bool isWalking() const { return isWalking_; }            // or waits, because a step was refused
 
     void stand(int city);  // the server tells where I am. On the way that is old news, unless the last step has failed
-    std::optional<Step> begin(const std::vector<int>& way);  // from here, with both its ends
+    std::optional<Step> begin(const std::vector<int>& way);  // with both its ends; nothing: a step is being made
     std::optional<Step> accepted(bool isTaken);              // not taken: I only pass. Nothing: I have arrived
-    void refused() { isAsked_ = false; }
+    void refused() { isAsked_ = false; }                     // the server tells where I stand
     void stop();
 
     std::optional<int> goal() const;    // to plan anew; none while nobody waits or the last step is made

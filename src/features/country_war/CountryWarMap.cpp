@@ -186,11 +186,17 @@ void CountryWarMap::readPathfinding(int index) {
 }
 
 void CountryWarMap::goTo(int city) {
-    const std::vector<int> way = War::pathfinding(walk_.here(), city, UserInfoModel::country);
-    if (!way.empty()) return moveHero(*walk_.begin(way));
+    const std::vector<int> way = War::pathfinding(walk_.from(), city, UserInfoModel::country);
+    if (way.empty()) return findNoWay();
+    if (const auto step = walk_.begin(way)) return moveHero(*step);
+    roads_->light(roadsOf(walk_.wayAhead()));
+}
+
+// A step that is being made is the last.
+void CountryWarMap::findNoWay() {
     GlobalMessage::showMsg(Language::msg("captue_city_no_road"));
     if (!walk_.isWalking()) return;
-    stop();
+    walk_.begin({walk_.from()});
     sendNotification(CountryWarCommand::COUNTRYWAR_COMMAND, Value::object({{"result", 1}}),
                      std::to_string(NET_COMM_MAP_JOIN));
 }

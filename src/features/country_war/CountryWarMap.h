@@ -33,6 +33,7 @@ private:
     void onClickBuild(const CityPtr& city);
     void readPathfinding(int city);
     void goTo(int city);
+    void findNoWay();
     void stop();
     void moveHero(const CountryWalk::Step& step);
     void onStep(bool isTaken);

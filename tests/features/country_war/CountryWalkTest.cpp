@@ -41,6 +41,14 @@ TEST_F(Walk, WaitsBehindARefusalAndGoesOnFromWhereItIs) {
     EXPECT_THAT(walk.begin({ZITONG, HANZHONG, CHANGAN}), Optional(Step{HANZHONG, true}));
 }
 
+TEST_F(Walk, AnAnswerCountsForTheCityThatItWasAskedFor) {
+    walk.begin(toChangan());
+    EXPECT_EQ(walk.from(), ZITONG);
+    EXPECT_EQ(walk.begin({ZITONG, CHENGDU, JIANGZHOU}), std::nullopt) << "he is on his way into 梓潼";
+    EXPECT_THAT(walk.accepted(true), Optional(Step{CHENGDU, true}));
+    EXPECT_EQ(walk.here(), ZITONG);
+}
+
 TEST_F(Walk, EndsWhenItsLastStepIsRefused) {
     walk.begin({CHENGDU, ZITONG});
     EXPECT_EQ(walk.goal(), std::nullopt) << "the last step is not planned anew";
