@@ -66,6 +66,22 @@ Ticker::Ticker(const kit::TexturePtr& band) {
 }
 
 void Ticker::run(const std::string& source, const ChatItem& line) {
+    constexpr std::size_t MOST = 10;
+    waiting_.push_back({source, line});
+    if (waiting_.size() > MOST) waiting_.pop_front();
+    if (running_.empty()) next();
+}
+
+// Each begins when the one before has come in.
+void Ticker::next() {
+    if (waiting_.empty()) return;
+    const News news = std::move(waiting_.front());
+    waiting_.pop_front();
+    begin(news);
+}
+
+void Ticker::begin(const News& news) {
+    const auto& [source, line] = news;
     constexpr std::size_t LONGEST = 65, CUT = 45;
     constexpr float WIDEST = 4000, GAP = 5, Y = 8;
     const std::string prefix = source.empty() ? line.userName + ":" : "[" + source + "][" + line.userName + "]:";
@@ -88,17 +104,14 @@ void Ticker::run(const std::string& source, const ChatItem& line) {
 void Ticker::clear() {
     for (const auto& item : running_) item->removeFromParent();
     running_.clear();
+    waiting_.clear();
     band_->visible = false;
 }
 
-// Each begins when the one before has come in.
 void Ticker::step() {
     constexpr float PACE = 2.5f;
-    const float outside = screenWidth() + 20;
-    for (std::size_t i = 0; i < running_.size(); ++i) {
-        running_[i]->x -= PACE;
-        if (i > 0 && running_[i - 1]->x + running_[i - 1]->width() > outside) running_[i]->x = outside;
-    }
+    for (const auto& item : running_) item->x -= PACE;
+    if (!running_.empty() && running_.back()->x + running_.back()->width() <= screenWidth() + 20) next();
     if (running_.empty() || running_.front()->x + running_.front()->width() > 0) return;
     running_.front()->removeFromParent();
     running_.pop_front();
@@ -175,7 +188,7 @@ ChatMediator::ChatMediator(std::shared_ptr<Chat> chat) : Mediator(NAME), chat_(s
 
 void ChatMediator::add(ChatModel::Channel channel, ChatItem line) {
     ChatModel::add(channel, line);
-    if (const auto window = openDialogOf<MainChat>()) return window->tell([it = window.get()] { it->refresh(); });
+    if (const auto window = openDialogOf<MainChat>()) return window->tell([it = window.get()] { it->refreshSoon(); });
     chat_->tell([this, channel, line] { chat_->show(channel, line); });
 }
 
@@ -198,7 +211,7 @@ void ChatMediator::hearLines() {
         const auto window = openDialogOf<MainChat>();
         if (!window) ++ChatModel::newNums;
         if (panel) panel->tell([it = panel.get()] { it->refresh(); });
-        if (window) window->tell([it = window.get()] { it->refresh(); });
+        if (window) window->tell([it = window.get()] { it->refreshSoon(); });
         chat_->tell([this] { chat_->callAttention(), chat_->refresh(); });
     });
     on(Proxy::SYSTEM_MSG_SEND, [this](const Notification& n) {

@@ -24,8 +24,16 @@ public:
     void step();  // in each frame
 
 private:
+    struct News {
+        std::string source;
+        ChatItem line;
+    };
+    void next();
+    void begin(const News& news);
+
     std::shared_ptr<kit::DisplayObject> band_;
     std::deque<std::shared_ptr<kit::Sprite>> running_;
+    std::deque<News> waiting_;  // the newest; who comes later than they can be read is in the history
 };
 
 // What of the chat is always on the screen: the button to its window, how many have written to the player, and the

@@ -28,6 +28,7 @@ struct PrivateTalk {
     int pic = 0;
     bool isNew = false;  // something he has not read
     std::deque<ChatItem> lines = {};
+    std::string draft = {};  // what the player is about to write
 };
 
 // What the chat remembers while an account plays.

@@ -1,6 +1,7 @@
 #include "features/chat/MainChat.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "features/chat/Chat.h"
 #include "game/assets/UIFactory.h"
@@ -8,12 +9,12 @@
 #include "game/core/Prompts.h"
 #include "game/model/FriendsModel.h"
 #include "game/net/Comm.h"
-#include "game/rules/LangChat.h"
 #include "game/rules/Language.h"
 #include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/FaceText.h"
+#include "game/widgets/IconProvider.h"
 #include "kit/controls/TextInput.h"
 
 namespace game {
@@ -69,6 +70,8 @@ void MainChat::construct() {
     lines_ = linesIn(sheet_, 880, 462);
     const auto words = sheet_.find<kit::TextInput>("words");
     words->setLongest(LONGEST);
+    words->setText(draft_);
+    words->on(kit::Event::CHANGE, [this, field = words.get()](const kit::Event&) { draft_ = field->text(); });
     words->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
     hearFaces(sheet_, "words");
     sheet_.on("send", [this] { send(); });
@@ -77,16 +80,24 @@ void MainChat::construct() {
         channel_ = static_cast<ChatModel::Channel>(tab);
         refresh();
     });
-    sheet_.on("talk", [this](int row) {
-        const PrivateTalk talk = ChatModel::talks.at(static_cast<std::size_t>(row));
-        PrivateTalkPanel::open(talk.username, talk.title, talk.pic);
-        refresh();
-    });
-    sheet_.on("forget", [this](int row) {
-        MusicPlayer::playEffect("btn");
-        ChatModel::forget(std::string(ChatModel::talks.at(static_cast<std::size_t>(row)).username));
-        refresh();
-    });
+    const Sheet::Words<PrivateTalk> row = [](const PrivateTalk& talk) {
+        return Value::object({{"head", portrait(talk.pic)},
+                              {"text", Language::msg("mainChat_lbl_1", talk.username)},
+                              {"colour", talk.isNew ? "name" : "text"},
+                              {"isNew", talk.isNew}});
+    };
+    talks_ = sheet_.list<PrivateTalk>("talks", row,
+                                      {{"talk",
+                                        [this](const PrivateTalk& talk) {
+                                            PrivateTalkPanel::open(talk.username, talk.title, talk.pic);
+                                            refresh();
+                                        }},
+                                       {"forget", [this](const PrivateTalk& talk) {
+                                            MusicPlayer::playEffect("btn");
+                                            ChatModel::forget(talk.username);
+                                            refresh();
+                                        }}});
+    talks_->restyle().bars = kit::Scroller::Bars::Fixed;
     refresh();
 }
 
@@ -95,7 +106,12 @@ void MainChat::onOpen() {
     if (constructed()) refresh();
 }
 
+void MainChat::refreshSoon() {
+    if (!std::exchange(isOld_, true)) kit::Scheduler::current().after(scope(), 0, [this] { refresh(); });
+}
+
 void MainChat::refresh() {
+    isOld_ = false;
     const int talks = static_cast<int>(ChatModel::talks.size());
     sheet_.change(Value::object({{"tab", static_cast<int>(channel_)},
                                  {"writes", channel_ != ChatModel::PERSON},
@@ -105,7 +121,6 @@ void MainChat::refresh() {
 
 void MainChat::showHistory() {
     constexpr float LINE = 860, BELOW = 10, NEXT = 7;
-    sheet_.change(Value::object({{"talks", Value::list()}}));
     lines_->contents().removeAll();
     float y = 10;
     for (const ChatItem& line : ChatModel::histories[channel_]) {
@@ -130,13 +145,8 @@ void MainChat::showHistory() {
 
 void MainChat::showTalks() {
     lines_->contents().removeAll();
-    Value talks = Value::list();
-    for (const PrivateTalk& talk : ChatModel::talks)
-        talks.add(Value::object({{"head", portrait(talk.pic)},
-                                 {"text", Language::msg("mainChat_lbl_1", talk.username)},
-                                 {"colour", talk.isNew ? "name" : "text"},
-                                 {"isNew", talk.isNew}}));
-    sheet_.change(Value::object({{"talks", talks}}));
+    talks_->renewItems(ChatModel::talks,
+                       [](const PrivateTalk& one, const PrivateTalk& other) { return one.username == other.username; });
 }
 
 void MainChat::send() {
@@ -156,7 +166,11 @@ void PrivateTalkPanel::open(const std::string& nickname, const std::string& titl
 void PrivateTalkPanel::construct() {
     lay();
     lines_ = linesIn(sheet_, 880, 444);
-    sheet_.find<kit::TextInput>("words")->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
+    const auto words = sheet_.find<kit::TextInput>("words");
+    words->on(kit::Event::CHANGE, [this, field = words.get()](const kit::Event&) {
+        if (!username_.empty()) ChatModel::talkWith(username_, title_, pic_).draft = field->text();
+    });
+    words->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
     hearFaces(sheet_, "words");
     sheet_.on("send", [this] { send(); });
     sheet_.on("befriend", [this] {
@@ -164,7 +178,7 @@ void PrivateTalkPanel::construct() {
         if (FriendsModel::isFriends(username_)) return GlobalMessage::showMsg(Language::msg("friends_message_11"));
         Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {username_});
         Comm::instance().ask(NET_COMM_FRIEND_USER_INFO, {1, 30}, scope().guard([this](const Value&) { refresh(); }),
-                             Comm::EACH_TIME);
+                             Comm::UNTIL_TOLD);
     });
     sheet_.on("write", [this] {
         MusicPlayer::playEffect("btn");
@@ -173,7 +187,11 @@ void PrivateTalkPanel::construct() {
 }
 
 void PrivateTalkPanel::update(const Value& player) {
-    username_ = player["nickname"].text(), title_ = player["title"].text(), pic_ = player["pic"].integer();
+    if (player.has("nickname")) {
+        username_ = player["nickname"].text(), title_ = player["title"].text(), pic_ = player["pic"].integer();
+        const std::string draft = ChatModel::talkWith(username_, title_, pic_).draft;
+        sheet_.find<kit::TextInput>("words")->setText(draft);
+    }
     refresh();
 }
 
@@ -217,18 +235,11 @@ void PrivateTalkPanel::send() {
 // ---- the faces
 
 void FacePanel::construct() {
-    // Their names are numbered in another order than the faces.
-    constexpr const char* NAMES[] = {"24",  "25", "26", "27", "28", "29", "",   "1",  "2",  "3",
-                                     "3_1", "30", "4",  "5",  "6",  "7",  "8",  "31", "9",  "10",
-                                     "11",  "12", "13", "32", "14", "15", "16", "17", "18", "33",
-                                     "19",  "20", "21", "22", "23", "34", "35", "36", "37", "40"};
     lay();
     Value faces = Value::list();
-    for (int i = 0; i < static_cast<int>(std::size(NAMES)); ++i) {
-        const std::string suffix = NAMES[i];
-        faces.add(Value::object({{"picture", "CHAT:" + FaceText::frame(i)},
-                                 {"name", LangChat::sentence("chatFace" + (suffix.empty() ? "" : "_" + suffix))}}));
-    }
+    for (int face = 0; face < IconProvider::FACES; ++face)
+        faces.add(Value::object({{"picture", "CHAT:" + FaceText::frame(face)},
+                                 {"name", IconProvider::getMessage(IconProvider::keyOf(face))}}));
     sheet_.fill(Value::object({{"faces", faces}}));
     sheet_.on("face", [this](int face) {
         const auto chosen = chosen_;

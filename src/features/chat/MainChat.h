@@ -15,7 +15,9 @@ public:
     MainChat() : SheetDialog(ID, "people/chat") {}
 
     void onOpen() override;
+    void update(const Value&) override { refresh(); }
     void refresh();
+    void refreshSoon();  // once, however many lines come in a frame
 
 protected:
     void construct() override;
@@ -25,8 +27,11 @@ private:
     void showTalks();
     void send();
 
-    ChatModel::Channel channel_ = ChatModel::WORLD;  // it opens where it was closed
+    ChatModel::Channel channel_ = ChatModel::WORLD;  // it opens where it was closed,
+    std::string draft_;                              // with the words that were not sent
+    bool isOld_ = false;
     std::shared_ptr<kit::ScrollContainer> lines_;
+    std::shared_ptr<kit::ListOf<PrivateTalk>> talks_;
 };
 
 // The talk with one player. Its news name him: nickname, title, pic.

@@ -3,11 +3,9 @@
 #include "game/assets/UIFactory.h"
 #include "game/building/SacrificeRoomCommand.h"
 #include "game/core/Prompts.h"
-#include "game/model/ConstantGlobal.h"
-#include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
-#include "game/rules/LangChat.h"
 #include "game/rules/Language.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -39,8 +37,7 @@ void BuildingAnswerPanel::construct() {
 void BuildingAnswerPanel::sendHelpInfoToChat() {
     const auto self = shared_from_this();
     MusicPlayer::playEffect("btn");
-    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
-        return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp"));
+    if (!ChatCommunicatorProxy::mayCall()) return;
     sendNotification("SEND_WORD_MES",
                      Value::object({{"title", UserInfoModel::strNickName},
                                     {"msg", Language::msg("building_show_help_msg_content", riddle_.strTitle)},

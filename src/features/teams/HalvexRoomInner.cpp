@@ -5,12 +5,10 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/Prompts.h"
 #include "game/figures/GeneralView.h"
-#include "game/model/ConstantGlobal.h"
-#include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
-#include "game/rules/LangChat.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/display/Tween.h"
 
@@ -129,9 +127,7 @@ void HalvexRoomInner::showWords() {
 
 void HalvexRoomInner::callInChat() {
     MusicPlayer::playEffect("btn");
-    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
-        return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp"));
-    if (TeamSession::teamid) HalvexTeamCommand::callInChat(roomTitle(level_));
+    if (ChatCommunicatorProxy::mayCall() && TeamSession::teamid) HalvexTeamCommand::callInChat(roomTitle(level_));
 }
 
 void HalvexRoomInner::select(int seat) {

@@ -9,6 +9,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Coding.h"
 #include "game/rules/LangChat.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -78,6 +79,14 @@ void ChatCommunicatorProxy::close() {
     replay_.reset();
 }
 
+bool ChatCommunicatorProxy::mayCall() {
+    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
+        return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp")), false;
+    const auto chat = AppFacade::getInstance().retrieveMediator<ChatCommunicatorProxy>();
+    if (chat && chat->connected_ && chat->communicator_->isConnected()) return true;
+    return say("chat_message_00"), false;
+}
+
 bool ChatCommunicatorProxy::chatPerson(std::string_view nickname, std::string_view msg, std::string_view title,
                                        int pic) {
     return send(NET_COMM_PRIVATE_CHAT_RECV, {nickname, msg, title, pic});
@@ -96,6 +105,7 @@ bool ChatCommunicatorProxy::send(int id, const Value::List& arguments) {
 }
 
 void ChatCommunicatorProxy::receive(int id, std::string_view body) {
+    log("receive from server:" + std::to_string(id));
     const std::optional<Value> reply = Coding::instance().decode(body, true);
     if (!reply) return;
     switch (id) {

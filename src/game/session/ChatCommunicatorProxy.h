@@ -39,6 +39,9 @@ public:
 
     ChatCommunicatorProxy();
 
+    // A call to everybody: for a team, or for help. When he has no voice, he reads why.
+    static bool mayCall();
+
     // They tell whether it went out.
     bool chatPerson(std::string_view nickname, std::string_view msg, std::string_view title, int pic = 0);
     bool chatWord(std::string_view msg, int msgtype, std::string_view title, int pic = 0, int args = 0);

@@ -18,7 +18,8 @@ namespace kit {
 namespace {
 
 constexpr int LONGEST_TRY = 10'000;            // ms to be connected, all of a server's addresses together
-constexpr std::size_t MOST_AT_ONCE = 1 << 20;  // bytes read in one frame, so that a flood can't stop the game
+constexpr int SHARE = 10;                      // ms of a frame for what arrives, so that a flood can't stop the game
+constexpr std::size_t MOST_AT_ONCE = 1 << 20;  // bytes read in one frame
 
 using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
 
@@ -100,24 +101,21 @@ struct Socket::Connection {
     }
 
     void exchange(const Events& events) {
-        std::string bytes;
-        const bool isFlushed = flush(), lives = receive(bytes) && isFlushed;
-        if (!bytes.empty()) events.received(bytes);
+        const bool isFlushed = flush(), lives = receive(events) && isFlushed;
         if (lives || state != State::Open) return;  // the handler may have closed us
         over();
         events.closed();
     }
 
-    // False: nothing will come any more.
-    bool receive(std::string& bytes) {
-        char chunk[16384];
-        while (bytes.size() < MOST_AT_ONCE) {
+    // False: nothing will come any more. What comes too fast waits on its way.
+    bool receive(const Events& events) {
+        char chunk[4096];
+        const std::int64_t begin = now();
+        for (std::size_t read = 0; read < MOST_AT_ONCE && now() - begin < SHARE && state == State::Open;) {
             const ssize_t count = recv(file, chunk, sizeof chunk, 0);
-            if (count > 0) {
-                bytes.append(chunk, static_cast<std::size_t>(count));
-                continue;
-            }
-            return count < 0 && (errno == EAGAIN || errno == EINTR);
+            if (count <= 0) return count < 0 && (errno == EAGAIN || errno == EINTR);
+            events.received({chunk, static_cast<std::size_t>(count)});
+            read += static_cast<std::size_t>(count);
         }
         return true;
     }

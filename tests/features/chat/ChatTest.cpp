@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "features/chat/ChatModel.h"
+#include "game/widgets/IconProvider.h"
 
 namespace game {
 namespace {
@@ -20,6 +21,13 @@ TEST(ChatModel, KeepsTheNewestLines) {
     EXPECT_EQ(ChatModel::talks.front().username, "张飞");
     ChatModel::clear();
     EXPECT_TRUE(ChatModel::talks.empty());
+}
+
+TEST(IconProvider, FindsAFaceByItsName) {
+    EXPECT_EQ(IconProvider::getMessage("f07"), "色");
+    EXPECT_EQ(IconProvider::getId("色"), "f07");
+    EXPECT_EQ(IconProvider::getId("嘴唇"), "f39");
+    for (const char* key : {"", "f40", "f7", "x07"}) EXPECT_EQ(IconProvider::getMessage(key), "") << key;
 }
 
 }  // namespace
