@@ -22,6 +22,10 @@ constexpr std::array FOR_THE_TUTORIAL = {4,   6,   13,  15,  20,  23,  29,  30, 
                                          43,  50,  51,  54,  55,  57,  61,  63,  71,  74,  85,  87,  154, 155,
                                          158, 159, 170, 171, 199, 200, 204, 212, 213, 214, 215, 217, 218, 220};
 
+bool isTrue(const Value& value) {
+    return value.isText() ? !value.text().empty() : value.boolean();
+}
+
 class Reader {
 public:
     explicit Reader(std::string_view bytes) : in_(bytes) {}
@@ -32,6 +36,10 @@ public:
         Value::Object object;
         object.reserve(fields.size() + 1);
         for (const Schema::Field& field : fields) {
+            if (!field.data.empty()) {
+                object.emplace_back(field.name, derived(field, Value::fromFields(object)));
+                continue;
+            }
             Value value = read(field.type);
             if (!in_.ok()) return {};
             if (field.name == BARE) return value;
@@ -52,6 +60,25 @@ private:
         list.reserve(count);
         for (int i = 0; i < count && in_.ok(); ++i) list.push_back(record(fields, false));
         return list;
+    }
+
+    static Value derived(const Schema::Field& field, const Value& record) {
+        const Value& source = field.data == "CodingObject" ? record : record[field.data];
+        switch (field.type) {
+            case Type::Text:
+                return source.asText();
+            case Type::Short:
+            case Type::Int:
+                return source.integer();
+            case Type::Float:
+            case Type::Double:
+                return source.real();
+            case Type::Boolean:
+                return isTrue(source);
+            case Type::MessagePack:
+                return source;
+        }
+        return {};
     }
 
     Value read(Type type) {
@@ -86,10 +113,6 @@ private:
 
     kit::ByteReader in_;
 };
-
-bool isTrue(const Value& value) {
-    return value.isText() ? !value.text().empty() : value.boolean();
-}
 
 class Writer {
 public:

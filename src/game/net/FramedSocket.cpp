@@ -64,8 +64,13 @@ void FramedSocket::heartbeat() {
     write(body.bytes());
 }
 
-bool FramedSocket::sendCommand(int id, std::string_view payload) {
+bool FramedSocket::sendCommandPass(int id, std::string payload, int soleId) {
+    return sendCommand(id, payload.append(2, '\0'), soleId);
+}
+
+bool FramedSocket::sendCommand(int id, std::string_view payload, int soleId) {
     if (!runFlag) return false;
+    soleId_ = soleId;
     CClog(kind_.logTag, kind_.name, "write to server:{0}", id);
     kit::ByteWriter body;
     body.write<std::int16_t>(static_cast<std::int16_t>(id));
@@ -83,7 +88,8 @@ bool FramedSocket::write(std::string_view body) {
 }
 
 void FramedSocket::read(std::string_view bytes) {
-    const std::string all = std::exchange(buffered_, {}).append(bytes);
+    std::string all = std::exchange(buffered_, {});
+    all.append(bytes);
     std::string_view rest = all;
     const std::size_t head = kind_.lengthBytes;
     while (rest.size() > head) {
@@ -94,7 +100,8 @@ void FramedSocket::read(std::string_view bytes) {
         if (!isConnected()) return;  // whoever heard it has closed the connection
         rest.remove_prefix(length);
     }
-    buffered_ = rest;
+    all.erase(0, all.size() - rest.size());
+    buffered_ = std::move(all);
 }
 
 void FramedSocket::refuse(std::size_t length) {
@@ -105,10 +112,10 @@ void FramedSocket::refuse(std::size_t length) {
 
 void FramedSocket::pass(std::string_view body) {
     const int id = idOf(body);
-    if (id == kind_.heartbeatId)
-        CClog(kind_.logTag, kind_.name, "Heartbeat");
-    else if (runFlag && events_.received)
-        events_.received(id, body);
+    if (id == kind_.heartbeatId) return CClog(kind_.logTag, kind_.name, "Heartbeat");
+    if (!runFlag || (soleId_ && soleId_ != id)) return;
+    soleId_ = 0;
+    if (events_.received) events_.received(id, body);
 }
 
 }  // namespace game

@@ -32,8 +32,11 @@ public:
 
     void listen(Events events) { events_ = std::move(events); }  // an empty one: nobody listens
     bool isConnected() const { return socket_.isConnected(); }
-    bool sendCommand(int id, std::string_view payload = {});  // false: too long, or the connection is not open
-    void reconnect();                                         // when it is not open
+    // False: too long, or the connection is not open. With a soleId all messages but that one are dropped until it
+    // comes.
+    bool sendCommand(int id, std::string_view payload = {}, int soleId = 0);
+    bool sendCommandPass(int id, std::string payload, int soleId = 0);  // an empty text behind it
+    void reconnect();                                                   // when it is not open
     void close();
 
     bool runFlag = true;  // false: nothing goes out or is passed on
@@ -50,6 +53,7 @@ private:
     std::string host_;
     int port_;
     Events events_;
+    int soleId_ = 0;        // 0: all are welcome
     std::string buffered_;  // the beginning of a message whose rest is on its way
     kit::Scope scope_;
     kit::Timer heart_;

@@ -14,9 +14,20 @@ using Type = Schema::Type;
 using Field = Schema::Field;
 
 // The type codes of each side, as the document writes them.
-const std::vector<Type> REPLY_TYPES = {Type::Text,   Type::Short,   Type::Int,        Type::Float,
-                                       Type::Double, Type::Boolean, Type::MessagePack};
-const std::vector<Type> REQUEST_TYPES = {Type::Text, Type::Short, Type::Int, Type::Float, Type::Boolean};
+struct Operation {
+    std::string_view name;  // what "fun" may call it
+    Type type;
+};
+using Operations = std::vector<Operation>;
+const Operations REPLY_TYPES = {
+    {"getString", Type::Text},        {"getShort", Type::Short},   {"getInt", Type::Int},
+    {"getNumber", Type::Float},       {"getDouble", Type::Double}, {"getBoolean", Type::Boolean},
+    {"getMsgpack", Type::MessagePack}};
+const Operations REQUEST_TYPES = {{"pushString", Type::Text},
+                                  {"pushShort", Type::Short},
+                                  {"pushInt", Type::Int},
+                                  {"pushNumber", Type::Float},
+                                  {"pushBoolean", Type::Boolean}};
 
 // "nArg1" or "nArg1.id", with blanks round the dots if it likes.
 void readArgument(Field& field) {
@@ -27,18 +38,25 @@ void readArgument(Field& field) {
     for (std::size_t i = 1; i < path.size(); ++i) field.path.emplace_back(kit::trimmed(path[i]));
 }
 
-Field fieldOf(const kit::Xml& element, const std::vector<Type>& types, const char* arrayMark) {
+Type typeOf(const kit::Xml& element, const Operations& types) {
+    const std::string name = element.attribute("fun");
     const int code = element.integer("type", -1);
-    if (code < 0 || code >= static_cast<int>(types.size()))
-        throw std::runtime_error("type " + element.attribute("type") + " of field " + element.attribute("name"));
-    Field field{.name = element.attribute("name"), .type = types[code], .array = element.attribute(arrayMark)};
+    for (int i = 0; i < static_cast<int>(types.size()); ++i)
+        if (name.empty() ? i == code : types[i].name == name) return types[i].type;
+    throw std::runtime_error("type " + element.attribute("type") + name + " of field " + element.attribute("name"));
+}
+
+Field fieldOf(const kit::Xml& element, const Operations& types, const char* arrayMark) {
+    Field field{.name = element.attribute("name"), .type = typeOf(element, types)};
+    if (!element.attribute("fun").empty()) field.data = element.attribute("data");
+    if (field.data.empty()) field.array = element.attribute(arrayMark);
     readArgument(field);
     return field;
 }
 
 // The records of an array follow its count, one `arrNum` deeper.
 std::vector<Field> fieldsOf(const std::vector<kit::Xml>& elements, std::size_t& next, int depth,
-                            const std::vector<Type>& types, const char* arrayMark) {
+                            const Operations& types, const char* arrayMark) {
     std::vector<Field> fields;
     while (next < elements.size()) {
         const int own = elements[next].integer("arrNum");
@@ -54,7 +72,7 @@ std::vector<Field> fieldsOf(const std::vector<kit::Xml>& elements, std::size_t& 
     return fields;
 }
 
-std::vector<Field> sideOf(const kit::Xml& side, const std::vector<Type>& types, const char* arrayMark) {
+std::vector<Field> sideOf(const kit::Xml& side, const Operations& types, const char* arrayMark) {
     std::size_t next = 0;
     return fieldsOf(side.children(), next, 0, types, arrayMark);
 }

@@ -20,6 +20,7 @@ public:
         std::vector<Field> records = {};
         int argument = -1;                   // of a request named "nArg1.id": 1, and "id" below
         std::vector<std::string> path = {};  // the members that lead to the value
+        std::string data = {};               // of a reply: not on the wire, but this field of the record once more
     };
 
     struct Message {

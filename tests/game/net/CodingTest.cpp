@@ -20,6 +20,7 @@ constexpr std::string_view DOCUMENT = R"(<coding>
       <s name="Player[token]" type="0"/></cs></Message>
   <Message><nID>127</nID><sc><s name="num" type="1" arr="players"/><s name="object" type="0" arrNum="1"/>
       <s name="info" type="6"/><s name="rate" type="4"/></sc></Message>
+  <Message><nID>5</nID><sc><s name="num" fun="getShort"/><s name="written" fun="getString" data="num"/></sc></Message>
   <Message><nID>10006</nID><sc><s name="content" type="0"/></sc></Message>
 </coding>)";
 
@@ -34,6 +35,10 @@ TEST_F(CodingTest, ReadsRecordsByTheirCountAndIgnoresWhatFollows) {
     ASSERT_TRUE(reply);
     EXPECT_EQ((*reply)["arr"].size(), 2u);
     EXPECT_EQ((*reply)["arr"][1]["stime"].integer(), 60);
+}
+
+TEST_F(CodingTest, AFieldMayNameItsOperationAndTakeAnotherOne) {
+    EXPECT_EQ(coding.decode("\0\x05\0\x07"s), Value::object({{"num", 7}, {"written", "7"}}));
 }
 
 TEST_F(CodingTest, ARefusalCarriesNothingElse) {

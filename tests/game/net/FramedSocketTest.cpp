@@ -50,6 +50,14 @@ TEST_F(FramedSocketTest, WritesWholeMessages) {
     EXPECT_EQ(server.receive(), "\x06\0\0\0\0\x05"s);
 }
 
+TEST_F(FramedSocketTest, HearsNothingElseUntilTheSoleAnswerHasCome) {
+    const auto game = connected<Communicator>();
+    game->sendCommandPass(4, "\0\x03"s, 7);
+    EXPECT_EQ(server.receive(), "\x0A\0\0\0\0\x04\0\x03\0\0"s);
+    server.send("\x06\0\0\0\0\x02\x06\0\0\0\0\x07\x06\0\0\0\0\x02"s);
+    EXPECT_TRUE(sees("7:2 2:2 ")) << seen;
+}
+
 TEST_F(FramedSocketTest, PutsMessagesTogetherHoweverTheyArrive) {
     const auto game = connected<Communicator>();
     server.send("\x06\0\0\0\0\x02\x06\0\0\0\x0F\xA0\x08\0\0"s);  // one, a heartbeat, the beginning of another
