@@ -66,6 +66,13 @@ void AthleticsMap::construct() {
         cards_[i]->visible = false;
     }
     sheet_.on("search", AthleticsCommand::search);
+    begin();
+}
+
+// His sound tokens, which pay for the search, may still be on their way.
+void AthleticsMap::begin() {
+    hasBegun_ = UserInfoModel::isLoaded;
+    if (!hasBegun_) return refresh();
     EnemyArrModel::found.empty() ? AthleticsCommand::search() : showPlayers(EnemyArrModel::found);
 }
 
@@ -74,8 +81,8 @@ void AthleticsMap::onClose() {
     sendNotification(TaskCommand::TASK_COMMAND, {}, std::string(TaskCommand::TASK_HALVEX_RESULT));
 }
 
-void AthleticsMap::update(const Value& change) {
-    if (change["type"].text() == "attackNum") refresh();
+void AthleticsMap::update(const Value&) {
+    hasBegun_ ? refresh() : begin();
 }
 
 void AthleticsMap::refresh() {

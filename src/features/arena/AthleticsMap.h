@@ -37,15 +37,17 @@ public:
         tell([this] { refresh(); });
     }
     void onClose() override;
-    void update(const Value& news) override;
+    void update(const Value&) override;
     void showPlayers(const std::vector<PlayerData>& players);
 
 protected:
     void construct() override;
 
 private:
+    void begin();
     void refresh();
 
+    bool hasBegun_ = false;
     std::array<std::shared_ptr<AthleticsItem>, MAX_TABS> cards_;
 };
 

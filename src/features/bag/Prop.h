@@ -15,6 +15,7 @@ public:
 
     void show(BagTab tab);
     void refresh() { show(tab_); }
+    void update(const Value&) override { refresh(); }
     void onClose() override;
 
 protected:

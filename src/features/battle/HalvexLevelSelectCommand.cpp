@@ -28,6 +28,7 @@ constexpr int WRONG_SOLDIERS = -94, NOBODY_BEAT_HIM = -30;
 void start(const Value& reply) {
     CClog(LogTag::DEBUG, "HalvexLevelSelectCommand", "关卡类型：{0},士兵类型数量:{1}", reply["kind"].integer(),
           reply["arr"].size());
+    if (Global::in_halvex) return;  // asked for twice
     auto setup = ZovadIzizDataModel::getHalvexData(reply);
     if (!setup) return GlobalMessage::showMsg("战斗数据出错，请重新选择关卡");
     Player::currentNpcType = setup->currentKind;
@@ -101,8 +102,9 @@ void HalvexLevelSelectCommand::fightAgain() {
         sendNotification(notify::SCENES_COMMAND, Global::PRE_SCENE);
     };
     kit::Scheduler::current().after(waiting, PATIENCE, giveUp);
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_START, {Player::currentNpcType, Player::levelMode() + 1},
-                         [giveUp](const Value&) { giveUp(); });
+    Comm::instance().ask(
+        NET_COMM_HALVEX_WAR_START, {Player::currentNpcType, Player::levelMode() + 1},
+        [giveUp](const Value&) { giveUp(); }, Comm::AT_ONCE);
 }
 
 }  // namespace game

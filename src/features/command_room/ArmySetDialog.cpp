@@ -50,9 +50,11 @@ Value ArmySetDialog::wordsOf(int type) const {
 }
 
 void ArmySetDialog::update(const Value& about) {
-    gid_ = about["gid"].integer();
-    const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
-    chosen_ = general ? general->armyType : 0;
+    if (about.has("gid")) {
+        gid_ = about["gid"].integer();
+        const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
+        chosen_ = general ? general->armyType : 0;
+    }
     std::vector<int> types(ARMModel::ARMCount);
     std::iota(types.begin(), types.end(), 1);
     soldiers_->setItems(std::move(types));

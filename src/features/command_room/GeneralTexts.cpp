@@ -39,7 +39,7 @@ void RenameDialog::construct() {
 }
 
 void RenameDialog::update(const Value& about) {
-    gid_ = about["gid"].integer();
+    if (about.has("gid")) gid_ = about["gid"].integer();
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
     sheet_.change(Value::object({{"name", general ? general->strName : ""}}));
 }

@@ -104,7 +104,7 @@ void RemoveStone::construct() {
 }
 
 void RemoveStone::update(const Value& about) {
-    id_ = about["id"].integer(), stoneid_ = about["stoneid"].integer();
+    if (about.has("id")) id_ = about["id"].integer(), stoneid_ = about["stoneid"].integer();
     const EquipmentData* piece = EquipmentDictMode::find(id_);
     if (!piece) return onClose();
     sheet_.fill(Value::object(

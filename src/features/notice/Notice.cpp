@@ -1,9 +1,9 @@
 #include "features/notice/Notice.h"
 
 #include "game/core/ServerClock.h"
-#include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
+#include "game/session/NoneOf.h"
 
 namespace game {
 
@@ -13,10 +13,13 @@ void Notice::construct() {
         return Value::object({{"title", notice["titile"].text()}, {"ink", "text"}});
     });
     notices_->onChoose([this](const Value& notice) { read(notice); });
-    Comm::instance().ask(NET_COMM_ACTIVE_INFO, {}, scope().guard([this](const Value& reply) {
-        notices_->setItems(reply["arr"].items());
-        notices_->select(0);
-    }));
+    Comm::instance().ask(NET_COMM_ACTIVE_INFO, {}, {}, Comm::UNTIL_TOLD);
+}
+
+void Notice::show(const Value::List& notices) {
+    notices_->setItems(notices);
+    sheet_.fill(Value::object({{"none", noneOf(notices, NET_COMM_ACTIVE_INFO, "notice_none")}}));
+    notices_->select(0);
 }
 
 std::string Notice::timeLeft(double seconds) {
@@ -30,6 +33,12 @@ void Notice::read(const Value& notice) {
                                {"content", notice["content"].text()},
                                {"time", timeLeft(left)},
                                {"isOn", left > 0}}));
+}
+
+NoticeCommand::NoticeCommand() {
+    on(NET_COMM_ACTIVE_INFO, [](const Value& reply) {
+        tellDialog<Notice>([notices = reply["arr"].items()](Notice& dialog) { dialog.show(notices); });
+    });
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/AppFacade.h"
 #include "game/sheets/SheetDialog.h"
 
 namespace game {
@@ -11,6 +12,7 @@ public:
 
     Notice() : SheetDialog(ID, "people/notices") {}
 
+    void show(const Value::List& notices);
     static std::string timeLeft(double seconds);
 
 protected:
@@ -20,6 +22,13 @@ private:
     void read(const Value& notice);
 
     std::shared_ptr<kit::ListOf<Value>> notices_;
+};
+
+class NoticeCommand : public Command {
+public:
+    static constexpr std::string_view NOTICE_COMMAND = "NOTICE_COMMAND";
+
+    NoticeCommand();
 };
 
 }  // namespace game

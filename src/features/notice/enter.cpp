@@ -5,6 +5,7 @@
 namespace game {
 
 void enterNotice(Registry& game) {
+    game.command<NoticeCommand>(NoticeCommand::NOTICE_COMMAND);
     game.dialog<Notice>({.menu = MenuType::NOTICE});
 }
 

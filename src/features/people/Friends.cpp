@@ -4,10 +4,13 @@
 
 #include "features/people/FriendsCommand.h"
 #include "features/people/Letter.h"
+#include "game/core/CClog.h"
+#include "game/core/CommonFunctions.h"
 #include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/session/NoneOf.h"
 #include "game/sheets/Portrait.h"
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/NPCTextureTool.h"
@@ -16,11 +19,12 @@
 namespace game {
 namespace {
 
+constexpr int LISTS[] = {NET_COMM_FRIEND_USER_INFO, NET_COMM_NEARBY_USER, NET_COMM_BLACK_USER_INFO};  // by tab
 constexpr int ON_ONE_PAGE = 5;
 constexpr int LONGEST_NAME = 12;
 
 std::string inGrey(std::string_view key, const std::string& text) {
-    return "<font color='#B5A48C'>" + Language::msg(key) + "</font>" + text;
+    return "<font color='#B5A48C'>" + Language::msg(key) + "</font>" + CommonFunctions::plain(text);
 }
 
 std::string titleAt(int index) {
@@ -56,16 +60,14 @@ void Friends::construct() {
     wanted->setLongest(LONGEST_NAME);
     wanted->setAllowed(withoutBlanks);
     wanted->on(kit::Event::ENTER, [this](const kit::Event&) { search(); });
+    CClog("friends", "FriendsMediator", "FriendsMediator create");
     Comm::instance().sendCommand(NET_COMM_REPORT_INFO);
     choose(FRIENDS);
 }
 
 void Friends::choose(Tab tab) {
     tab_ = tab, page_ = 0, player_.reset();
-    if (tab != SEARCH)
-        FriendsCommand::askFor(tab == NEARBY    ? NET_COMM_NEARBY_USER
-                               : tab == BLOCKED ? NET_COMM_BLACK_USER_INFO
-                                                : NET_COMM_FRIEND_USER_INFO);
+    if (tab != SEARCH) FriendsCommand::askFor(LISTS[tab]);
     refresh();
 }
 
@@ -95,6 +97,7 @@ void Friends::refresh() {
                                  {"isPlayer", player_.has_value()},
                                  {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages)},
                                  {"players", players}});
+    if (tab_ != SEARCH) words.set("none", noneOf(all, LISTS[tab_], "friends_none_" + std::to_string(tab_)));
     if (player_) {
         recognise();
         const bool isBlocked = FriendsModel::blocked.named(player_->nickname);

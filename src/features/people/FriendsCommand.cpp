@@ -1,8 +1,7 @@
 #include "features/people/FriendsCommand.h"
 
 #include "features/people/Friends.h"
-#include "game/core/Prompts.h"
-#include "game/rules/Language.h"
+#include "game/model/FriendsModel.h"
 
 namespace game {
 namespace {
@@ -13,15 +12,22 @@ void redrawFriends() {
     tellDialog<Friends>([](Friends& dialog) { dialog.refresh(); });
 }
 
-struct Verdict {
-    int id;
-    std::string_view done, failed;
-};
-constexpr Verdict VERDICTS[] = {
-    {NET_COMM_ADD_BLACK_USER, "friends_message_8", "friends_message_6"},
-    {NET_COMM_DEL_BLACK_USER, "friends_message_7", "friends_message_5"},
-    {NET_COMM_ADD_FRIEND_USER, "friends_message_10", "friends_message_4"},
-    {NET_COMM_DEL_FRIEND_USER, "friends_message_9", "friends_message_3"},
+const std::vector<ReplyRow> OF_PEOPLE = {
+    {.id = NET_COMM_ADD_BLACK_USER, .said = "friends_message_8", .refusals = {{ReplyRow::OTHERS, "friends_message_6"}}},
+    {.id = NET_COMM_DEL_BLACK_USER, .said = "friends_message_7", .refusals = {{ReplyRow::OTHERS, "friends_message_5"}}},
+    {.id = NET_COMM_ADD_FRIEND_USER,
+     .said = "friends_message_10",
+     .refusals = {{ReplyRow::OTHERS, "friends_message_4"}}},
+    {.id = NET_COMM_DEL_FRIEND_USER,
+     .said = "friends_message_9",
+     .refusals = {{ReplyRow::OTHERS, "friends_message_3"}}},
+    {.id = NET_COMM_SEARCH_USER_INFO,
+     .refusals = {{ReplyRow::OTHERS, "friends_message_2"}},
+     .then =
+         [](const Value& reply) {
+             const FriendsVo found = {.nickname = reply["nickname"].text(), .level = reply["level"].integer()};
+             tellDialog<Friends>([found](Friends& dialog) { dialog.open(found, true); });
+         }},
 };
 
 }  // namespace
@@ -36,20 +42,12 @@ FriendsCommand::FriendsCommand() {
     hearList(NET_COMM_FRIEND_USER_INFO, FriendsModel::friends);
     hearList(NET_COMM_BLACK_USER_INFO, FriendsModel::blocked);
     hearList(NET_COMM_NEARBY_USER, FriendsModel::nearby);
-    for (const Verdict& verdict : VERDICTS)
-        on(verdict.id, [&verdict](const Value& reply) {
-            GlobalMessage::showMsg(Language::msg(reply["result"].integer() == 1 ? verdict.done : verdict.failed));
-        });
-    on(NET_COMM_SEARCH_USER_INFO, [](const Value& reply) {
-        if (reply["result"].integer() != 1) return GlobalMessage::showMsg(Language::msg("friends_message_2"));
-        const FriendsVo found = {.nickname = reply["nickname"].text(), .level = reply["level"].integer()};
-        tellDialog<Friends>([found](Friends& dialog) { dialog.open(found, true); });
-    });
+    hear(OF_PEOPLE);
 }
 
 void FriendsCommand::askFor(int list) {
     const Value::List page = {FIRST_PAGE, ON_IT};
-    Comm::instance().ask(list, list == NET_COMM_NEARBY_USER ? Value::List() : page, {}, Comm::EACH_TIME);
+    Comm::instance().ask(list, list == NET_COMM_NEARBY_USER ? Value::List() : page, {}, Comm::UNTIL_TOLD);
 }
 
 void FriendsCommand::search(const std::string& nickname) {

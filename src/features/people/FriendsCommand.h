@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/core/AppFacade.h"
 #include "game/net/Comm.h"
+#include "game/session/Replies.h"
 
 namespace game {
 
 // Who is a friend, who is blocked, who is near. The lists follow the server whether the dialog is open or not.
-class FriendsCommand : public Command {
+class FriendsCommand : public ReplyCommand {
 public:
     static constexpr std::string_view FRIENDS_COMMAND = "FRIENDS_COMMAND";
 

@@ -4,11 +4,13 @@
 
 #include "features/people/FriendsCommand.h"
 #include "features/people/RecipientsPanel.h"
+#include "game/core/CClog.h"
 #include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
 #include "game/model/FriendsModel.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
+#include "game/session/NoneOf.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
 
@@ -30,16 +32,22 @@ void Letter::openBox() {
     if (openDialog(ID)) tellDialog<Letter>([](Letter& dialog) { dialog.choose(INBOX); });
 }
 
+void Letter::openNews() {
+    openBox();
+    tellDialog<Letter>([](Letter& dialog) { dialog.looksForNews_ = true; });
+}
+
 void Letter::writeTo(const std::string& recipient) {
     if (openDialog(ID)) tellDialog<Letter>([recipient](Letter& dialog) { dialog.write(recipient); });
 }
 
-void Letter::update(const Value& news) {
-    if (news.has("recipient")) write(news["recipient"].text());
+void Letter::update(const Value& whom) {
+    if (whom.has("recipient")) write(whom["recipient"].text());
 }
 
 void Letter::construct() {
     constexpr std::size_t LONGEST_RECIPIENT = 15, LONGEST_TITLE = 12, LONGEST_LETTER = 108;
+    CClog("letter", "LetterMediator", "LetterMediator create");
     lay();
     letters_ = sheet_.list<LetterVo>("letters", rowOf);
     letters_->onChoose([this](const LetterVo& letter) {
@@ -76,6 +84,7 @@ void Letter::construct() {
 
 void Letter::choose(Tab tab) {
     tab_ = tab, takeable_ = 0;
+    looksForNews_ = false;
     content_.clear();
     if (tab != WRITING) LetterCommand::askFor(tab == SYSTEM ? LetterCommand::OF_SERVER : LetterCommand::OF_PLAYERS);
     refresh();
@@ -100,13 +109,22 @@ void Letter::refresh() {
         letters_->setItems(all);
     if (same != all.end() && !isSameList) letters_->select(static_cast<int>(same - all.begin()));
     showWords();
+    const bool isTold = !Comm::instance().awaits(NET_COMM_MAIL_INFO);
+    if (looksForNews_ && isTold && std::ranges::all_of(all, &LetterVo::isRead)) choose(SYSTEM);
 }
 
-void Letter::showContent(int mailid, const std::string& content, bool mayTake) {
+void Letter::showContent(int mailid, const std::string& content) {
     const LetterVo* chosen = letters_->selectedItem();
     if (!chosen || chosen->mailid != mailid) return;
     content_ = Language::msg("letter_lbl_6") + content;
-    takeable_ = mayTake ? mailid : 0;
+    takeable_ = LetterCommand::withGift.contains(mailid) ? mailid : 0;
+    showWords();
+}
+
+void Letter::showGifts(int mailid, const std::string& gifts) {
+    const LetterVo* chosen = letters_->selectedItem();
+    if (!chosen || chosen->mailid != mailid) return;
+    content_ += "\n\n" + Language::msg("letter_gifts", gifts);
     showWords();
 }
 
@@ -115,7 +133,7 @@ void Letter::showWords() {
     sheet_.fill(Value::object({{"box", static_cast<int>(tab_)},
                                {"isReading", tab_ != WRITING},
                                {"hasLetters", letters_->size() > 0},
-                               {"isEmpty", LetterCommand::isBoxEmpty()},
+                               {"none", noneOf(LetterCommand::letters, NET_COMM_MAIL_INFO, "letter_message_8")},
                                {"sender", chosen ? chosen->sender : ""},
                                {"title", chosen ? chosen->title : ""},
                                {"content", content_},
@@ -127,6 +145,15 @@ void Letter::removeOne() {
     MusicPlayer::playEffect("btn");
     const int index = letters_->selected();
     if (index < 0) return;
+    if (!LetterCommand::withGift.contains(letters_->selectedItem()->mailid)) return remove(index);
+    const auto agreed = scope().guard([this, id = letters_->selectedItem()->mailid] {
+        const LetterVo* chosen = letters_->selectedItem();
+        if (chosen && chosen->mailid == id) remove(letters_->selected());
+    });
+    GlobalAlert::show(Language::msg("letter_gift_lost"), {}, agreed, [] {});
+}
+
+void Letter::remove(int index) {
     content_.clear(), takeable_ = 0;
     LetterCommand::remove({letters_->selectedItem()->mailid});
     letters_->setItems(LetterCommand::letters);
@@ -144,8 +171,10 @@ void Letter::removeAll() {
         refresh();
     });
     const auto& all = LetterCommand::letters;
-    if (std::all_of(all.begin(), all.end(), [](const LetterVo& letter) { return letter.isRead; })) return removeThem();
-    GlobalAlert::show(Language::msg("letter_message_6"), {}, removeThem, [] {});
+    const bool isAllRead = std::ranges::all_of(all, &LetterVo::isRead);
+    const auto hasGift = [](const LetterVo& letter) { return LetterCommand::withGift.contains(letter.mailid); };
+    if (isAllRead && std::ranges::none_of(all, hasGift)) return removeThem();
+    GlobalAlert::show(Language::msg(isAllRead ? "letter_gift_lost" : "letter_message_6"), {}, removeThem, [] {});
 }
 
 void Letter::pickFriend() {

@@ -17,11 +17,13 @@ public:
     Letter() : SheetDialog(ID, "people/letters") {}
 
     static void openBox();                              // with the letters of players
+    static void openNews();                             // with those of which one is new
     static void writeTo(const std::string& recipient);  // with a form for him
-    void update(const Value& news) override;            // the same from elsewhere: recipient
+    void update(const Value& whom) override;            // the same from elsewhere: recipient
 
     void refresh();  // the list has changed
-    void showContent(int mailid, const std::string& content, bool mayTake);
+    void showContent(int mailid, const std::string& content);
+    void showGifts(int mailid, const std::string& gifts);  // they were taken
     void emptyForm();
     void onClose() override;
 
@@ -34,6 +36,7 @@ private:
     void choose(Tab tab);
     void write(const std::string& recipient);
     void removeOne();
+    void remove(int index);
     void removeAll();
     void pickFriend();
     void showWords();
@@ -43,6 +46,7 @@ private:
     std::shared_ptr<kit::ListOf<LetterVo>> letters_;
     std::string content_;
     int takeable_ = 0;  // the letter that holds something; 0: none
+    bool looksForNews_ = false;
 };
 
 }  // namespace game

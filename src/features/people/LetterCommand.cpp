@@ -5,6 +5,7 @@
 
 #include "features/people/Letter.h"
 #include "game/core/CClog.h"
+#include "game/core/CommonFunctions.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
@@ -18,15 +19,8 @@ namespace {
 
 constexpr int MOST = 99, FIRST_PAGE_OF_LETTERS = 1;
 
-// What players write is no markup.
-std::string plain(std::string text) {
-    std::string safe;
-    for (const char letter : text) safe += letter == '<' ? "&lt;" : letter == '>' ? "&gt;" : std::string(1, letter);
-    return safe;
-}
-
 std::string written(const std::string& text, int box) {
-    return box == LetterCommand::OF_PLAYERS ? plain(text) : text;
+    return box == LetterCommand::OF_PLAYERS ? CommonFunctions::plain(text) : text;
 }
 
 void listed(const Value& reply) {
@@ -65,6 +59,23 @@ std::vector<Gain> enclosed(const Value& reply) {
     return gains;
 }
 
+void take(const Value& reply) {
+    const std::string gifts = grant(enclosed(reply));
+    const int mailid = Comm::instance().question()[0].integer();
+    LetterCommand::withGift.erase(mailid);
+    if (!reply["genArr"].items().empty()) Comm::instance().ask(NET_COMM_WINE_GENERAL_INFO);
+    GlobalMessage::showMsg("附件获取成功");
+    if (!gifts.empty()) tellDialog<Letter>([=](Letter& dialog) { dialog.showGifts(mailid, gifts); });
+}
+
+const std::vector<ReplyRow> OF_LETTERS = {
+    {.id = NET_COMM_MAIL_SEND,
+     .said = "letter_message_0",
+     .then = [](const Value&) { tellDialog<Letter>([](Letter& dialog) { dialog.emptyForm(); }); }},
+    {.id = NET_COMM_MAIL_DEL, .said = "letter_message_4", .refusals = {{ReplyRow::OTHERS, "letter_message_5"}}},
+    {.id = NET_COMM_MAIL_ATTACHMENT_RECEIVE, .change = take},
+};
+
 }  // namespace
 
 LetterCommand::LetterCommand() {
@@ -73,20 +84,7 @@ LetterCommand::LetterCommand() {
         sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::FRIENDS);
         sendNotification("OPERATOR_SHOW_MAIL_INFO");
     });
-    on(NET_COMM_MAIL_SEND, [](const Value& reply) {
-        if (reply["result"].integer() != 1) return;
-        GlobalMessage::showMsg(Language::msg("letter_message_0"));
-        tellDialog<Letter>([](Letter& dialog) { dialog.emptyForm(); });
-    });
-    on(NET_COMM_MAIL_DEL, [](const Value& reply) {
-        GlobalMessage::showMsg(Language::msg(reply["result"].integer() == 1 ? "letter_message_4" : "letter_message_5"));
-    });
-    on(NET_COMM_MAIL_ATTACHMENT_RECEIVE, [](const Value& reply) {
-        if (reply["result"].integer() != 1) return;
-        grant(enclosed(reply));
-        if (!reply["genArr"].items().empty()) Comm::instance().ask(NET_COMM_WINE_GENERAL_INFO);
-        GlobalMessage::showMsg("附件获取成功");
-    });
+    hear(OF_LETTERS);
 }
 
 void LetterCommand::askFor(Box wanted) {
@@ -96,20 +94,15 @@ void LetterCommand::askFor(Box wanted) {
                          Comm::UNTIL_TOLD);
 }
 
-bool LetterCommand::isBoxEmpty() {
-    return letters.empty() && !Comm::instance().awaits(NET_COMM_MAIL_INFO);
-}
-
 void LetterCommand::read(int mailid) {
     for (LetterVo& letter : letters)
         if (letter.mailid == mailid) letter.isRead = true;
     Comm::instance().ask(NET_COMM_MAIL_READ, {mailid}, [mailid, from = box](const Value& reply) {
         const bool isMore =
             reply["gen_num"].integer() > 0 || reply["horse_num"].integer() > 0 || reply["num"].integer() > 0;
+        if (isMore && reply["received"].integer() == 0) withGift.insert(mailid);
         const std::string content = written(reply["content"].text(), from);
-        tellDialog<Letter>([mailid, content, mayTake = isMore && reply["received"].integer() == 0](Letter& dialog) {
-            dialog.showContent(mailid, content, mayTake);
-        });
+        tellDialog<Letter>([mailid, content](Letter& dialog) { dialog.showContent(mailid, content); });
     });
 }
 

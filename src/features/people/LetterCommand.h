@@ -1,9 +1,10 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
-#include "game/core/AppFacade.h"
+#include "game/session/Replies.h"
 
 namespace game {
 
@@ -14,7 +15,7 @@ struct LetterVo {
 };
 
 // What the server tells of letters, and what is asked of it.
-class LetterCommand : public Command {
+class LetterCommand : public ReplyCommand {
 public:
     static constexpr std::string_view LETTER_COMMAND = "LETTER_COMMAND";
     enum Box { OF_PLAYERS, OF_SERVER };
@@ -23,10 +24,10 @@ public:
 
     static inline std::vector<LetterVo> letters;  // of the open box: unread ones first, then the newest
     static inline Box box = OF_PLAYERS;
-    static void clear() { letters.clear(); }
+    static inline std::set<int> withGift;  // that the player has read, but not taken
+    static void clear() { letters.clear(), withGift.clear(); }
 
     static void askFor(Box box);
-    static bool isBoxEmpty();  // the server has said so
     static void read(int mailid);
     static void remove(const std::vector<int>& mailids);
     static void take(int mailid);  // what came with it

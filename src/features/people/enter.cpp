@@ -11,7 +11,7 @@ void enterPeople(Registry& game) {
     game.command<LetterCommand>(LetterCommand::LETTER_COMMAND);
     game.dialog<Friends>({.menu = MenuType::FRIENDS});
     game.dialog<Letter>();
-    game.menu(MenuType::MAILINFO, [](const Notification&) { Letter::openBox(); });
+    game.menu(MenuType::MAILINFO, [](const Notification&) { Letter::openNews(); });
     game.onReset([] {
         FriendsModel::clear();
         LetterCommand::clear();

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "game/core/CommonFunctions.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/Challenge.h"
+#include "game/session/NoneOf.h"
 
 namespace game {
 namespace {
@@ -51,11 +53,11 @@ Value rankWords(const Value& row) {
 }
 
 Value fact(const std::string& name, const std::string& value) {
-    return Value::object({{"fact", "<font color='#B5A48C'>" + name + "</font> " + value}});
+    return Value::object({{"fact", "<font color='#B5A48C'>" + name + "</font> " + CommonFunctions::plain(value)}});
 }
 
 void askForCard(const std::string& nickname) {
-    Comm::instance().ask(NET_COMM_USER_GENERAL_ATTR_INFO, {nickname});
+    Comm::instance().ask(NET_COMM_USER_GENERAL_ATTR_INFO, {nickname}, {}, Comm::UNTIL_TOLD);
 }
 
 }  // namespace
@@ -77,7 +79,7 @@ void Rank::construct() {
 void Rank::choose(int tab) {
     tab_ = tab;
     const Ranking& ranking = RANKINGS[tab];
-    Comm::instance().ask(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List(), {}, Comm::EACH_TIME);
+    Comm::instance().ask(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List(), {}, Comm::UNTIL_TOLD);
     showWords();
 }
 
@@ -125,6 +127,7 @@ void Rank::showWords() {
                                {"place", own ? own->place().asText() : ""},
                                {"me", own ? Me::strNickName : ""},
                                {"value", own ? own->value().asText() : ""},
+                               {"none", noneOf(rows_->items(), ranking.message, "rank_none")},
                                {"facts", facts},
                                {"generals", generals}}));
 }

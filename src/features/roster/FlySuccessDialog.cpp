@@ -15,6 +15,7 @@ namespace game {
 
 void FlySuccessDialog::update(const Value& about) {
     constexpr int FULL_BAR = 420;
+    if (!about.has("gid")) return;  // it tells of a moment that is over
     const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
     if (!general) return onClose();
     const auto row = [&](const char* name, int value) {

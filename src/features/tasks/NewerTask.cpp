@@ -106,7 +106,7 @@ void NewerTask::construct() {
              {"state", task.isfinish ? "<font color='#00ff00'>(完成)</font>" : "<font color='#ffff00'>(前往)</font>"}});
     };
     tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
-    Comm::instance().ask(NET_COMM_TASK_INFO, {TaskCommand::NEWER});
+    Comm::instance().ask(NET_COMM_TASK_INFO, {TaskCommand::NEWER}, {}, Comm::UNTIL_TOLD);
 }
 
 void NewerTask::update(const Value& list) {

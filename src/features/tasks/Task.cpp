@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "game/assets/UIAssets.h"
+#include "game/core/CClog.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -75,6 +76,7 @@ void TaskVo::claim() const {
 // ---- the log
 
 void Task::construct() {
+    CClog("task", "TaskMediator", "taskMediator create");
     lay();
     const Sheet::Words<TaskVo> words = [](const TaskVo& task) {
         return Value::object({{"picture", task.picture()},
@@ -121,7 +123,7 @@ void Task::choose(int tab) {
         if (star.first == tab) star.second->removeFromParent();
         return star.first == tab;
     });
-    Comm::instance().ask(NET_COMM_TASK_INFO, {tab + 1});
+    Comm::instance().ask(NET_COMM_TASK_INFO, {tab + 1}, {}, Comm::UNTIL_TOLD);
 }
 
 void Task::update(const Value& list) {

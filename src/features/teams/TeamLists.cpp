@@ -154,7 +154,7 @@ void HalvexSelectGeneral::construct() {
 }
 
 void HalvexSelectGeneral::update(const Value& campaign) {
-    nKind_ = campaign.integer();
+    if (campaign.isInteger()) nKind_ = campaign.integer();
     show();
 }
 

@@ -38,10 +38,12 @@ std::string filter(std::string_view content) {
     return filterHtml(text);
 }
 
+std::string plain(std::string_view words) {
+    return kit::replaced(kit::replaced(std::string(words), "<", "&lt;"), ">", "&gt;");
+}
+
 std::string filterHtml(std::string_view content) {
-    std::string text = kit::replaced(std::string(content), "<", "&lt;");
-    text = kit::replaced(std::move(text), ">", "&gt;");
-    return kit::replaced(withOneBlankForMany(text), "'", "");
+    return kit::replaced(withOneBlankForMany(plain(content)), "'", "");
 }
 
 bool checkIllegal(std::string_view content) {

@@ -19,6 +19,7 @@ constexpr std::string_view SCENES_COMMAND = "SCENES_COMMAND";  // body: the scen
 constexpr std::string_view TANK_LEAVE = "TANK_LEAVE";          // a battle ends without a result
 
 constexpr std::string_view UPDATE_DIALOG = "UPDATE_DIALOG";              // body for the open dialog named by the type
+constexpr std::string_view REDRAW_DIALOGS = "REDRAW_DIALOGS";            // all open ones: the models have changed
 constexpr std::string_view USERINFO_UPDATA = "USERINFO_UPDATA";          // the player's name bar
 constexpr std::string_view RESOURCE_UPDATA = "RESOURCE_UPDATA";          // type: the kind of stock, empty: all
 constexpr std::string_view OPERATOR_BTN_EFFECT = "OPERATOR_BTN_EFFECT";  // body: the menu key that shall glow

@@ -21,14 +21,30 @@ struct PeopleList {
     std::vector<FriendsVo> all;
 
     void read(const kit::Value& records);
-    const FriendsVo* named(std::string_view nickname) const;  // null: not among them
+    void remove(int id);
+    const FriendsVo* numbered(int id) const;  // null: not among them
+    const FriendsVo* named(std::string_view nickname) const;
 };
 
 struct FriendsModel {
     static inline PeopleList friends, blocked, nearby;
 
+    static void pushFriends(FriendsVo one) { friends.all.push_back(std::move(one)); }
+    static void delFriends(const FriendsVo& one) { friends.remove(one.id); }
+    static const FriendsVo* getFriendsById(int id) { return friends.numbered(id); }
+    static const FriendsVo* getFriendsByNickName(std::string_view nickname) { return friends.named(nickname); }
     static bool isFriends(std::string_view nickname) { return friends.named(nickname) != nullptr; }
     static void clear() { friends = blocked = nearby = {}; }
+};
+
+struct BlackListModel {
+    static void pushBlackList(FriendsVo one) { FriendsModel::blocked.all.push_back(std::move(one)); }
+    static const FriendsVo* getBlackListById(int id) { return FriendsModel::blocked.numbered(id); }
+    static const FriendsVo* getBlackListByNickName(std::string_view nickname) {
+        return FriendsModel::blocked.named(nickname);
+    }
+    static bool isBlackList(std::string_view nickname) { return getBlackListByNickName(nickname) != nullptr; }
+    static void clear() { FriendsModel::blocked = {}; }
 };
 
 }  // namespace game

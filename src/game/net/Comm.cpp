@@ -15,12 +15,18 @@ namespace game {
 namespace {
 
 constexpr int LONG_WAIT = 1000;  // ms for one answer, until the player hears that his tap was felt
-constexpr int LONGEST_WAIT = 30'000;
+constexpr int SAYS_SO_EVERY = 3000;
+constexpr int LONGEST_WAIT = 30'000, SHORT_PATIENCE = 10'000;
 constexpr int HOLDS_AFTER = 60'000;  // ms; a loss after that is a new misfortune
 constexpr std::string_view TIME_OUT = "连接服务器超时，请您重新登录游戏……";
 
 std::int64_t now() {
     return kit::Scheduler::current().clock().ticks();
+}
+
+// A late answer to it is taken for nothing else.
+bool speaksForItself(Comm::Repeated kind) {
+    return kind == Comm::UNTIL_TOLD || kind == Comm::AT_ONCE;
 }
 
 }  // namespace
@@ -32,6 +38,7 @@ Comm& Comm::instance() {
 
 void Comm::initial() {
     removeEventListeners();  // a connection of an earlier login must not speak for this one
+    reconnectCount = 0;
     communicator_ = std::make_unique<Communicator>(Global::CURRENT_SERVER, Global::CURRENT_SERVER_PORT);
     addEventListeners();
 }
@@ -42,11 +49,14 @@ void Comm::send(int id, const Value::List& arguments) {
 }
 
 bool Comm::ask(int id, Value::List arguments, Heard heard, Repeated repeated) {
-    auto& requests = queues_[id].requests;
+    Queue& queue = queues_[id];
+    auto& requests = queue.requests;
     const Value asked = std::move(arguments);
     const auto isSame = [&](const Request& one) { return one.arguments == asked; };
-    if (repeated == ONCE && std::any_of(requests.begin(), requests.end(), isSame)) return false;
-    requests.push_back({asked, std::move(heard), repeated == UNTIL_TOLD});
+    const bool isOnce = repeated == ONCE || repeated == AT_ONCE;
+    if (isOnce && std::any_of(requests.begin(), requests.end(), isSame)) return false;
+    if (repeated == UNTIL_TOLD) queue.missing.clear();  // the player looks elsewhere, or again
+    requests.push_back({asked, std::move(heard), repeated});
     if (requests.size() == 1) sendFirst(id);
     return true;
 }
@@ -54,18 +64,23 @@ bool Comm::ask(int id, Value::List arguments, Heard heard, Repeated repeated) {
 void Comm::sendFirst(int id) {
     Queue& queue = queues_[id];
     queue.patience.end();
-    queue.isLost = false;
     if (queue.requests.empty()) return;
-    kit::Scheduler::current().after(queue.patience, LONG_WAIT, [] { GlobalMessage::showMsg("正在等待服务器…"); });
-    kit::Scheduler::current().after(queue.patience, LONGEST_WAIT, [this] { giveUp(); });
+    const auto tell = [] { GlobalMessage::showMsg("正在等待服务器…"); };
+    const int patience = speaksForItself(queue.requests.front().repeated) ? SHORT_PATIENCE : LONGEST_WAIT;
+    kit::Scheduler::current().after(queue.patience, LONG_WAIT, tell);
+    kit::Scheduler::current().every(queue.patience, SAYS_SO_EVERY, tell);
+    kit::Scheduler::current().after(queue.patience, patience, [this, id] { giveUp(id); });
     send(id, queue.requests.front().arguments.items());
 }
 
 Comm::Request Comm::answered(int id) {
-    auto& requests = queues_[id].requests;
-    if (requests.empty()) return {};
-    Request first = std::move(requests.front());
-    requests.pop_front();
+    Queue& queue = queues_[id];
+    if (queue.requests.empty()) {  // late, if it was asked for at all
+        const std::vector<Request> late = std::exchange(queue.missing, {});
+        return late.empty() ? Request() : late.front();
+    }
+    Request first = std::move(queue.requests.front());
+    queue.requests.pop_front();
     sendFirst(id);
     return first;
 }
@@ -76,6 +91,11 @@ Value Comm::onItsWay(int id) const {
                                                                     : queue->second.requests.front().arguments;
 }
 
+bool Comm::awaits(int id) const {
+    const auto queue = queues_.find(id);
+    return queue != queues_.end() && !(queue->second.requests.empty() && queue->second.missing.empty());
+}
+
 void Comm::forget() {
     queues_.clear();
 }
@@ -84,18 +104,28 @@ void Comm::forget() {
 void Comm::loseAnswers() {
     for (auto& [id, queue] : queues_) {
         queue.patience.end();
-        std::erase_if(queue.requests, [](const Request& one) { return !one.isList; });
-        queue.isLost = !queue.requests.empty();
+        for (Request& one : std::exchange(queue.requests, {}))
+            if (one.repeated == UNTIL_TOLD) queue.missing.push_back(std::move(one));
     }
 }
 
 void Comm::askAgain() {
     for (auto& [id, queue] : queues_)
-        if (queue.isLost) sendFirst(id);
+        for (Request& list : std::exchange(queue.missing, {})) {
+            queue.requests.push_back(std::move(list));
+            if (queue.requests.size() == 1) sendFirst(id);
+        }
 }
 
 // What this connection still answers would be taken for the answer to something else.
-void Comm::giveUp() {
+void Comm::giveUp(int id) {
+    Queue& queue = queues_[id];
+    const Request given = queue.requests.front();
+    if (speaksForItself(given.repeated)) {
+        queue.requests.pop_front();
+        if (given.repeated == UNTIL_TOLD) queue.missing.push_back(given);
+        return sendFirst(id);
+    }
     const bool wasConnected = isConnected();
     hangUp();
     if (wasConnected) closeHandler();

@@ -31,20 +31,24 @@ public:
     // The handler changes the models, after the command that hears the reply by its name; what it does to a view goes
     // through that view's `scope().guard(…)`. Answers don't say what they answer, so of each id one request is on its
     // way and the next ones wait for it. The same one is not sent twice while it waits; of draws each counts
-    // (EACH_TIME). An answer that never comes ends the connection; a new one, or a reset, forgets all that wait. Only a
-    // list (UNTIL_TOLD) is asked for again when the player is back, and is empty no sooner than an answer says so:
+    // (EACH_TIME). An answer that never comes ends the connection; a new one, or a reset, forgets all that wait.
+    //
+    // What a screen shows it asks for UNTIL_TOLD: again on a new connection, and at the player's next look. Nobody is
+    // sent away for a list that never comes. There is nothing to show no sooner than an answer says so:
     //
     //     if (letters.empty() && !Comm::instance().awaits(NET_COMM_MAIL_INFO)) …
+    //
+    // A battle begins AT_ONCE, or the player may ask for it again.
     using Heard = std::function<void(const Value& reply)>;
-    enum Repeated { ONCE, EACH_TIME, UNTIL_TOLD };
+    enum Repeated { ONCE, EACH_TIME, UNTIL_TOLD, AT_ONCE };
     bool ask(int id, Value::List arguments = {}, Heard = {}, Repeated = ONCE);  // false: the same one waits already
 
     const Value& question() const { return question_; }  // what the reply being heard answers; null: it came unasked
     Value onItsWay(int id) const;                        // the arguments of that request; null: none
     void hear(int id, const Value& reply);               // as from the connection
     void forget();                                       // all that wait
-    void askAgain();                                     // for the lists that were lost with the connection
-    bool awaits(int id) const { return !onItsWay(id).isNull(); }
+    void askAgain();                                     // for the lists that have not come
+    bool awaits(int id) const;
 
     // Sends what has no answer, or one that its command hears by name whoever asked. The arguments in the order of the
     // message's schema. Lost, but noticed, when the connection is down.
@@ -70,17 +74,17 @@ private:
     struct Request {
         Value arguments;
         Heard heard;
-        bool isList = false;
+        Repeated repeated = ONCE;
     };
     struct Queue {
         std::deque<Request> requests;  // the first is on its way
+        std::vector<Request> missing;  // lists that have not come
         kit::Scope patience;
-        bool isLost = false;  // the first has to be sent again
     };
     void loseAnswers();
     void sendFirst(int id);
     Request answered(int id);
-    void giveUp();
+    void giveUp(int id);
 
     std::map<int, Queue> queues_;
     Value question_;

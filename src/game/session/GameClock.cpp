@@ -17,6 +17,7 @@
 #include "game/net/ConnectionQuestion.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
+#include "game/session/InitialCommand.h"
 #include "game/session/Reconnection.h"
 
 namespace game {
@@ -88,7 +89,8 @@ void countHolds(int seconds) {
 void changeDay() {
     if (std::exchange(today, ServerClock::today()) == today) return;
     UserInfoModel::startDay();
-    Comm::instance().sendCommand(NET_COMM_BUILDING_INFO);  // its answer opens what a building's dialog had closed
+    for (const int id : {NET_COMM_BUILDING_INFO, NET_COMM_USER_WAR_INFO}) Comm::instance().sendCommand(id);
+    redrawScreens();
 }
 
 // True each time that so many seconds have passed.

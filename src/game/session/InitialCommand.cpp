@@ -1,5 +1,8 @@
 #include "game/session/InitialCommand.h"
 
+#include <map>
+#include <set>
+
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
@@ -17,6 +20,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/ChatCommunicatorProxy.h"
 
@@ -30,6 +34,17 @@ constexpr int CHAIN[] = {NET_COMM_GENERAL_INFO,  NET_COMM_USER_BASE_INFO, NET_CO
                          NET_COMM_PROP_INFO,     NET_COMM_STONE_INFO,     NET_COMM_EQUIP_INFO, NET_COMM_SKILLINFO,
                          NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO,   NET_COMM_ARM_INFO,   NET_COMM_USEPROPINFO};
 
+// Takes away what the server no longer lists.
+template <class Things>
+Comm::Heard keeping(Things& things, std::string_view id) {
+    return [&things, id](const Value& reply) {
+        std::set<int> listed;
+        for (const Value& one : reply["arr"].items()) listed.insert(one[id].integer());
+        if (std::erase_if(things, [&](const auto& one) { return !listed.contains(one.first); }))
+            Data_CommandRoom::recomputeAll();
+    };
+}
+
 void load(const int* link) {
     if (link != std::end(CHAIN)) {
         Comm::instance().ask(*link, {}, [link](const Value&) { load(link + 1); });
@@ -38,12 +53,33 @@ void load(const int* link) {
     Player::isLoaded = true;
     Global::GAME_STATUS = GameStatus::GAME;
     sendNotification(ChatCommunicatorProxy::OPEN_CHAT);
+    Comm::instance().askAgain();
+    redrawScreens();
 }
 
 }  // namespace
 
 void loadPlayer() {
     load(CHAIN);
+}
+
+void renewPlayer() {
+    std::map<int, Comm::Heard> then = {
+        {NET_COMM_HORSE_INFO, keeping(HorseDictModel::all, "horseid")},
+        {NET_COMM_PET_INFO, keeping(PetDictModel::all, "petid")},
+        {NET_COMM_EQUIP_INFO, keeping(EquipmentDictMode::dictEquipment, "equipid")},
+        {NET_COMM_SKILLINFO, keeping(SkillDictModel::dictSkill, "skillid")},
+        {*std::rbegin(CHAIN), [](const Value&) { redrawScreens(); }},
+    };
+    for (const int id : CHAIN) {
+        const bool wouldArm = id == NET_COMM_GENERAL_INFO && Global::in_halvex;  // those who are fighting
+        if (!wouldArm) Comm::instance().ask(id, {}, then[id], Comm::UNTIL_TOLD);
+    }
+}
+
+void redrawScreens() {
+    for (const std::string_view news : {notify::RESOURCE_UPDATA, notify::USERINFO_UPDATA, notify::REDRAW_DIALOGS})
+        sendNotification(news);
 }
 
 InitialCommand::InitialCommand() {
@@ -92,9 +128,12 @@ void InitialCommand::onNET_COMM_PET_INFO(const Value& reply) {
 
 void InitialCommand::onNET_COMM_PROP_INFO(const Value& reply) {
     if (reply.isNull()) return;
-    PropDictMode::clear();
+    std::map<int, int> told;
     for (const Value& item : reply["arr"].items())
-        if (const int type = item["type"].integer()) PropDictMode::propIncrease(type, item["num"].integer());
+        if (const int type = item["type"].integer()) MathUtils::raise(told[type], item["num"].integer());
+    if (told == PropDictMode::dictProp) return;  // the bag glows for what is new
+    PropDictMode::clear();
+    for (const auto& [type, count] : told) PropDictMode::propIncrease(type, count);
 }
 
 void InitialCommand::onNET_COMM_STONE_INFO(const Value& reply) {

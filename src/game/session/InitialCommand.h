@@ -30,5 +30,10 @@ private:
 
 // Asks for all of it, and begins the game when it is there.
 void loadPlayer();
+// After a lost connection: what was bought in an answer that never came is his, what was sold is not.
+void renewPlayer();
+
+// All that stands on the screen, as the models have it now.
+void redrawScreens();
 
 }  // namespace game

@@ -13,6 +13,7 @@
 #include "game/net/WebAddress.h"
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameCommand.h"
+#include "game/session/InitialCommand.h"
 
 namespace game {
 namespace {
@@ -20,7 +21,6 @@ namespace {
 constexpr int TRY_AGAIN_AFTER = 60'000;  // ms, when a try has ended without a word
 
 kit::Scope way;
-bool hasLeftBattle = false;
 
 void comeBack();
 
@@ -70,8 +70,7 @@ void Reconnection::begin() {
 
 void Reconnection::askWhetherToWait() {
     const auto retry = [] {
-        hasLeftBattle = Global::in_halvex && !Global::inTeach;
-        if (hasLeftBattle) leaveBattle();
+        if (Global::in_halvex && !Global::inTeach) leaveBattle();
         comeBack();
     };
     offerRetry("网络延迟，请检查您的网络环境", retry,
@@ -81,10 +80,8 @@ void Reconnection::askWhetherToWait() {
 void Reconnection::arrive() {
     way.end();
     Global::GAME_STATUS = GameStatus::GAME;
-    if (std::exchange(hasLeftBattle, false)) Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
-    for (const int id : {NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO})
-        Comm::instance().sendCommand(id);
     Comm::instance().askAgain();
+    renewPlayer();
     sendNotification(notify::CAME_BACK);
 }
 

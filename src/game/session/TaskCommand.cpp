@@ -23,6 +23,10 @@ struct Task {
 };
 Task done;  // he reads of it when he closes a screen
 
+void list(int kind) {
+    Comm::instance().ask(NET_COMM_TASK_INFO, {kind}, {}, Comm::UNTIL_TOLD);
+}
+
 void tell(const Task& task) {
     const std::string name = TaskCommand::nameOf(task.kind, task.id);
     if (!name.empty()) GlobalMessage::showMsg(Language::msg("task_complete_msg", name));
@@ -81,11 +85,11 @@ void TaskCommand::onNET_COMM_TASK_ENCOURAGE(const Value& reply) {
     takeReward(reply);
     const Task task{reply["task_type"].integer(), reply["taskid"].integer()};
     if (task == done) done = {};
-    if (task.kind == NEWER) return Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER);
+    if (task.kind == NEWER) return list(NEWER);
     if (UserInfoModel::inCountryWarMap) return;
     closeDialog("TaskInfoDialog");
     openDialog("Task");
-    Comm::instance().sendCommand(NET_COMM_TASK_INFO, task.kind);
+    list(task.kind);
 }
 
 void TaskCommand::onNET_COMM_TASK_NOTIFY(const Value& news) {
@@ -93,7 +97,7 @@ void TaskCommand::onNET_COMM_TASK_NOTIFY(const Value& news) {
     CClog("task", "TaskCommand", "任务完成通知type={0},id={1}", task.kind, task.id);
     Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
     if (task.kind == NEWER) {
-        if (!UserInfoModel::bTownTaskInti) Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER);
+        if (!UserInfoModel::bTownTaskInti) list(NEWER);
     } else if (task.kind == DAILY || task.kind == BATTLE) {
         done = task;
     } else if (!Global::in_turnBased && !Global::in_halvex) {

@@ -45,11 +45,13 @@ const Value& insideOf(const Value& item) {
     return item[item.has("group") ? "group" : "sheet"];
 }
 
-// What each cell of a group is told: one row of words each, or all words once.
-Value::List cellWords(const Value& item, const Value& words) {
+// What each cell of a group is told: one row of words each, or all words once. Rows in the file may name words; those
+// of code hold what players write.
+Value::List cellWords(const Value& item, const Value& words, bool isOfCode) {
     const Value& rows = item["for"];
     if (rows.isNull()) return item.has("for") ? Value::List() : Value::List{words};
     Value::List cells = rows.items();
+    if (isOfCode) return cells;
     for (Value& cell : cells) {
         const Value row = cell;
         for (const auto& [name, value] : row.fields()) cell.set(name, resolved(value, words));
@@ -130,7 +132,7 @@ void Sheet::show(Part& part) {
 
 void Sheet::showCells(Part& part, const Value& item) {
     auto& holder = static_cast<kit::Sprite&>(*part.object);
-    const Value::List words = cellWords(item, words_);
+    const Value::List words = cellWords(item, words_, isWord(part.item["for"]));
     const int columns = std::max(item["columns"].integer(1), 1);
     while (part.cells.size() > words.size()) {
         holder.remove(*holder.children().back());

@@ -71,6 +71,12 @@ void DialogLayer::closeAll() {
     visible = false;
 }
 
+void DialogLayer::redraw() {
+    const std::vector<Open> all = open_;  // one may close itself
+    for (const Open& one : all)
+        if (one.dialog->constructed()) one.dialog->update({});
+}
+
 bool DialogLayer::leaveFront() {
     const auto foremost = front();
     return foremost && foremost->leave();
@@ -97,6 +103,7 @@ DialogMediator::DialogMediator(std::shared_ptr<DialogLayer> layer) : Mediator(NA
         if (const auto dialog = layer_->find(notification.type))
             dialog->tell([dialog = dialog.get(), news = notification.body] { dialog->update(news); });
     });
+    on(notify::REDRAW_DIALOGS, [this](const Notification&) { layer_->redraw(); });
     on(notify::FORGET_PLAYER, [this](const Notification&) { layer_->forget(); });
 }
 

@@ -23,6 +23,7 @@ public:
     void open(std::shared_ptr<Dialog> dialog);
     void close(const Dialog& dialog);  // this one, not another of its id
     void closeAll();
+    void redraw();
     bool leaveFront();                                        // false: none is open, or the player has to answer first
     void forget();                                            // the kept ones, too
     std::shared_ptr<Dialog> find(std::string_view id) const;  // null: not open

@@ -5,7 +5,7 @@
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
-#include "game/net/Comm.h"
+#include "game/session/NoneOf.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -38,10 +38,11 @@ TEST_F(LetterTest, UnreadOnesComeFirstThenTheNewest) {
 }
 
 TEST_F(LetterTest, OnlyTheServerKnowsThatABoxIsEmpty) {
+    const auto told = [] { return noneOf(LetterCommand::letters, NET_COMM_MAIL_INFO, "letter_message_8"); };
     LetterCommand::askFor(LetterCommand::OF_PLAYERS);
-    EXPECT_FALSE(LetterCommand::isBoxEmpty());
+    EXPECT_EQ(told(), "");
     Comm::instance().hear(NET_COMM_MAIL_INFO, {});
-    EXPECT_TRUE(LetterCommand::isBoxEmpty());
+    EXPECT_EQ(told(), "暂无新邮件");
 }
 
 TEST_F(LetterTest, WhatCameWithALetterIsTheirs) {

@@ -46,6 +46,17 @@ TEST_F(CommTest, ATapThatWaitsForASlowServerGivesASign) {
     EXPECT_EQ(toasts->count, 1);
 }
 
+TEST_F(CommTest, ABattleThatDoesNotBeginCanBeAskedForAgain) {
+    play();
+    const auto begin = [this] { return comm.ask(NET_COMM_HALVEX_WAR_START, {1, 1}, {}, Comm::AT_ONCE); };
+    EXPECT_TRUE(begin());
+    seconds(9);
+    EXPECT_FALSE(begin());
+    seconds(1);
+    EXPECT_TRUE(begin());
+    EXPECT_TRUE(comm.isConnected());
+}
+
 TEST_F(CommTest, EveryDrawCounts) {
     for (int tap = 0; tap < 3; ++tap) EXPECT_TRUE(comm.ask(REFRESH, {}, {}, Comm::EACH_TIME));
     for (int draw = 0; draw < 3; ++draw) {

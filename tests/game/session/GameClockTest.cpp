@@ -92,7 +92,7 @@ TEST_F(GameClockTest, MidnightGivesBackWhatADayGives) {
     EXPECT_TRUE(User::checkSacrificeRoom("Dragon"));
     EXPECT_EQ(User::vipBuildingUpTime, 3);
     EXPECT_EQ(User::attackNum, 0);
-    EXPECT_TRUE(isAsked(NET_COMM_BUILDING_INFO));
+    EXPECT_THAT(asked(), testing::IsSupersetOf({NET_COMM_BUILDING_INFO, NET_COMM_USER_WAR_INFO}));
 }
 
 TEST_F(GameClockTest, AsksForTheTimeWhenThePlayersClockJumps) {

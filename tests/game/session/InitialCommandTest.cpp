@@ -53,7 +53,6 @@ TEST_F(InitialCommandTest, AConnectionLostWhileLoadingLoadsAgain) {
     Global::GAME_STATUS = GameStatus::RECONNECT;
     logIn();
     EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
-    EXPECT_FALSE(isAsked(NET_COMM_GENERAL_INFO));
 }
 
 // He would go on playing to a server that no longer hears him.

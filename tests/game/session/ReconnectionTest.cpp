@@ -1,6 +1,7 @@
 #include "ServerBeside.h"
 #include "game/core/CacheObject.h"
 #include "game/core/MenuType.h"
+#include "game/model/Companions.h"
 
 namespace game {
 namespace {
@@ -8,6 +9,7 @@ namespace {
 using User = UserInfoModel;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using testing::Not;
 
 struct ReconnectionTest : ServerBeside {
@@ -70,9 +72,48 @@ TEST_F(ReconnectionTest, WhatMayHaveChangedIsAskedForAndTheTimeAwayCounts) {
     comeBack(at(NOON + 40));
     EXPECT_EQ(User::arrTimerSkill[0]["delay"].integer(), 60);
     EXPECT_FALSE(User::getFirstUsed("wine_bulding_lv_up"));
-    EXPECT_THAT(asked(),
-                ElementsAre(NET_COMM_USERINFO, NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO));
+    EXPECT_THAT(asked(), IsSupersetOf({NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO}));
     EXPECT_EQ(lessons->count, 0);
+}
+
+// A horse was bought and another sold, but the answers were lost.
+TEST_F(ReconnectionTest, WhatWasBoughtIsThereAndWhatWasSoldIsNot) {
+    const auto list = [](const char* id, int number) {
+        return Value::object({{"num", 1}, {"arr", Value::list({Value::object({{id, number}, {"type", 3}})})}});
+    };
+    begin();
+    const auto redrawn = counter(notify::REDRAW_DIALOGS);
+    answer(NET_COMM_HORSE_INFO, list("horseid", 70));
+    lose();
+    comeBack(at(NOON));
+    answer(NET_COMM_HORSE_INFO, list("horseid", 71));
+    EXPECT_FALSE(HorseDictModel::find(70));
+    EXPECT_TRUE(HorseDictModel::find(71));
+    answer(NET_COMM_USEPROPINFO);
+    EXPECT_EQ(redrawn->count, 1);
+}
+
+TEST_F(ReconnectionTest, AListThatNeverComesSendsNobodyAway) {
+    begin();
+    comm.ask(NET_COMM_MAIL_INFO, {0, 99, 1}, {}, Comm::UNTIL_TOLD);
+    comm.ask(NET_COMM_MAIL_INFO, {1, 99, 1}, {}, Comm::UNTIL_TOLD);
+    for (int i = 0; i < 3 * LONGEST_WAIT; ++i) seconds(1), talk();
+    EXPECT_TRUE(comm.isConnected());
+    EXPECT_TRUE(comm.awaits(NET_COMM_MAIL_INFO));
+    EXPECT_THAT(asked(), Contains(NET_COMM_MAIL_INFO).Times(2)) << "the other box has its turn";
+    comm.ask(NET_COMM_MAIL_INFO, {1, 99, 1}, {}, Comm::UNTIL_TOLD);
+    EXPECT_TRUE(isAsked(NET_COMM_MAIL_INFO)) << "the player looks again";
+    answer(NET_COMM_MAIL_INFO);
+    EXPECT_FALSE(comm.awaits(NET_COMM_MAIL_INFO));
+}
+
+TEST_F(ReconnectionTest, ANewLoginCountsItsLossesAnew) {
+    begin();
+    lose();
+    EXPECT_EQ(comm.reconnectCount, 1);
+    sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
+    comm.initial();
+    EXPECT_EQ(comm.reconnectCount, 0);
 }
 
 TEST_F(ReconnectionTest, AListIsAskedForUntilItIsTold) {
