@@ -45,7 +45,7 @@ void ofATeam(Player& player) {
     player.lookFor("cards");
     player.wait(0.5);
     player.picture("capture");
-    UserInfoModel::money = 0;
+    UserInfoModel::money.forget();  // else the server would say how much it is
     player.tapAt(*player.reach("card2"));
     player.wait(0.5);
     player.picture("short-of-ingots");
