@@ -14,15 +14,27 @@ import mischief  # noqa: E402
 import packs  # noqa: E402
 import pages  # noqa: E402
 from connection import Connection  # noqa: E402
+from files import write_whole  # noqa: E402
 from schema import DATA  # noqa: E402
 from world import world  # noqa: E402
+
+PORTS = "httpPort", "gamePort", "chatPort"
+
+
+def is_of_game(request, port):
+    """Not of a page in the player's browser, which would come from elsewhere or under another name."""
+    headers = dict(line.lower().split(":", 1) for line in request.split("\r\n")[1:] if ":" in line)
+    foreign = {"origin", "referer", "sec-fetch-site"} & headers.keys()
+    return not foreign and headers.get("host", "").strip() in (f"127.0.0.1:{port}", f"localhost:{port}")
 
 
 async def serve_http(reader, writer):
     try:
         request = (await reader.readuntil(b"\r\n\r\n")).decode("latin-1")
         address = urlsplit(request.split(" ", 2)[1])
-        answer = pages.answer(address.path, dict(parse_qsl(address.query, keep_blank_values=True)))
+        query = dict(parse_qsl(address.query, keep_blank_values=True))
+        port = writer.get_extra_info("sockname")[1]
+        answer = pages.answer(address.path, query) if is_of_game(request, port) else pages.FORBIDDEN
         delays = [0] if address.path.startswith("/test/") else mischief.delays()
         if not answer or not delays:
             return await reader.read()  # until the client gives up
@@ -51,24 +63,32 @@ def misbehave():
             connection.writer.close()
 
 
+def settings_for(ports):
+    """How a client finds this server: what differs from data/settings.json."""
+    text = (DATA / "settings.json").read_text("utf-8")
+    usual = json.loads(text)["httpPort"]
+    return json.loads(text.replace(f":{usual}", f":{ports[0]}")) | dict(zip(PORTS, ports))
+
+
 async def main():
-    settings = json.loads((DATA / "settings.json").read_text("utf-8"))
+    usual = json.loads((DATA / "settings.json").read_text("utf-8"))
     options = argparse.ArgumentParser(description=__doc__)
-    for name, key in (("http", "httpPort"), ("game", "gamePort"), ("chat", "chatPort")):
-        options.add_argument(f"--{name}", type=int, default=settings[key])
-    options.add_argument("--signing-key", help="of those who publish updates, a PEM file")
+    for key in PORTS:
+        options.add_argument(f"--{key.removesuffix('Port')}", type=int, default=usual[key])
+    options.add_argument("--settings", type=Path, help="a file for the client, with free ports; written once they are open")
     options.add_argument("--world", type=Path, help="a file that keeps accounts and roles from one start to the next")
-    ports = options.parse_args()
-    packs.signing_key = ports.signing_key
-    if ports.world:
-        world.live_in(ports.world)
+    given = options.parse_args()
+    notice = world.live_in(given.world) if given.world else ""
 
     answers.load()
-    here = "127.0.0.1"
-    await asyncio.start_server(serve_http, here, ports.http)
-    await asyncio.start_server(lambda r, w: Connection(r, w, is_chat=False).run(), here, ports.game)
-    await asyncio.start_server(lambda r, w: Connection(r, w, is_chat=True).run(), here, ports.chat)
-    print(f"listening on {here}: {ports.http} {ports.game} {ports.chat}", flush=True)
+    servers = (serve_http, lambda r, w: Connection(r, w, is_chat=False).run(), lambda r, w: Connection(r, w, is_chat=True).run())
+    wanted = (0, 0, 0) if given.settings else (given.http, given.game, given.chat)
+    opened = [await asyncio.start_server(serve, "127.0.0.1", port) for serve, port in zip(servers, wanted)]
+    ports = [server.sockets[0].getsockname()[1] for server in opened]
+    if given.settings:
+        own = settings_for(ports) | {"packKey": packs.make_key() if pages.TESTS else "", "notice": notice}
+        write_whole(given.settings, json.dumps(own, ensure_ascii=False))
+    print("listening on 127.0.0.1:", *ports, flush=True)
     await asyncio.Event().wait()
 
 

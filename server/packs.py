@@ -9,7 +9,18 @@ from pathlib import Path
 
 FILES = ("qarn.mod", "images/login/login.ccax")  # what an ordered pack brings: the game and one picture
 CONTENTS = "contents.signed"                     # … and what vouches for them
-signing_key = None                               # a PEM file; the client knows the public half
+signing_key = None                               # the client knows its public half
+
+
+def openssl(*arguments, input=None):
+    return subprocess.run(["openssl", *arguments], input=input, check=True, capture_output=True).stdout
+
+
+def make_key():
+    """Signs with a new key from now on, and gives its public half in hex."""
+    global signing_key
+    signing_key = openssl("genpkey", "-algorithm", "ed25519")
+    return openssl("pkey", "-pubout", "-outform", "DER", input=signing_key)[-32:].hex()
 
 
 def record(name, data):
@@ -23,8 +34,7 @@ def contents(files, since, version):
     with tempfile.NamedTemporaryFile() as signed:
         signed.write(text)
         signed.flush()
-        sign = ["openssl", "pkeyutl", "-sign", "-rawin", "-inkey", signing_key, "-in", signed.name]
-        return subprocess.run(sign, check=True, capture_output=True).stdout + text
+        return openssl("pkeyutl", "-sign", "-rawin", "-inkey", "/dev/stdin", "-in", signed.name, input=signing_key) + text
 
 
 def content(program, name):

@@ -1,6 +1,8 @@
 """What the server answers over HTTP. Each page gets the query as a dict and gives JSON, or bytes."""
 
+import hmac
 import json
+import os
 
 import answers
 import packs
@@ -9,12 +11,13 @@ from belongings import add_equipment, add_gem, add_horse, add_pet, add_skill, gi
 from schema import DATA
 from world import Role, sealed, world
 
-CAPTAINS = range(1, 6)
+TESTS = os.environ.get("GAME_TESTS")  # the word by which tests are known; without one nobody gives orders
 WRONG_PASSWORD = -3
 LEARNT = 2, ""  # all lessons
 NO_STAGE = 10000
 NAME_REFUSED, HAS_A_ROLE, NAME_TAKEN = -2, -5, -6
 ACCOUNT_TAKEN = -1
+FORBIDDEN = 403, b""
 
 
 def server_list(query):
@@ -115,6 +118,8 @@ PAGES = {
 
 def answer(path, query):
     """Status and body of a page; none when the client shall wait in vain."""
+    if path.startswith("/test/") and not (TESTS and hmac.compare_digest(query.pop("word", "").encode(), TESTS.encode())):
+        return FORBIDDEN
     if path == world.orders.get("unheard"):
         return None
     if path in world.orders:

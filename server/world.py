@@ -1,13 +1,16 @@
 """Accounts, roles and what they own."""
 
 import ast
+import asyncio
 import copy
 import hashlib
 import itertools
 import sys
 import time
 from dataclasses import dataclass, field
+from pathlib import Path
 
+from files import write_whole
 from tables import table
 
 ids = itertools.count(1001)
@@ -93,13 +96,25 @@ def sealed(token):
     return hashlib.sha256(token.encode()).hexdigest()
 
 
+SEAL = "\n# "  # goes before the digest that ends a kept world
+
+
+def opened(file):
+    """What a kept world holds; an error when somebody has damaged it."""
+    text, seal, digest = file.read_text("utf-8").partition(SEAL)
+    if seal and sealed(text) != digest:
+        raise ValueError("damaged")
+    return ast.literal_eval(text)
+
+
 class World:
     def __init__(self):
-        self.tokens = {}  # account → its sealed token
-        self.roles = {}   # (server, account) → Role
-        self.orders = {}  # what a test has asked for: name → value
-        self.file = None  # keeps accounts and roles from one start to the next
-        self.kept = ""    # what stands in it
+        self.tokens = {}   # account → its sealed token
+        self.roles = {}    # (server, account) → Role
+        self.orders = {}   # what a test has asked for: name → value
+        self.files = []    # keep accounts and roles from one start to the next, both the same
+        self.kept = ""     # what stands in them
+        self.retry = None
 
     def role_of(self, server, account):
         return self.roles.get((server, account))
@@ -112,31 +127,40 @@ class World:
 
     def keep(self):
         """Writes what has changed. Whoever is told of a change finds it again, however the server ends."""
-        if not self.file:
+        if not self.files:
             return
         roles = {key: vars(role) for key, role in self.roles.items()}
         text = repr({"next id": next(copy.copy(ids)), "tokens": self.tokens, "roles": roles})
         if text == self.kept:
             return
-        new = self.file.with_suffix(".new")
         try:
-            new.write_text(text, "utf-8")
-            new.replace(self.file)
-        except OSError as fault:  # a full disk ends no game; the next change tries again
-            return print(f"The world is not saved: {fault}", file=sys.stderr)
-        self.kept = text
+            for file in self.files:
+                write_whole(file, text + SEAL + sealed(text))
+            self.kept = text
+        except OSError as fault:  # a full disk ends no game
+            print(f"The world is not saved: {fault}", file=sys.stderr)
+            if self.retry:
+                self.retry.cancel()
+            self.retry = asyncio.get_running_loop().call_later(1, self.keep)
 
     def live_in(self, file):
-        """Goes on as the file tells, and keeps everything there from now on."""
+        """Goes on as the file tells, or its copy, and keeps everything there from now on. Gives what players have to know."""
+        self.files = [file, file.with_name(file.name + ".copy")]
+        damaged = None
+        for kept in filter(Path.exists, self.files):
+            try:
+                self.take(opened(kept))
+                return f"存档已损坏，游戏从备份中恢复了进度。损坏的文件另存为{damaged}" if damaged else ""
+            except (ValueError, SyntaxError, TypeError, KeyError, MemoryError, RecursionError):
+                damaged = kept.replace(kept.with_name(kept.name + ".damaged"))
+        return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为{damaged}" if damaged else ""
+
+    def take(self, saved):
         global ids
-        self.file = file
-        if not file.exists():
-            return
-        saved = ast.literal_eval(file.read_text("utf-8"))
-        self.tokens = saved["tokens"]
         for key, values in saved["roles"].items():
             self.roles[key] = Role(values["name"], values["account"], values["captain"])
             vars(self.roles[key]).update(values)
+        self.tokens = saved["tokens"]
         ids = itertools.count(saved["next id"])
 
 

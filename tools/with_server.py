@@ -11,7 +11,6 @@ import fcntl
 import json
 import os
 import pathlib
-import socket
 import subprocess
 import sys
 import tempfile
@@ -24,31 +23,33 @@ def locked(file, how):
     return opened
 
 
-def is_open(world):
-    """Whether a server listens there. The chat's port is its last."""
-    settings = world / "settings.json"
-    if not settings.exists():
-        return False
-    with socket.socket() as visitor:
-        return visitor.connect_ex(("127.0.0.1", json.loads(settings.read_text("utf-8"))["chatPort"])) == 0
+def is_served(world):
+    try:
+        locked(world / "server", fcntl.LOCK_SH | fcntl.LOCK_NB).close()
+    except BlockingIOError:
+        return True
+    return False
 
 
 def open_world(world):
-    subprocess.Popen([sys.executable, pathlib.Path(__file__).with_name("host.py"), world], start_new_session=True)
-    patience = time.monotonic() + 20
-    while not is_open(world):
-        if time.monotonic() > patience:
-            sys.exit("The local server does not start.")
-        time.sleep(0.02)
+    (world / "settings.json").unlink(missing_ok=True)  # of a server that has ended
+    with locked(world / "server", fcntl.LOCK_EX) as lock:  # handed on: it is free when the new one has ended
+        subprocess.Popen([sys.executable, pathlib.Path(__file__).with_name("host.py"), world, str(lock.fileno())],
+                         pass_fds=[lock.fileno()], start_new_session=True)
 
 
 def main():
     world = pathlib.Path(os.environ.get("GAME_WORLD") or tempfile.mkdtemp()).absolute()
     world.mkdir(parents=True, exist_ok=True)
+    world.chmod(0o700)
     player = locked(world / "players", fcntl.LOCK_SH)
     with locked(world / "door", fcntl.LOCK_EX):  # two who come at once meet one server
-        if not is_open(world):
+        if not is_served(world):
             open_world(world)
+        while not (world / "settings.json").exists():
+            if not is_served(world):
+                sys.exit("The local server does not start.")
+            time.sleep(0.02)
     os.set_inheritable(player.fileno(), True)  # held as long as the command runs: the host waits for the last one
     os.environ["GAME_SETTINGS"] = str(world / "settings.json")
     os.environ.update(json.loads((world / "environment.json").read_text("utf-8")))  # where the keyring is

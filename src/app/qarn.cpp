@@ -236,6 +236,7 @@ void qarn::start() {
     MusicPlayer::setConfig(cache.bgmVol, cache.effectVol);
     MusicPlayer::init("login");
     sendNotification(notify::LOGIN_SHOW);
+    if (!ShellConfig::instance().notice.empty()) GlobalAlert::show(ShellConfig::instance().notice);
     CClog(LogTag::SERVER, "qarn", "start");
     if (hasLauncher_) return;
     HttpRequstPool::request(AssetsConstant::configJson,

@@ -20,6 +20,7 @@ struct ShellConfig {
     bool fullScreen = false;
     bool tutorialBattle = false;
     std::string packKey;  // public key of those who sign updates, in hex; empty: none is run
+    std::string notice;   // what the player has to know before he logs in
 
     void members(auto& visit) {
         visit("serverList", serverList), visit("versionConfig", versionConfig), visit("packs", packs);
@@ -28,7 +29,7 @@ struct ShellConfig {
         visit("developmentAccountService", developmentAccountService), visit("developmentPrefix", developmentPrefix);
         visit("httpPort", httpPort), visit("gamePort", gamePort), visit("chatPort", chatPort);
         visit("width", width), visit("widest", widest), visit("height", height), visit("fullScreen", fullScreen);
-        visit("tutorialBattle", tutorialBattle), visit("packKey", packKey);
+        visit("tutorialBattle", tutorialBattle), visit("packKey", packKey), visit("notice", notice);
     }
 
     static const ShellConfig& instance();

@@ -9,6 +9,7 @@ import subprocess
 import tempfile
 import time
 import unittest
+import urllib.error
 import urllib.parse
 import urllib.request
 
@@ -79,10 +80,44 @@ class World(unittest.TestCase):
     def test_a_desktop_without_a_keyring_gets_one_that_lasts(self):
         ask = ["gdbus", "call", "--session", "--dest=org.freedesktop.secrets", "--method=org.freedesktop.DBus.Properties.Get",
                "--object-path=/org/freedesktop/secrets/aliases/default", "org.freedesktop.Secret.Collection", "Locked"]
-        nowhere = {"GAME_WORLD": str(self.world), "DBUS_SESSION_BUS_ADDRESS": "", "XDG_RUNTIME_DIR": "", "DISPLAY": ""}
-        for start in ("first", "second"):
-            answer = subprocess.run([TOOL, *ask], env=os.environ | nowhere, capture_output=True, text=True)
-            self.assertEqual(answer.stdout, "(<false>,)\n", f"{start} start: {answer.stderr}")
+        desktops = {"without a bus": [], "whose keyring nobody has set up": ["dbus-run-session", "--"]}
+        for number, (desktop, session) in enumerate(desktops.items()):
+            world = self.world / str(number)
+            world.mkdir()
+            (world / "keyring").touch()  # the disk was full at an earlier start
+            nowhere = {"GAME_WORLD": str(world), "XDG_DATA_HOME": str(self.world), "DBUS_SESSION_BUS_ADDRESS": "",
+                       "XDG_RUNTIME_DIR": "", "DISPLAY": ""}
+            for start in ("first", "second"):
+                with self.subTest(desktop, start=start):
+                    answer = subprocess.run([*session, TOOL, *ask], env=os.environ | nowhere, capture_output=True, text=True)
+                    self.assertEqual(answer.stdout, "(<false>,)\n", answer.stderr)
+
+    def test_a_damaged_world_comes_back_from_its_copy(self):
+        player = self.play()
+        self.ask("/entry/login")
+        self.ask("/entry/create", nickname="安娜", gtype=298)
+        damages = {"cut": lambda text: text[:len(text) // 2], "empty": lambda text: b"",
+                   "changed": lambda text: text.replace(b"'silver': 1", b"'silver': 9")}
+        for name, damage in damages.items():
+            with self.subTest(name):
+                self.crash()
+                player.kill()
+                world = self.world / "world"
+                world.write_bytes(damage(world.read_bytes()))
+                player = self.play()
+                self.assertTrue(self.has_role())
+                self.assertIn("备份", json.loads((self.world / "settings.json").read_text("utf-8"))["notice"])
+                self.ask("/role/reg", username=name)  # something new is kept
+
+    def test_nobody_else_on_the_machine_gives_orders(self):
+        self.play()
+        port = json.loads((self.world / "settings.json").read_text("utf-8"))["httpPort"]
+        for page, headers in {"/test/order?quit=1": {}, "/test/order?quit=1&word=": {}, "/version": {"Host": "evil.example"},
+                              "/serverlist": {"Origin": "http://evil.example"}}.items():
+            with self.subTest(page), self.assertRaisesRegex(urllib.error.HTTPError, "403"):
+                urllib.request.urlopen(urllib.request.Request(f"http://127.0.0.1:{port}{page}", headers=headers), timeout=5)
+        for file in (self.world, self.world / "world", self.world / "log"):
+            self.assertEqual(file.stat().st_mode & 0o077, 0, file)
 
     def test_a_long_game_leaves_the_server_awake(self):
         self.play()

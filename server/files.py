@@ -1,0 +1,16 @@
+"""Files that are there whole or as they were before, also after a power cut, and that nobody else on the machine reads."""
+
+import os
+
+
+def write_whole(file, text):
+    new = file.with_name(file.name + ".new")
+    try:
+        with open(os.open(new, os.O_WRONLY | os.O_CREAT | os.O_TRUNC, 0o600), "w", encoding="utf-8") as out:
+            out.write(text)
+            out.flush()
+            os.fsync(out.fileno())
+        new.replace(file)
+    except OSError:
+        new.unlink(missing_ok=True)
+        raise
