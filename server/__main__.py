@@ -16,6 +16,7 @@ import pages  # noqa: E402
 from connection import Connection  # noqa: E402
 from files import write_whole  # noqa: E402
 from schema import DATA  # noqa: E402
+from timing import later  # noqa: E402
 from world import world  # noqa: E402
 
 PORTS = "httpPort", "gamePort", "chatPort"
@@ -38,7 +39,10 @@ async def serve_http(reader, writer):
         delays = [0] if address.path.startswith("/test/") else mischief.delays()
         if not answer or not delays:
             return await reader.read()  # until the client gives up
-        await asyncio.sleep(delays[0])
+        if delays[0]:
+            arrival = asyncio.Event()
+            later(delays[0], arrival.set)
+            await arrival.wait()
         status, body = answer
         world.keep()
         writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)
@@ -54,7 +58,7 @@ def misbehave():
     """On a test's order, once who gave it has his answer: the server is gone, sends bytes that mean harm, or ends every
     game connection, as when the network is lost."""
     if world.orders.pop("quit", None):
-        asyncio.get_running_loop().call_later(0.5, sys.exit)
+        later(0.5, sys.exit)
     if world.orders.pop("harm", None):
         for connection in Connection.everybody:
             connection.writer.write(b"\xff" * 64)

@@ -11,6 +11,7 @@ from answers.player import login
 from answers.tasks import did
 from pages import WRONG_PASSWORD
 from schema import CHAT, Schema
+from timing import later
 from world import sealed, world
 
 LOGIN, CHAT_LOGIN = 1, CHAT + 1
@@ -56,7 +57,7 @@ class Connection:
 
     def write(self, delay, frame):
         if delay:
-            asyncio.get_running_loop().call_later(delay, self.writer.write, frame)
+            later(delay, self.writer.write, frame)
         else:
             self.writer.write(frame)
 

@@ -9,6 +9,7 @@ import packs
 from answers import boxes
 from belongings import add_equipment, add_gem, add_horse, add_pet, add_skill, give
 from schema import DATA
+from timing import hours
 from world import Role, sealed, world
 
 TESTS = os.environ.get("GAME_TESTS")  # the word by which tests are known; without one nobody gives orders
@@ -80,6 +81,12 @@ def order(query):
     return {"result": 1}
 
 
+def pass_time(query):
+    """The game of a test has played so many seconds, which it does faster than the clock."""
+    hours.tell(query["player"], float(query["seconds"]))
+    return {"result": 1}
+
+
 def push(query):
     """Tells all who play something unasked, for a test: /test/push?number=172&reply={"result":1}"""
     for role in list(world.roles.values()):
@@ -111,6 +118,7 @@ PAGES = {
     "/role/reg": register,
     "/log/log": log,
     "/test/order": order,
+    "/test/pass": pass_time,
     "/test/push": push,
     "/test/give": give_all,
 }

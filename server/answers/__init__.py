@@ -1,10 +1,10 @@
 """What the server answers to each message, and what it tells players unasked."""
 
-import asyncio
 import importlib
 import pkgutil
 
 from tables import rows
+from timing import later  # noqa: F401
 from world import Role, world
 
 handlers = {}  # a message's number → who answers it
@@ -25,11 +25,6 @@ def push(role, number, reply):
     """Tells a player what he has not asked for; nobody hears it while he is away."""
     for hear in list(ears.get(role.uid, ())):
         hear(number, reply)
-
-
-def later(seconds, call, *arguments):
-    """Does something when that time is over; with none, right after the answer that is being given."""
-    asyncio.get_running_loop().call_later(seconds, call, *arguments)
 
 
 def plays(name, captain=1, level=1):

@@ -1,8 +1,8 @@
 """The tournament. Whoever signs up first opens it, at any hour; players of the server's own fill it. Everybody sees his own
 fights, and who is out sees one of two others in each round.
 
-For a test, /test/order?tournament=2 lets so many seconds pass between its steps, ?contenders=11 sends so many players of
-the server's own, and ?strength=10 leaves them so much percent of it."""
+For a test, /test/order?contenders=11 sends so many players of the server's own, and ?strength=10 leaves them so much
+percent of it."""
 
 import random
 
@@ -23,10 +23,6 @@ SCORE, PEARLS = 960, 12
 ranking = []  # of the last one
 
 
-def hurried(seconds):
-    return float(world.orders.get("tournament", seconds))
-
-
 class Tournament:
     def __init__(self, host):
         self.host = host   # the others are about as strong
@@ -36,12 +32,12 @@ class Tournament:
         others = [name for name in rivals.NAMES if name != host.name]
         count = int(world.orders.get("contenders", random.choice((11, 15, 23, 30))))
         for name in random.sample(others, min(count, len(others))):  # one fewer when the player bears such a name
-            later(random.uniform(0, hurried(SIGN_UP)), self.enter, name, random.choice(FIGURES))
+            later(random.uniform(0, SIGN_UP), self.enter, name, random.choice(FIGURES))
         self.soon(SIGN_UP, self.draw)
 
     def soon(self, seconds, step, *arguments):
         """Nothing more happens once everybody has left."""
-        later(hurried(seconds), lambda: self.guests and step(*arguments))
+        later(seconds, lambda: self.guests and step(*arguments))
 
     def tell(self, number, news):
         for role in self.guests.values():

@@ -131,6 +131,7 @@ void qarn::openGame() {
     CClog(LogTag::SERVER, "qarn", "the display stands");
 
     const auto splash = display_.stage().add<WelcomeScreen>();
+    splash_ = splash;
     const auto dress = [this] { theme_ = std::make_unique<QARNTheme>(display_.stage()); };
     splash->show(dress, [this] { start(); });
 }
@@ -154,22 +155,23 @@ void qarn::lendCovers() {
     CCAssets& assets = CCAssets::instance();
     assets.showLoading = [](std::string_view type) { Loading::show(type); };
     assets.hideLoading = [] { Loading::hide(); };
-    assets.offerRetry = [this](const CCAssets::Paths&, std::function<void()> retry) {
-        const bool goesOn = theme_ != nullptr;                                // without the missing pictures
+    assets.offerRetry = [this, &assets](const CCAssets::Paths&, std::function<void()> retry) {
+        const bool hasWayBack = splash_.expired() && (Global::in_halvex || !assets.lacksScene());
+        const GlobalAlert::Handler goBack = [] { sendNotification(battleStart::LOADING_GIVEN_UP); };
         if (!theme_) theme_ = std::make_unique<QARNTheme>(display_.stage());  // plain, so that the question can be read
-        GlobalAlert::ask(
-            {.message = "加载资源失败，请检查网络后重试。",
-             .ok = "重试",
-             .okHandler = std::move(retry),
-             .cancelHandler = goesOn ? [] { sendNotification(battleStart::LOADING_GIVEN_UP); } : GlobalAlert::Handler(),
-             .outlivesReset = true});
+        GlobalAlert::ask({.message = "加载资源失败，请检查网络后重试。",
+                          .ok = "重试",
+                          .cancel = hasWayBack ? std::string(GlobalAlert::CANCEL) : "退出",
+                          .okHandler = std::move(retry),
+                          .cancelHandler = hasWayBack ? goBack : Global::quit,
+                          .outlivesReset = true});
     };
 }
 
 void qarn::restoreState() {
     Persistence::useSecrets(kit::Secrets::ofDesktop(std::string(Global::APP_NAME)));
     CacheObject::init(Persistence::load().value_or(CacheObject{}));
-    Persistence::secrets().settle(scope_, [](auto) { Persistence::fetchCredentials(CacheObject::instance()); });
+    Persistence::settle(scope_, [](auto) {});
 }
 
 namespace {
@@ -233,6 +235,8 @@ void qarn::logMemory() {
 
 void qarn::start() {
     const CacheObject& cache = CacheObject::instance();
+    const auto& servers = cache.serverlist;
+    if (Global::CURRENT_SERVER.empty() && !servers->empty()) choose(servers->front());  // the list is still silent
     MusicPlayer::setConfig(cache.bgmVol, cache.effectVol);
     MusicPlayer::init("login");
     sendNotification(notify::LOGIN_SHOW);

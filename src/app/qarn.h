@@ -42,6 +42,7 @@ private:
     kit::Display& display_;
     kit::PlayerInput input_;
     std::shared_ptr<Game> game_;
+    std::weak_ptr<void> splash_;  // until the title stands
     std::unique_ptr<QARNTheme> theme_;
     std::shared_ptr<TimerObj> memoryLog_;
     kit::Scope scope_;

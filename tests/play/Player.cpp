@@ -1,5 +1,9 @@
 #include "Player.h"
 
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -35,14 +39,45 @@ void Player::waitFor(const std::string& what, const std::function<bool()>& isThe
     }
 }
 
+namespace {
+
+std::string asTest(const std::string& page) {
+    const char* word = std::getenv("GAME_TESTS");  // the server obeys whoever knows it
+    return page + "&word=" + (word ? word : "");
+}
+
+}  // namespace
+
+// The game hurries, its server can't. So with each second that passes here, one passes there, and this one goes on when
+// the server has answered all that it was asked, however busy the machine is.
+void Player::keepPace() {
+    const std::string port = std::to_string(shell::ShellConfig::instance().httpPort),
+                      told = "player=" + std::to_string(getpid()) + "&seconds=" + std::to_string(clock_.passed / 1000),
+                      request =
+                          "GET " + asTest("/test/pass?" + told) + " HTTP/1.1\r\nHost: 127.0.0.1:" + port + "\r\n\r\n";
+    sockaddr_in server{};
+    server.sin_family = AF_INET;
+    server.sin_port = htons(static_cast<std::uint16_t>(shell::ShellConfig::instance().httpPort));
+    server.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    const int line = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    char answer[256];
+    if (connect(line, reinterpret_cast<const sockaddr*>(&server), sizeof server) == 0 &&
+        send(line, request.data(), request.size(), MSG_NOSIGNAL) > 0)
+        while (recv(line, answer, sizeof answer, 0) > 0) {
+        }
+    close(line);
+}
+
 void Player::frame() {
     const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(Clock::FRAME);
     display_.frame();
     if (hurries)
-        std::this_thread::sleep_for(pause);  // the server needs a moment, too
+        std::this_thread::sleep_for(std::chrono::microseconds(100));  // what reads files needs a moment, too
     else
         std::this_thread::sleep_until(next);
+    const std::int64_t second = clock_.passed / 1000;
     clock_.nextFrame();
+    if (clock_.passed / 1000 != second) keepPace();
 }
 
 void Player::wait(double seconds) {
@@ -176,8 +211,7 @@ void Player::push(int message, const std::string& reply) {
 
 void Player::ask(const std::string& page) {
     bool isDone = false;
-    const char* word = std::getenv("GAME_TESTS");  // the server obeys whoever knows it
-    game::HttpRequstPool::request(shell::ShellConfig::instance().accountService + page + "&word=" + (word ? word : ""),
+    game::HttpRequstPool::request(shell::ShellConfig::instance().accountService + asTest(page),
                                   [&](const std::string&) { isDone = true; });
     waitFor("the server's answer", [&] { return isDone; });
     std::this_thread::sleep_for(std::chrono::milliseconds(20));  // what else it does comes over another line

@@ -57,12 +57,12 @@ public:
     void frame();
 
     bool pretends = false;  // to own what the server has never given him
-    bool hurries = true;    // the next frame follows at once, but for a pause that the server needs
-    std::chrono::microseconds pause{100};
+    bool hurries = true;    // the next frame follows at once
 
 private:
     kit::Point middleOf(const kit::DisplayObject& object);
     void ask(const std::string& page);
+    void keepPace();
 
     // Each frame is as long to the game as a player's would be. Within one, time passes as it does.
     struct Clock : kit::SystemClock {

@@ -46,7 +46,6 @@ void fallSilent(Player& player) {
 
 void returnToTitle(Player& player) {
     player.tap("确定");
-    player.pause = std::chrono::milliseconds(1);  // a line that is lost and found again takes its time
     player.lookFor("loginBtn");
 }
 

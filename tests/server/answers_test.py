@@ -15,6 +15,7 @@ from answers import recruiting  # noqa: E402
 from belongings import add_equipment, add_horse  # noqa: E402
 from prowess import learn, strength  # noqa: E402
 from schema import CHAT, Schema  # noqa: E402
+from timing import hours  # noqa: E402
 from world import Role, world  # noqa: E402
 
 WHISPER, WHISPERED = CHAT + 2, CHAT + 3
@@ -109,21 +110,20 @@ class Answers(unittest.TestCase):
         role, _ = enter("张苞")
         heard, schema = [], Schema()
         for orders, places in (({"contenders": 11}, [16, 8, 4, 2, 1]), ({"contenders": 31, "strength": 900}, [32, 16, 8, 4, 2, 1])):
-            world.orders = orders | {"tournament": 0}
+            world.orders = orders
             heard.clear()
 
+            def hear(number, reply):
+                schema.write_reply(number, reply)
+                heard.append((number, reply))
+            answers.ears[role.uid] = {hear}
+
             async def play():
-                over = asyncio.Event()
-
-                def hear(number, reply):
-                    schema.write_reply(number, reply)
-                    heard.append((number, reply))
-                    if number == 82:  # the letter with the prize
-                        over.set()
-                answers.ears[role.uid] = {hear}
+                hours.tell("test", hours.passed)
                 self.assertEqual(answers.handlers[124](role)["result"], 1)
-                await asyncio.wait_for(over.wait(), 20)
-
+                while heard[-1][0] != 82:  # the letter with the prize
+                    hours.tell("test", hours.passed + 1)
+                    await asyncio.sleep(0)
             asyncio.run(play())
             self.assertEqual([len(reply["playerArr"]) for number, reply in heard if number in (127, 128)], places)
             ranking = next(reply["playerArr"] for number, reply in heard if number == 134)

@@ -118,16 +118,19 @@ void AccountList::deleteChecked() {
     shown({});
 }
 
-void forgetAccount(SavedAccount account) {
+void forgetAccount(const SavedAccount& account) {
     CacheObject& cache = CacheObject::instance();
-    std::erase_if(cache.userNameArr, [&](const SavedAccount& other) {
-        return other.roleName == account.roleName && other.ip == account.ip;
-    });
-    Persistence::forgetAccount(account);
+    const auto isIt = [name = account.roleName, ip = account.ip](const SavedAccount& other) {
+        return other.roleName == name && other.ip == ip;
+    };
     const auto login = cache.userIdDic.find(account.ip);
-    if (login != cache.userIdDic.end() && login->second.username == account.username) login->second.password.clear();
+    if (login != cache.userIdDic.end() && login->second.username == account.username)
+        Persistence::forget(login->second.password);
     if (cache.currentServer == account.ip && cache.username == account.username)
-        cache.password.clear(), cache.passwordMD5.clear();
+        for (std::string* secret : {&cache.password, &cache.passwordMD5}) Persistence::forget(*secret);
+    for (SavedAccount& saved : cache.userNameArr)
+        if (isIt(saved)) Persistence::forget(saved.password);
+    std::erase_if(cache.userNameArr, isIt);
 }
 
 }  // namespace game

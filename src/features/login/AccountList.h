@@ -15,7 +15,7 @@ namespace game {
 
 // Takes a role off the list with every password of the account on this device, also that of the login which the game
 // would offer again.
-void forgetAccount(SavedAccount account);
+void forgetAccount(const SavedAccount& account);
 
 // The roles that have played on this device: one to go on with, or some to forget.
 class AccountList : public LoginScreen {

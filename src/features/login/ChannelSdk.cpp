@@ -28,12 +28,15 @@ void ChannelSdk::use(std::unique_ptr<ChannelSdk> sdk) {
 }
 
 void GuestChannel::login() {
+    constexpr int PATIENCE = 1000;  // ms; then the desktop asks the player something
+    const auto remind = [] { GlobalMessage::showMsg("账号在系统钥匙环中，请先解锁。"); };
     if (std::exchange(wasLocked_, false)) Persistence::secrets().open();
-    Persistence::secrets().settle(scope_, [this](Store store) {
+    kit::Timer reminder = kit::Scheduler::current().after(scope_, PATIENCE, remind);
+    Persistence::settle(scope_, [this, remind, reminder](Store store) mutable {
+        reminder.stop();
         if (!Persistence::secrets().find(SECRET).empty()) return answer();
         wasLocked_ = store == Store::Locked;
-        if (!wasLocked_) return invite();
-        GlobalMessage::showMsg("账号在系统钥匙环中，请先解锁。");
+        wasLocked_ ? remind() : invite();
     });
 }
 

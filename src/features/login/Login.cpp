@@ -67,6 +67,7 @@ void Login::construct() {
     if (Global::DEBUG) UIFactory::label(this, {.text = "2014-10-27-1.04"});
     kit::Scheduler::current().every(scope(), CHANGE_EVERY, [this] { changePortrait(); });
     fit();
+    hear(ServerList::SERVERLIST_XMLLOAD, [this](const Notification&) { showServer(); });
     startChannelLogin();
 }
 

@@ -4,6 +4,7 @@
 
 #include "game/assets/CCloader.h"
 #include "game/core/CClog.h"
+#include "game/core/Prompts.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -102,6 +103,12 @@ void CCAssets::fail(const AssetsData& file) {
     for (const auto& batch : waiting_)
         batch->failed |= std::find(batch->paths.begin(), batch->paths.end(), file.path) != batch->paths.end();
     assetsDic_.erase(file.path);
+}
+
+bool CCAssets::lacksScene() const {
+    return std::any_of(waiting_.begin(), waiting_.end(), [](const auto& batch) {
+        return batch->failed && !batch->over() && batch->loadingType == Loading::SCENE;
+    });
 }
 
 void CCAssets::retry() {

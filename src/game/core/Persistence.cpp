@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <future>
+#include <map>
 #include <utility>
 
 #include "game/core/CClog.h"
@@ -38,6 +39,8 @@ void eachCredential(CacheObject& state, Visit visit) {
     for (SavedAccount& account : state.userNameArr) visit(nameOf(account), account.password);
 }
 
+std::map<std::string, std::string> known;  // what the state and the protected store have told each other
+
 std::optional<CacheObject> parsed(std::string_view bytes) {
     const std::optional<kit::Value> value = kit::amf3::read(bytes);
     if (!value || (*value)[kit::amf3::TYPE].text() != TYPE) return std::nullopt;
@@ -49,6 +52,7 @@ std::optional<CacheObject> parsed(std::string_view bytes) {
 }  // namespace
 
 void useSecrets(std::unique_ptr<kit::Secrets> secrets) {
+    known.clear();
     store() = std::move(secrets);
 }
 
@@ -56,13 +60,19 @@ kit::Secrets& secrets() {
     return *store();
 }
 
+void settle(kit::Life owner, std::function<void(kit::Secrets::Store)> done) {
+    secrets().settle(std::move(owner), [done = std::move(done)](kit::Secrets::Store store) {
+        fetchCredentials(CacheObject::instance());
+        done(store);
+    });
+}
+
 bool fetchCredentials(CacheObject& state) {
     bool hadSome = false;
     eachCredential(state, [&](const std::string& name, std::string& secret) {
-        if (secret.empty())
-            secret = secrets().find(name);
-        else
-            hadSome = true;
+        hadSome |= !secret.empty();
+        std::string& told = known[name];
+        if (secret.empty() && told.empty()) secret = told = secrets().find(name);
     });
     return hadSome;
 }
@@ -70,6 +80,7 @@ bool fetchCredentials(CacheObject& state) {
 std::optional<CacheObject> load() {
     const std::optional<std::string> bytes = kit::readFile(file());
     if (!bytes) return std::nullopt;
+    known.clear();
     std::optional<CacheObject> state = parsed(*bytes);
     if (!state) {
         std::error_code error;
@@ -83,14 +94,12 @@ std::optional<CacheObject> load() {
 
 namespace {
 
-// The passwords go to their own store, the rest is the file's.
+// The passwords go to their own store, the rest is the file's. An empty one that was never read may still lie there.
 std::string bytesOf(CacheObject stored) {
     eachCredential(stored, [](const std::string& name, std::string& secret) {
-        if (secret.empty())
-            secrets().forget(name);
-        else
-            secrets().keep(name, secret);
-        secret.clear();
+        std::string& told = known[name];
+        if (secret != told) secret.empty() ? secrets().forget(name) : secrets().keep(name, secret);
+        told = std::exchange(secret, {});
     });
     return kit::amf3::write(kit::amf3::typed(TYPE, kit::toValue(stored)));
 }
@@ -137,8 +146,13 @@ void clear() {
     std::filesystem::remove(file(), error);
 }
 
-void forgetAccount(const SavedAccount& account) {
-    secrets().forget(nameOf(account));
+void forget(std::string& credential) {
+    eachCredential(CacheObject::instance(), [&](const std::string& name, std::string& secret) {
+        if (&secret != &credential) return;
+        secrets().forget(name);
+        known.erase(name);
+        secret.clear();
+    });
 }
 
 }  // namespace game::Persistence

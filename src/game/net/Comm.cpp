@@ -158,7 +158,6 @@ void Comm::removeEventListeners() {
 void Comm::connectHandler() {
     loseAnswers();
     opened_ = now();
-    HttpLoading::hide();
     ask(NET_COMM_USERINFO, {1});
 }
 

@@ -134,11 +134,9 @@ void openTournament() {
     closeDialog("AthleticsMap");
 }
 
-void enterGame() {
-    if (isBack()) return Reconnection::arrive();
+void startGame() {
     if (Global::in_halvex && !Global::inTeach) leaveBattle();
     sendNotification(notify::GAME_COMMAND, {}, notify::GAME_START);
-    HttpLoading::hide();
 }
 
 }  // namespace
@@ -180,7 +178,8 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
     fillGoods(reply);
     rememberAccount();
     openTournament();
-    enterGame();
+    isBack() ? Reconnection::arrive() : startGame();
+    HttpLoading::hide();  // it has covered the title until now: what he chose there holds
 }
 
 void UserInfoCommand::onNET_COMM_MONEY_NOTIFY(const Value& push) {

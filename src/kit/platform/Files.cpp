@@ -23,8 +23,9 @@ bool writeAll(int file, std::string_view bytes) {
     return true;
 }
 
-bool writeNew(const std::string& path, std::string_view bytes) {
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NOFOLLOW, 0600);
+// Gives the file its name: two who write at once don't meet.
+bool writeNew(std::string& path, std::string_view bytes) {
+    const int file = mkostemp(path.data(), O_CLOEXEC);
     if (file < 0) return false;
     const bool written = writeAll(file, bytes) && fsync(file) == 0;
     return close(file) == 0 && written;
@@ -50,7 +51,7 @@ std::optional<std::string> readFile(const std::string& path) {
 bool writeFile(const std::string& path, std::string_view bytes) {
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    const std::string fresh = path + ".new";
+    std::string fresh = path + ".XXXXXX";
     if (writeNew(fresh, bytes)) {
         std::filesystem::rename(fresh, path, error);
         if (!error) return true;

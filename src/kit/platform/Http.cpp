@@ -18,6 +18,7 @@ struct Transfer {
     HttpOptions options;
     HttpReply reply;
     bool tooLarge = false;
+    std::int64_t heard = Scheduler::current().clock().ticks();  // the last sign of life
     CURL* handle = curl_easy_init();
 
     ~Transfer() { curl_easy_cleanup(handle); }
@@ -27,6 +28,7 @@ std::size_t receive(char* bytes, std::size_t size, std::size_t count, void* user
     Transfer& transfer = *static_cast<Transfer*>(user);
     transfer.tooLarge = transfer.reply.body.size() + size * count > transfer.options.largest;
     if (transfer.tooLarge) return 0;
+    transfer.heard = Scheduler::current().clock().ticks();
     transfer.reply.body.append(bytes, size * count);
     return size * count;
 }
@@ -53,7 +55,16 @@ private:
         for (const auto& transfer : running_) reportProgress(*transfer);
         while (const CURLMsg* message = curl_multi_info_read(multi_, &left))
             if (message->msg == CURLMSG_DONE) finish(message->easy_handle, message->data.result);
+        giveUpTheSilent();
         if (running_.empty()) timer_.stop();
+    }
+
+    void giveUpTheSilent() {
+        const std::int64_t now = Scheduler::current().clock().ticks();
+        std::vector<CURL*> silent;
+        for (const auto& transfer : running_)
+            if (now - transfer->heard > transfer->options.idleSeconds * 1000) silent.push_back(transfer->handle);
+        for (CURL* handle : silent) finish(handle, CURLE_OPERATION_TIMEDOUT);
     }
 
     void abandonOrphans() {
@@ -121,8 +132,6 @@ void httpGet(Life owner, const std::string& address, std::function<void(const Ht
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer->options.connectSeconds));
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(transfer->options.idleSeconds));
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
     transfers().start(std::move(transfer));

@@ -52,36 +52,42 @@ public:
 
     explicit Keyring(std::string application) : application_(std::move(application)) {}
 
-    // Everything that the game has ever kept there.
+    // Reads everything that the game has ever kept there, and makes up for what has changed while it was closed.
     void open() {
-        constexpr auto ALL = SecretSearchFlags(SECRET_SEARCH_ALL | SECRET_SEARCH_UNLOCK | SECRET_SEARCH_LOAD_SECRETS);
-        GError* error = nullptr;
-        GList* items =
-            secret_password_search_sync(&SCHEMA, ALL, nullptr, &error, "application", application_.c_str(), nullptr);
-        store = error ? Store::Forgetful : Store::Lasting;
-        for (GList* item = items; item; item = item->next) read(SECRET_RETRIEVABLE(item->data));
-        g_list_free_full(items, g_object_unref);
-        g_clear_error(&error);
-    }
-
-    void keep(const std::string& name, const std::string& secret) {
-        if (store != Store::Lasting) return;
-        const std::string label = application_ + " " + name;
-        if (!secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, label.c_str(), secret.c_str(), nullptr,
-                                        nullptr, "application", application_.c_str(), "name", name.c_str(), nullptr))
+        search(SECRET_SEARCH_UNLOCK, [](SecretRetrievable*) {});  // what the player opens now has no names yet
+        store = Store::Lasting;
+        if (!search(SECRET_SEARCH_LOAD_SECRETS, [this](SecretRetrievable* item) { read(item); }))
             store = Store::Forgetful;
+        if (store != Store::Lasting) return;
+        for (const auto& [name, secret] : std::exchange(waiting_, {})) change(name, secret);
     }
 
-    void forget(const std::string& name) {
-        if (store != Store::Lasting) return;
-        secret_password_clear_sync(&SCHEMA, nullptr, nullptr, "application", application_.c_str(), "name", name.c_str(),
-                                   nullptr);
+    // To nothing: it is forgotten.
+    void change(const std::string& name, const std::string& secret) {
+        if (store == Store::Lasting && !write(name, secret)) store = Store::Forgetful;
+        if (store != Store::Lasting)
+            waiting_[name] = secret;
+        else if (secret.empty())
+            found.erase(name);
+        else
+            found[name] = secret;
     }
 
     Store store = Store::Forgetful;
     std::map<std::string, std::string> found;
 
 private:
+    bool search(SecretSearchFlags how, const std::function<void(SecretRetrievable*)>& take) {
+        GError* error = nullptr;
+        GList* items = secret_password_search_sync(&SCHEMA, SecretSearchFlags(SECRET_SEARCH_ALL | how), nullptr, &error,
+                                                   "application", application_.c_str(), nullptr);
+        for (GList* item = items; item; item = item->next) take(SECRET_RETRIEVABLE(item->data));
+        g_list_free_full(items, g_object_unref);
+        const bool isDone = !error;
+        g_clear_error(&error);
+        return isDone;
+    }
+
     void read(SecretRetrievable* item) {
         GHashTable* attributes = secret_retrievable_get_attributes(item);
         SecretValue* secret = secret_retrievable_retrieve_secret_sync(item, nullptr, nullptr);
@@ -93,6 +99,21 @@ private:
         g_hash_table_unref(attributes);
     }
 
+    bool write(const std::string& name, const std::string& secret) {
+        GError* error = nullptr;
+        if (secret.empty())
+            secret_password_clear_sync(&SCHEMA, nullptr, &error, "application", application_.c_str(), "name",
+                                       name.c_str(), nullptr);
+        else
+            secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, (application_ + " " + name).c_str(),
+                                       secret.c_str(), nullptr, &error, "application", application_.c_str(), "name",
+                                       name.c_str(), nullptr);
+        const bool isDone = !error;
+        g_clear_error(&error);
+        return isDone;
+    }
+
+    std::map<std::string, std::string> waiting_;  // what has changed while the keyring was closed
     std::string application_;
 };
 
@@ -118,14 +139,12 @@ public:
         }));
     }
     void keep(const std::string& name, const std::string& secret) override {
-        if (find(name) == secret) return;  // the game saves every minute
         MemorySecrets::keep(name, secret);
-        ask([name, secret](Keyring& keyring) { keyring.keep(name, secret); });
+        ask([name, secret](Keyring& keyring) { keyring.change(name, secret); });
     }
     void forget(const std::string& name) override {
-        if (find(name).empty()) return;
         MemorySecrets::forget(name);
-        ask([name](Keyring& keyring) { keyring.forget(name); });
+        ask([name](Keyring& keyring) { keyring.change(name, ""); });
     }
 
 private:

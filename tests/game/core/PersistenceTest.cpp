@@ -42,6 +42,23 @@ TEST_F(PersistenceTest, TakesThePasswordsOutOfAnOldFile) {
     EXPECT_EQ(Persistence::load()->password, "geheim");
 }
 
+// The player opens his keyring when the game has long begun.
+TEST_F(PersistenceTest, LeavesAloneWhatALockedKeyringHolds) {
+    CacheObject& state = CacheObject::instance();
+    state.userNameArr = {{.username = "zhao", .ip = "10.0.0.1", .roleName = "子龙"}};
+    EXPECT_TRUE(Persistence::save(state));
+    Persistence::secrets().keep("password", "geheim-1");
+    Persistence::secrets().keep("userNameArr 10.0.0.1 子龙", "geheim-2");
+    EXPECT_TRUE(Persistence::save(state)) << "before anybody has read them";
+
+    bool isOpen = false;
+    const kit::Scope scope;
+    Persistence::settle(scope, [&isOpen](auto) { isOpen = true; });
+    EXPECT_TRUE(kit::happens(scheduler, [&isOpen] { return isOpen; }));
+    EXPECT_EQ(state.password, "geheim-1");
+    EXPECT_EQ(state.userNameArr[0].password, "geheim-2");
+}
+
 // A slider saves at each of its moves.
 TEST_F(PersistenceTest, WritesOnceASecondAndAtTheEnd) {
     const auto move = [](double volume) {

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
+#include <future>
 
 #include "kit/platform/Device.h"
 #include "kit/platform/Files.h"
@@ -12,12 +15,32 @@ TEST(Files, KeepTheOldContentWhenTheNewCannotBeWritten) {
     const std::string folder = testing::TempDir() + "files" + std::to_string(getpid()) + "/";
     const std::string path = folder + "deep/state";
     EXPECT_TRUE(writeFile(path, "first"));
-    std::filesystem::create_directories(path + ".new");  // stands in the way
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit none{.rlim_cur = 0, .rlim_max = before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);  // the disk is full
     EXPECT_FALSE(writeFile(path, "second"));
+    setrlimit(RLIMIT_FSIZE, &before);
     EXPECT_EQ(readFile(path), "first");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder + "deep"), {}), 1) << "something is left over";
     EXPECT_FALSE(readFile(folder));
     EXPECT_NE(readFile("/proc/self/maps").value_or(""), "") << "a file that tells no size";
     std::filesystem::remove_all(folder);
+}
+
+TEST(Files, AreWholeWhenTwoProgramsWriteThemAtOnce) {
+    const std::string path = testing::TempDir() + "shared" + std::to_string(getpid());
+    const auto write = [&path](char letter) {
+        int failures = 0;
+        for (int i = 0; i < 50; ++i) failures += !writeFile(path, std::string(100'000, letter));
+        return failures;
+    };
+    auto other = std::async(std::launch::async, write, 'b');
+    EXPECT_EQ(write('a') + other.get(), 0);
+    const std::string left = readFile(path).value_or("");
+    EXPECT_EQ(left, std::string(100'000, left.at(0)));
+    std::filesystem::remove(path);
 }
 
 TEST(Device, OpensNothingButWebAddresses) {

@@ -25,7 +25,7 @@ void signUp(Player& player) {
 }
 
 void win(Player& player) {
-    player.order("tournament=3&strength=1&contenders=31");
+    player.order("strength=1&contenders=31");
     signUp(player);
     player.waitFor(
         "the start", [&] { return !player.see("leave"); }, 60);
@@ -51,7 +51,7 @@ void win(Player& player) {
 }
 
 void loseAndWatch(Player& player) {
-    player.order("tournament=3&strength=900&contenders=11");
+    player.order("strength=900&contenders=11");
     signUp(player);
     waitForScene(player, MenuType::TURN);
     waitForScene(player, MenuType::COMPETE);
