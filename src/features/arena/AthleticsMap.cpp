@@ -9,7 +9,6 @@
 #include "game/net/Comm.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Challenge.h"
-#include "game/session/TaskCommand.h"
 #include "game/sheets/SheetFile.h"
 #include "kit/display/Tween.h"
 
@@ -74,11 +73,6 @@ void AthleticsMap::begin() {
     hasBegun_ = UserInfoModel::isLoaded;
     if (!hasBegun_) return refresh();
     EnemyArrModel::found.empty() ? AthleticsCommand::search() : showPlayers(EnemyArrModel::found);
-}
-
-void AthleticsMap::onClose() {
-    SheetDialog::onClose();
-    sendNotification(TaskCommand::TASK_COMMAND, {}, std::string(TaskCommand::TASK_HALVEX_RESULT));
 }
 
 void AthleticsMap::update(const Value&) {

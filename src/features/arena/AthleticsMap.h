@@ -36,7 +36,6 @@ public:
     void onOpen() override {
         tell([this] { refresh(); });
     }
-    void onClose() override;
     void update(const Value&) override;
     void showPlayers(const std::vector<PlayerData>& players);
 

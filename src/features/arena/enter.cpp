@@ -6,7 +6,7 @@ namespace game {
 
 void enterArena(Registry& game) {
     game.command<AthleticsCommand>(AthleticsCommand::ATHLETICS_COMMAND);
-    game.dialog<AthleticsMap>({.menu = MenuType::ATHLETICS, .isKept = true});
+    game.dialog<AthleticsMap>({.menu = MenuType::ATHLETICS, .isKept = true, .tellsTasks = true});
     game.onReset(EnemyArrModel::clear);
 }
 

@@ -157,9 +157,7 @@ void PieceDialog::showWords() {
 
 void PieceDialog::grow() {
     MusicPlayer::playEffect("btn");
-    if (kind_.hasGrowth)
-        return raise(growing(), entry_.id, scope().guard([this] { showWords(); }),
-                     entry_.tab == BagTab::Skills ? ItemPrice::AS_SET : ItemPrice::ALWAYS);
+    if (kind_.hasGrowth) return raise(growing(), entry_.id, scope().guard([this] { showWords(); }), true);
     openDialog("IntensifyInfoDialog", Value::object({{"equipId", entry_.id}}));
     onClose();  // it will be another piece
 }

@@ -6,7 +6,7 @@ namespace game {
 
 void enterBlacksmith(Registry& game) {
     game.command<EquipCommand>(EquipCommand::EQUIP_COMMAND);
-    game.dialog<BlacksmithShop>();
+    game.dialog<BlacksmithShop>({.tellsTasks = true});
 }
 
 }  // namespace game

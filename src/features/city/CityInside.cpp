@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "game/assets/UIFactory.h"
+#include "game/building/BuildingQuesionModel.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
@@ -88,6 +89,7 @@ CityInside::CityInside()
 }
 
 void CityInside::construct() {
+    BuildingQuesionModel::questionInit();
     container_ = add<DraggedGround>();
     const auto ground = UIFactory::image(container_.get(), {.source = picture("inside")});
     container_->setSize(ground->width(), ground->height());

@@ -226,10 +226,13 @@ void GeneralDialog::tappedSkill(int slot) {
 void GeneralDialog::unlockSkill() {
     tips_.report("command_lock");
     if (!Comm::instance().onItsWay(NET_COMM_GENERAL_SKILL_HOLE).isNull()) return;
-    payWith(genData_->skill_hole == 2 ? ItemPrice::THIRD_SKILL_SLOT : ItemPrice::FOURTH_SKILL_SLOT,
-            [gid = genData_->nId](int ingots) {
-                Comm::instance().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots});
-            });
+    const auto price = [general = genData_, open = genData_->skill_hole]() -> std::optional<ItemPrice> {
+        if (general->skill_hole != open) return std::nullopt;  // opened while he was asked
+        return open == 2 ? ItemPrice::THIRD_SKILL_SLOT : ItemPrice::FOURTH_SKILL_SLOT;
+    };
+    payWith(price, [gid = genData_->nId](int ingots) {
+        Comm::instance().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots});
+    });
 }
 
 void GeneralDialog::tappedCompanion(int slot) {

@@ -103,9 +103,11 @@ void GeneralInfo::raise(const GeneralData& general) {
 }
 
 void GeneralInfo::payLevel(const GeneralData& general) {
-    payWith(pearlsFor(general), [gid = general.nId](int ingots) {
-        Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {gid, ingots});
-    });
+    const auto price = [gid = general.nId]() -> std::optional<ItemPrice> {  // he may rise while the player is asked
+        const GeneralPtr now = GeneralArrModel::getGeneralById(gid);
+        return now && !isAtTop(*now) ? std::optional(pearlsFor(*now)) : std::nullopt;
+    };
+    payWith(price, [gid = general.nId](int ingots) { Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {gid, ingots}); });
 }
 
 void GeneralInfo::soar(const GeneralData& general) {

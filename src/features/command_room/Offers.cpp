@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Duty.h"
-#include "game/session/Say.h"
+#include "game/session/ItemPrice.h"
 
 namespace game {
 namespace {
@@ -17,21 +16,15 @@ struct Sale {
     int message;
     const char *verb, *title;
 };
-constexpr Sale SALES[] = {{NET_COMM_GENERAL_BUY, "招募", "招募武将"},  // by kind, from 1
-                          {NET_COMM_EQUIP_BUY, "购买", "购买装备"},
-                          {NET_COMM_HORSE_BUY, "购买", "购买坐骑"}};
+constexpr Sale SALES[] = {{NET_COMM_GENERAL_BUY, "招募", "offer_general"},  // by kind, from 1
+                          {NET_COMM_EQUIP_BUY, "购买", "offer_equipment"},
+                          {NET_COMM_HORSE_BUY, "购买", "offer_horse"}};
 
 // A new general takes the first place that is free.
 Value::List requestFor(const Rule_good_buy& offer) {
     if (offer.nKind != Offers::GENERAL) return {offer.nType};
     const int place = Duty::freePlace();
     return {offer.nType, place < 0 ? 0 : 1, place};
-}
-
-void order(const Rule_good_buy& offer) {
-    if (UserInfoModel::gold < offer.nGold) return say("town_lbl_resTradeItem4");
-    if (UserInfoModel::money < offer.nMoney) return say("town_lbl_resTradeItem5");
-    Comm::instance().ask(SALES[offer.nKind - 1].message, requestFor(offer));
 }
 
 }  // namespace
@@ -50,8 +43,13 @@ std::string Offers::priceOf(const Rule_good_buy& offer) {
 
 void Offers::buy(const Rule_good_buy& offer) {
     const Sale& sale = SALES[offer.nKind - 1];
-    GlobalAlert::show(
-        "确定要花费" + priceOf(offer) + sale.verb + offer.strName + "吗", sale.title, [offer] { order(offer); }, [] {});
+    payWith({.each = offer.nMoney,
+             .silver = offer.nGold,
+             .words = "确定要花费" + priceOf(offer) + sale.verb + offer.strName + "吗",
+             .title = sale.title,
+             .poor = "town_lbl_resTradeItem5",
+             .asksFirst = true},
+            [offer](int) { Comm::instance().ask(SALES[offer.nKind - 1].message, requestFor(offer)); });
 }
 
 const Rule_good_buy* Offers::sold(Kind kind, int type) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
@@ -41,7 +43,13 @@ void EmbattleInfoDialog::update(const Value& about) {
 void EmbattleIntroDialog::construct() {
     lay();
     sheet_.on("open", [] {
-        payWith(ItemPrice::FORMATION_SLOT, [](int ingots) { Comm::instance().ask(NET_COMM_GENERAL_HOLE, {ingots}); });
+        constexpr int WITH_KEYS =
+            ConstantGlobal::GENERAL_HOLE_NUM;  // said in place of ingots by who has more than these
+        if (Comm::instance().awaits(NET_COMM_GENERAL_HOLE)) return;
+        payWith(ItemPrice::FORMATION_SLOT, [](int ingots) {
+            const bool hasMore = PropDictMode::count(ConstantGlobal::PROP_LJ) > WITH_KEYS;
+            Comm::instance().ask(NET_COMM_GENERAL_HOLE, {hasMore ? WITH_KEYS : ingots});
+        });
     });
 }
 

@@ -11,7 +11,6 @@
 #include "game/session/Growth.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
-#include "game/session/TaskCommand.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -179,11 +178,6 @@ void EquipmentInfo::discard() {
         onClose();
     };
     GlobalAlert::show(Language::msg("prop_lost_tips", name), {}, scope().guard(agreed), [] {});
-}
-
-void EquipmentInfo::onClose() {
-    SheetDialog::onClose();
-    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 }  // namespace game

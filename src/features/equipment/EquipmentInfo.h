@@ -13,7 +13,6 @@ public:
 
     EquipmentInfo();
     void update(const Value& about) override;
-    void onClose() override;
 
 protected:
     void construct() override;

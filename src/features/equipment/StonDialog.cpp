@@ -76,9 +76,12 @@ void StonDialog::tappedSocket(int socket) {
 }
 
 void StonDialog::openNext(const EquipmentData& piece) {
-    payWith(piece.stone_hole == 1 ? ItemPrice::SECOND_SOCKET : ItemPrice::THIRD_SOCKET, [id = id_](int ingots) {
-        Comm::instance().ask(NET_COMM_EQUIP_HOLE, {id, ingots});
-    });
+    const auto price = [id = id_, open = piece.stone_hole]() -> std::optional<ItemPrice> {
+        const EquipmentData* now = EquipmentDictMode::find(id);
+        if (!now || now->stone_hole != open) return std::nullopt;  // opened while he was asked
+        return open == 1 ? ItemPrice::SECOND_SOCKET : ItemPrice::THIRD_SOCKET;
+    };
+    payWith(price, [id = id_](int ingots) { Comm::instance().ask(NET_COMM_EQUIP_HOLE, {id, ingots}); });
 }
 
 void StonDialog::inlay(int gem) {

@@ -5,7 +5,7 @@
 namespace game {
 
 void enterEquipment(Registry& game) {
-    game.dialog<EquipmentInfo>();
+    game.dialog<EquipmentInfo>({.tellsTasks = true});
     game.dialog<StonDialog>();
     game.dialog<RemoveStone>();
 }

@@ -26,11 +26,6 @@ void IntensifyFurnace::construct() {
     welcome(*container, page);
 }
 
-void IntensifyFurnace::update(const Value& news) {
-    Workshop::update(news);
-    shelf_->refresh();
-}
-
 IntensifyFurnaceCommand::IntensifyFurnaceCommand() {
     on(INTENSIFYFURNACE_EQUIP_ARTIFICE, [](const Value& answer) { EQUIPMENT_MERGING.hear(answer); });
 }

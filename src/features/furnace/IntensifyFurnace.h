@@ -15,8 +15,6 @@ public:
     IntensifyFurnace();
     ~IntensifyFurnace() override;
 
-    void update(const Value& news) override;
-
 protected:
     void construct() override;
 

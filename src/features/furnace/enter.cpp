@@ -6,8 +6,9 @@ namespace game {
 
 void enterFurnace(Registry& game) {
     game.command<IntensifyFurnaceCommand>(IntensifyFurnaceCommand::INTENSIFYFURNACE_COMMAND);
-    game.dialog<IntensifyFurnace>();
-    game.dialog(EQUIPMENT_MERGING.dialog, [] { return std::make_shared<MergeDialog>(EQUIPMENT_MERGING); });
+    game.dialog<IntensifyFurnace>({.tellsTasks = true});
+    game.dialog(EQUIPMENT_MERGING.dialog, [] { return std::make_shared<MergeDialog>(EQUIPMENT_MERGING); },
+                {.tellsTasks = true});
 }
 
 }  // namespace game

@@ -2,27 +2,25 @@
 
 #include "features/gem_shop/GemShopUI.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/CommunicatorConstant.h"
-#include "game/rules/Language.h"
 #include "game/session/Replies.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
 
-void keep(const Value::List& gems) {
+std::vector<int> keep(const Value::List& gems) {
     std::vector<int> types;
     for (const Value& gem : gems) {
         types.push_back(gem["stone_type"].integer());
         grant({.what = Gain::GEM, .type = types.back(), .id = gem["stoneid"].integer()});
     }
     sendNotification(notify::PROP_UPDATALIST);
-    tellDialog<GemShopUI>([types](GemShopUI& shop) { shop.show(types); });
-    if (types.size() > 1) return;
-    GlobalMessage::showMsg(Language::msg("Gemshop_Refresh_talk", nameOf({.what = Gain::GEM, .type = types.front()})));
+    if (!types.empty()) tellDialog<GemShopUI>([types](GemShopUI& shop) { shop.show(types); });
+    return types;
 }
 
 // The answers don't name the price.
@@ -31,7 +29,7 @@ void pay(int gems) {
 }
 
 void drawnOne(const Value& answer) {
-    keep({answer});
+    say("Gemshop_Refresh_talk", nameOf({.what = Gain::GEM, .type = keep({answer}).front()}));
     pay(1);
 }
 

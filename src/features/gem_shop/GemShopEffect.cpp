@@ -27,6 +27,7 @@ void later(const kit::Scope& show, double seconds, std::function<void()> call) {
 void GemShopEffect::clear() {
     show_.end();
     removeAll();
+    touchable = false;
 }
 
 std::shared_ptr<kit::Image> GemShopEffect::addGlow(float x, float y) {
@@ -56,6 +57,7 @@ void GemShopEffect::showOne(int type) {
 void GemShopEffect::showTen(const std::vector<int>& types) {
     constexpr double LOOK = 2;
     clear();
+    touchable = true;  // what it covers can't be tapped
     Sheet(*this, SheetFile::items("workshops/drawn-ground"));
     double now = 0;
     for (std::size_t i = 0; i < types.size(); ++i) now = bring(types[i], static_cast<int>(i), now);

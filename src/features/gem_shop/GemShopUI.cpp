@@ -46,14 +46,14 @@ GemShopUI::GemShopUI()
 
 void GemShopUI::construct() {
     const auto container = addRoom(picture("Sacrifice_Bg"));
-    draws_ = container->add<kit::Sprite>(), gems_ = container->add<kit::Sprite>();
+    draws_ = container->add<kit::Sprite>(), effect_ = container->add<GemShopEffect>();
+    gems_ = container->add<kit::Sprite>();
     sheet_ = Sheet(*draws_, SheetFile::items("workshops/gem-shop"));
     for (const GemDraw& one : DRAWS) sheet_.on(one.button, [this, &one] { buy(one); });
     sheet_.on("merge_but", [this] { showShelf(true); });
     sheet_.on("back", [this] { onClose(); });
     shelf_.emplace(*gems_, GEM_MERGING, "workshops/gems", [this] { showShelf(false); });
     gems_->visible = false;
-    effect_ = container->add<GemShopEffect>();
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture("GemShop_title"), *container, building().type);
     addUpgrade();
     hear(notify::RESOURCE_UPDATA, [this](const Notification&) { showPrices(); });
@@ -75,21 +75,15 @@ void GemShopUI::showShelf(bool isOpen) {
     MusicPlayer::playEffect("btn");
     draws_->visible = !isOpen;
     gems_->visible = isOpen;
-    shelf_->refresh();
 }
 
 void GemShopUI::buy(const GemDraw& draw) {
     tips_.report(BUY);
     payWith(priceOf(draw), [id = draw.message](int) { Comm::instance().ask(id, {}, {}, Comm::EACH_TIME); });
-}
-
-void GemShopUI::update(const Value& news) {
-    Workshop::update(news);
-    shelf_->refresh();
+    if (draw.count > 1) sheet_.find<kit::Button>(draw.button)->hasActed();
 }
 
 void GemShopUI::show(const std::vector<int>& drawn) {
-    shelf_->refresh();
     drawn.size() == 1 ? effect_->showOne(drawn.front()) : effect_->showTen(drawn);
 }
 

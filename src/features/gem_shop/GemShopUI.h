@@ -13,7 +13,6 @@ public:
 
     GemShopUI();
 
-    void update(const Value& news) override;
     void show(const std::vector<int>& drawn);  // types
 
 protected:

@@ -7,8 +7,8 @@ namespace game {
 
 void enterGemShop(Registry& game) {
     game.command<GemShopCommand>(GemShopCommand::GemShop_COMMAND);
-    game.dialog<GemShopUI>();
-    game.dialog(GEM_MERGING.dialog, [] { return std::make_shared<MergeDialog>(GEM_MERGING); });
+    game.dialog<GemShopUI>({.tellsTasks = true});
+    game.dialog(GEM_MERGING.dialog, [] { return std::make_shared<MergeDialog>(GEM_MERGING); }, {.tellsTasks = true});
 }
 
 }  // namespace game

@@ -49,9 +49,9 @@ std::shared_ptr<kit::Image> centred(const kit::TexturePtr& texture) {
 
 Value OfferLooks::row(const RecruitingShop& shop, int type) {
     const RecruitingShop::Ware ware = shop.ware(type);
-    return Value::object({{"name", ware.name},
-                          {"colour", ware.stars > PLAIN_STARS ? "heading" : "text"},
-                          {"stars", starList(ware.stars)}});
+    const bool isGolden = ware.stars > PLAIN_STARS && (shop.sellsGenerals() || shop.whatIs(type) != Gain::PET);
+    return Value::object(
+        {{"name", ware.name}, {"colour", isGolden ? "heading" : "text"}, {"stars", starList(ware.stars)}});
 }
 
 Value OfferLooks::facts(const RecruitingShop& shop, int type) {
@@ -62,9 +62,9 @@ Value OfferLooks::facts(const RecruitingShop& shop, int type) {
     facts.set("price", ware.price);
     if (shop.sellsGenerals()) {
         addGeneral(facts, *Ini_Rules::ruleGeneralDict().find(type));
-    } else if (shop.what == Gain::HORSE) {
+    } else if (shop.whatIs(type) == Gain::HORSE) {
         addAnimal(facts, *Ini_Rules::rulesHorseTextDic().find(type));
-    } else if (shop.what == Gain::PET) {
+    } else if (shop.whatIs(type) == Gain::PET) {
         addAnimal(facts, *Ini_Rules::rulePetTextDic().find(type));
     } else if (const Rule_prop* item = Ini_Rules::rulePropDict().find(type)) {
         facts.set("picture", "GOOD:" + std::to_string(item->nPic));
@@ -80,8 +80,8 @@ std::array<int, 4> OfferLooks::values(int general) {
 std::shared_ptr<kit::DisplayObject> OfferLooks::figure(const RecruitingShop& shop, int type) {
     if (shop.sellsGenerals())
         return std::make_shared<WineBarGeneralView>(Ini_Rules::ruleGeneralDict().find(type)->nHeadPic);
-    if (shop.what == Gain::HORSE) return centred(SheetFile::picture("Horse:" + std::to_string(type)));
-    if (shop.what == Gain::PET) return std::make_shared<GodPetImageLoader>(type);
+    if (shop.whatIs(type) == Gain::HORSE) return centred(SheetFile::picture("Horse:" + std::to_string(type)));
+    if (shop.whatIs(type) == Gain::PET) return std::make_shared<GodPetImageLoader>(type);
     return nullptr;
 }
 

@@ -1,9 +1,7 @@
 #include "features/recruiting/RecruitingCommand.h"
 
-#include <algorithm>
-
 #include "features/recruiting/RecruitingDialog.h"
-#include "game/core/Global.h"
+#include "game/core/CClog.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/Data_CommandRoom.h"
@@ -14,6 +12,7 @@
 #include "game/rules/Language.h"
 #include "game/session/Duty.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -27,80 +26,101 @@ void tellHouse(const RecruitingShop& shop, News news) {
         house->tell([news = std::move(news), it = house.get()] { news(*it); });
 }
 
-bool refused(const Value& reply, std::string_view failed) {
-    const int result = reply["result"].integer();
-    if (result != 1 && !failed.empty()) NetResultErrAlert::showErrAlert(result, Language::msg(failed));
-    return result != 1;
-}
-
-void pay(const RecruitingShop& shop, int items, int ingots) {
-    if (ingots > 0) UserInfoModel::money -= ingots;
-    if (items <= 0) return;
-    PropDictMode::propReduce(shop.item, items);
-    sendNotification(notify::RESOURCE_UPDATA, {}, shop.counter);
-}
-
-// Pays for one draw, and names what was paid with.
-std::string paid(const RecruitingShop& shop, int kind) {
-    const Rule_prop& item = *Ini_Rules::rulePropDict().find(shop.item);
-    pay(shop, kind == BY_ITEM ? 1 : 0, kind == BY_INGOTS ? item.nMoney : 0);
-    return kind == BY_ITEM     ? item.strName
-           : kind == BY_INGOTS ? std::to_string(item.nMoney) + Language::msg("town_money")
-                               : Language::msg("Refresh_General_free");
+void log(const RecruitingShop& shop, std::string_view what, int number) {
+    if (!what.empty()) CClog(LogTag::DEBUG, shop.dialog, "{0}{1}", what, number);
 }
 
 void listed(const RecruitingShop& shop, const Value& reply) {
+    log(shop, shop.logs.listed, reply["num"].integer());
     shop.list(reply["arr"]);
     tellHouse(shop, [](RecruitingDialog& house) { house.showOffers(); });
 }
 
+// ---- draws
+
+// Ten are on their way until their offers have come.
+bool awaitsTen(const RecruitingShop& shop) {
+    return Comm::instance().awaits(shop.messages.tenDraws) ||
+           (shop.runsOut && UserInfoModel::TenPumpingBuff() && Comm::instance().awaits(shop.messages.list));
+}
+
+void order(const RecruitingShop& shop, int draws, int ingots) {
+    if (draws == 1 || shop.runsOut) MusicPlayer::playEffect("gold");
+    if (shop.runsOut && (draws > 1 || shop.sellsGenerals())) UserInfoModel::setTenPumpingBuff(draws > 1);
+    if (draws > 1) return static_cast<void>(Comm::instance().ask(shop.messages.tenDraws, {ingots}));
+    Comm::instance().ask(shop.messages.draw, {ingots > 0 ? BY_INGOTS : BY_ITEM}, {}, Comm::EACH_TIME);
+}
+
+void tellPoor(const RecruitingShop& shop, int draws) {
+    if (draws > 1 && shop.runsOut) return;  // whoever speaks there says it all
+    const std::string why = Language::msg("town_lbl_resTradeItem5");
+    GlobalMessage::showMsg(shop.sellsGenerals() ? Language::msg(shop.texts.drawFailed) + "\n" + why : why);
+}
+
+// Pays for one draw, and names what was paid with.
+std::string paid(const RecruitingShop& shop, int kind) {
+    if (kind == BY_ITEM) {
+        PropDictMode::propReduce(shop.item, 1);
+        sendNotification(notify::RESOURCE_UPDATA, {}, shop.counter);
+        return nameOf({.what = Gain::ITEM, .type = shop.item});
+    }
+    if (kind != BY_INGOTS) return Language::msg("Refresh_General_free");
+    const int price = ingotsFor(shop.item);
+    UserInfoModel::money -= price;
+    return std::to_string(price) + Language::msg("town_money");
+}
+
+// While ten are on their way, one that was drawn before waits for them.
 void drawn(const RecruitingShop& shop, const Value& reply) {
-    if (reply["result"].integer() == ErrorMsgConstant::JUSE_ONE_TODAY && !shop.texts.drawnToday.empty())
-        return GlobalMessage::showMsg(Language::msg(shop.texts.drawnToday));
-    if (refused(reply, shop.texts.drawFailed)) return;
-    GlobalMessage::showMsgOntop(Language::msg(shop.texts.drawn, paid(shop, reply["kind"].integer())));
+    if (!shop.runsOut) log(shop, shop.logs.drawn, reply["result"].integer());
+    const std::string price = paid(shop, reply["kind"].integer());
     const int type = reply[shop.type].integer(), offer = reply[shop.sellsGenerals() ? "gid" : shop.id].integer();
-    if (!shop.runsOut) shop.add(Value::list({reply}));
-    tellHouse(shop, [offer, type](RecruitingDialog& house) { house.reveal(offer, type); });
-    if (shop.runsOut) Recruiting::list(shop);
+    const auto choose = [&shop, offer](const Value& = {}) {
+        tellHouse(shop, [offer](RecruitingDialog& house) { house.choose(offer); });
+    };
+    if (shop.runsOut && UserInfoModel::TenPumpingBuff()) return Recruiting::list(shop);
+    GlobalMessage::showMsgOntop(Language::msg(shop.texts.drawn, price));
+    if (!shop.runsOut) shop.add(Value::list({reply})), choose();
+    if (shop.knows(type)) tellHouse(shop, [type, offer](RecruitingDialog& house) { house.reveal(offer, type); });
+    if (shop.runsOut) Recruiting::list(shop, choose);
 }
 
 void tenDrawn(const RecruitingShop& shop, const Value& reply) {
-    if (refused(reply, shop.texts.tenFailed)) return;
-    pay(shop, reply["pnum"].integer(), reply["money"].integer());
     const auto reveal = [&shop](int count) {
         tellHouse(shop, [count](RecruitingDialog& house) { house.revealNewest(count); });
     };
-    if (shop.runsOut) {
-        Comm::instance().ask(
-            shop.messages.list, {}, [reveal](const Value&) { reveal(RecruitingShop::DRAWS); }, Comm::UNTIL_TOLD);
-        return;
-    }
-    shop.add(reply["arr"]);
-    reveal(static_cast<int>(reply["arr"].size()));
+    if (!shop.runsOut) return shop.add(reply["arr"]), reveal(static_cast<int>(reply["arr"].size()));
+    Recruiting::list(shop, [reveal](const Value&) {
+        if (UserInfoModel::TenPumpingBuff()) reveal(RecruitingShop::DRAWS);
+        UserInfoModel::setTenPumpingBuff(false);
+    });
 }
+
+// ---- what is taken
 
 // Into the models, under the name that the player reads.
 std::string gained(const RecruitingShop& shop, const Value& reply) {
-    if (!shop.sellsGenerals()) {
-        const Gain gain{.what = *shop.what, .type = reply[shop.type].integer(), .id = reply[shop.id].integer()};
-        grant(gain);
-        return nameOf(gain);
+    if (shop.sellsGenerals()) {
+        const Rule_general_text* general = Data_CommandRoom::newEmployee(reply);
+        return general ? "【" + general->strName + "】" : "";
     }
-    const Rule_general_text* general = Data_CommandRoom::newEmployee(reply);
-    return general ? "【" + general->strName + "】" : "";
+    const int type = reply[shop.type].integer();
+    const Gain gain{.what = shop.whatIs(type), .type = type, .id = reply[shop.id].integer()};
+    grant(gain);
+    return shop.what == Gain::SKILL ? nameOf(gain) : "";
 }
 
 void taken(const RecruitingShop& shop, const Value& reply) {
-    if (refused(reply, shop.texts.takeFailed)) return;
-    const std::string name = gained(shop, reply);
-    const bool isNamed = shop.sellsGenerals() || shop.what == Gain::SKILL;
-    GlobalMessage::showMsg(Language::msg(shop.texts.taken) + (isNamed ? name : ""));
-    UserInfoModel::gold -= shop.ware(reply[shop.type].integer()).price;
+    const int type = reply[shop.type].integer();
+    if (!shop.runsOut) log(shop, shop.logs.taken, reply["result"].integer());
+    if (shop.what == Gain::SKILL) log(shop, "学习技能成功 技能id为", reply["learnid"].integer());
+    GlobalMessage::showMsg(Language::msg(shop.texts.taken) + gained(shop, reply));
+    if (shop.knows(type))
+        UserInfoModel::gold -= shop.ware(type).price;
+    else
+        UserInfoModel::askForCoins();
     const Value& asked = Comm::instance().question()[0];  // a learnt skill has an id of its own
-    const int offer = (asked.isList() ? asked[0] : asked).integer(reply[shop.id].integer());
-    const int place = shop.place(offer);
-    shop.remove(offer);
+    const int place = shop.remove((asked.isList() ? asked[0] : asked).integer(reply[shop.id].integer()));
     tellHouse(shop, [place](RecruitingDialog& house) { house.sold(place); });
     if (!shop.sellsGenerals()) return;
     sendNotification(notify::UPDATE_DIALOG, {}, "EmbattleDialog");
@@ -117,56 +137,72 @@ Value::List requestFor(const RecruitingShop& shop, int offer) {
     return {offer};
 }
 
-void order(const RecruitingShop& shop, int draws) {
-    if (draws == 1 || shop.runsOut) MusicPlayer::playEffect("gold");
-    if (draws == 1) {
-        const int kind = PropDictMode::count(shop.item) > 0 ? BY_ITEM : BY_INGOTS;
-        Comm::instance().ask(shop.messages.draw, {kind}, {}, Comm::EACH_TIME);
-    } else {
-        Comm::instance().ask(shop.messages.tenDraws, {shop.ingots(draws)}, {}, Comm::EACH_TIME);
-    }
+std::vector<ReplyRow> answersOf(const RecruitingShop& shop) {
+    const auto with = [&shop](void (*what)(const RecruitingShop&, const Value&)) {
+        return [&shop, what](const Value& reply) { what(shop, reply); };
+    };
+    const auto logged = [&shop](std::string_view what) {
+        return [&shop, what](int result) { log(shop, what, result); };
+    };
+    const RecruitingShop::Texts& texts = shop.texts;
+    std::vector<ReplyRow::Refusal> onceADay;
+    if (!texts.drawnToday.empty()) onceADay.push_back({ErrorMsgConstant::JUSE_ONE_TODAY, texts.drawnToday});
+    return {{.id = shop.messages.draw,
+             .change = with(drawn),
+             .refusals = onceADay,
+             .failed = texts.drawFailed,
+             .refused = logged(shop.logs.drawn)},
+            {.id = shop.messages.tenDraws,
+             .paid = shop.item,
+             .failed = texts.tenFailed,
+             .then = with(tenDrawn),
+             .refused = [](int) { UserInfoModel::setTenPumpingBuff(false); }},
+            {.id = shop.messages.take,
+             .change = with(taken),
+             .failed = texts.takeFailed,
+             .refused = logged(shop.logs.taken)}};
 }
 
 }  // namespace
 
 RecruitingCommand::RecruitingCommand() {
-    for (const RecruitingShop& shop : RecruitingShop::all()) {
-        const auto hear = [&](int id, auto what) { on(id, [&shop, what](const Value& reply) { what(shop, reply); }); };
-        hear(shop.messages.list, listed);
-        hear(shop.messages.draw, drawn);
-        hear(shop.messages.tenDraws, tenDrawn);
-        hear(shop.messages.take, taken);
-    }
+    static const std::vector<ReplyRow> ANSWERS = [] {
+        std::vector<ReplyRow> all;
+        for (const RecruitingShop& shop : RecruitingShop::all())
+            for (ReplyRow& row : answersOf(shop)) all.push_back(std::move(row));
+        return all;
+    }();
+    hear(ANSWERS);
+    for (const RecruitingShop& shop : RecruitingShop::all())
+        on(shop.messages.list, [&shop](const Value& reply) { listed(shop, reply); });
 }
 
-void Recruiting::list(const RecruitingShop& shop) {
-    Comm::instance().ask(shop.messages.list, {}, {}, Comm::UNTIL_TOLD);
+void Recruiting::list(const RecruitingShop& shop, std::function<void(const Value&)> then) {
+    Comm::instance().ask(shop.messages.list, {}, std::move(then), Comm::UNTIL_TOLD);
 }
 
-bool Recruiting::draw(const RecruitingShop& shop, int draws, bool asks) {
-    if (UserInfoModel::money < shop.ingots(draws)) {
-        if (draws > 1 && shop.runsOut) return false;  // whoever speaks there says it all
-        const std::string why = Language::msg("town_lbl_resTradeItem5");
-        GlobalMessage::showMsg(shop.sellsGenerals() ? Language::msg(shop.texts.drawFailed) + "\n" + why : why);
-        return false;
-    }
-    const bool isPaid = draws == 1 && shop.ingots(draws) == 0;
-    if (isPaid || !asks || !Global::ConsumeNeedPrompt()) return order(shop, draws), true;
-    GlobalAlert::show(
-        shop.question(draws), "", [&shop, draws] { order(shop, draws); }, [] {});
-    return true;
+void Recruiting::draw(const RecruitingShop& shop, int draws, std::function<void()> lacksIngots) {
+    const auto price = [&shop, draws, lacksIngots]() -> std::optional<ItemPrice> {
+        if (draws > 1 && awaitsTen(shop)) return std::nullopt;  // a hasty finger
+        ItemPrice now = shop.cost(draws);
+        now.words = shop.question(draws);
+        now.refuse = [&shop, draws, lacksIngots] { tellPoor(shop, draws), lacksIngots(); };
+        return now;
+    };
+    payWith(price, [&shop, draws](int ingots) { order(shop, draws, ingots); });
 }
 
 // One after the other: the next general needs a place of his own.
 void Recruiting::take(const RecruitingShop& shop, int offer, int type) {
     if (!Comm::instance().onItsWay(shop.messages.take).isNull()) return;
     MusicPlayer::playEffect("gold");
+    if (shop.what == Gain::SKILL) log(shop, "skillid=", offer);
     if (UserInfoModel::gold >= shop.ware(type).price)
         Comm::instance().ask(shop.messages.take, requestFor(shop, offer));
     else if (shop.texts.lacks.empty())
         NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, Language::msg(shop.texts.takeFailed));
     else
-        GlobalMessage::showMsg(Language::msg(shop.texts.lacks));
+        say(shop.texts.lacks);
 }
 
 }  // namespace game

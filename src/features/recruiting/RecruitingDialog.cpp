@@ -14,7 +14,6 @@
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
-#include "game/session/TaskCommand.h"
 #include "game/sheets/SheetFile.h"
 #include "game/widgets/IntegratedResourceBar.h"
 #include "game/widgets/NPCTextureTool.h"
@@ -49,7 +48,10 @@ RecruitingDialog::RecruitingDialog(const RecruitingShop& shop) : BaseBuildingDia
     std::sort(files.begin(), files.end());
     files.erase(std::unique(files.begin(), files.end()), files.end());
     setAtlases(std::move(files));
-    tips_.isThere = [this](std::string_view tarName) { return tarName != shop_.tips.offers || !shop_.offers.empty(); };
+    tips_.isThere = [this](std::string_view tarName) {
+        if (talks_ == REFUSES) return tarName == shop_.tips.grow;
+        return tarName != shop_.tips.offers || !shop_.offers.empty();
+    };
     if (!shop.runsOut) shop.offers.clear();
     Recruiting::list(shop);
 }
@@ -71,7 +73,9 @@ void RecruitingDialog::addPage() {
     page_ = Sheet(*offersLayer_, SheetFile::items(shop_.sheet));
     list_ = page_.list<Offer>("list", [this](const Offer& offer) { return OfferLooks::row(shop_, offer.type); });
     list_->onChoose([this](const Offer& offer) { show(offer); });
-    page_.on("buyBtn", [this] { take(shown_); });
+    page_.on("buyBtn", [this] {
+        if (const Offer* offer = list_->selectedItem()) Recruiting::take(shop_, offer->id, offer->type);
+    });
     if (!shop_.sellsGenerals()) return;
     constexpr float TURNS = 8;  // pictures a second
     const auto circle = page_.find("circle")->add<kit::Clip>(pictures("foot_circle"), TURNS);
@@ -94,7 +98,7 @@ void RecruitingDialog::addDraws() {
     };
     draws_.fill(
         Value::object({{"draw", Language::msg(shop_.texts.draw)}, {"tenDraws", Language::msg(shop_.texts.tenDraws)}}));
-    tenPrice_ = over("ten_money_but"), price_ = over("money_but");
+    tenPrice_ = over("ten_money_but"), onePrice_ = over("money_but");
     kit::Scheduler::current().every(scope(), 200, [this] {
         const bool hasMore = list_->position().y + 1 < list_->furthest().y;
         if (draws_.words()["more"].boolean() != hasMore) draws_.change(Value::object({{"more", hasMore}}));
@@ -109,7 +113,6 @@ void RecruitingDialog::update(const Value& data) {
 void RecruitingDialog::onClose() {
     if (!shop_.tips.close.empty()) tips_.report(shop_.tips.close);
     BaseBuildingDialog::onClose();
-    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 void RecruitingDialog::onUpBuilding() {
@@ -129,19 +132,23 @@ void RecruitingDialog::showOffers() {
     hidden_ = std::min(hidden_, static_cast<int>(offers.size()) - 1);
     offers.erase(offers.begin(), offers.begin() + hidden_);
     list_->renewItems(std::move(offers), [](const Offer& one, const Offer& other) { return one.id == other.id; });
-    if (std::exchange(showsNewest_, false) || list_->selected() < 0) choose(0);
+    if (list_->selected() < 0) select(0);
     tips_.showPending();
 }
 
-void RecruitingDialog::choose(int index) {
+void RecruitingDialog::select(int index) {
     list_->select(index);
     list_->scrollToRow(index);
-    show(*list_->selectedItem());
+}
+
+void RecruitingDialog::choose(int offer) {
+    showOffers();
+    const auto& offers = list_->items();
+    const auto found = std::ranges::find(offers, offer, &Offer::id);
+    if (found != offers.end()) select(static_cast<int>(found - offers.begin()));
 }
 
 void RecruitingDialog::show(const Offer& offer) {
-    if (offer == shown_) return;
-    shown_ = offer;
     Value facts = OfferLooks::facts(shop_, offer.type);
     facts.set("take", Language::msg(shop_.texts.take));
     page_.fill(facts);
@@ -157,16 +164,12 @@ void RecruitingDialog::show(const Offer& offer) {
     for (std::size_t i = 0; i < bars_.size(); ++i) bars_[i]->dataInfo(values[i], MOST[i]);
 }
 
-void RecruitingDialog::take(const Offer& offer) {
-    Recruiting::take(shop_, offer.id, offer.type);
-}
-
 // In the two houses whose offers run out the next one takes the place of the sold one, in the others the first.
 void RecruitingDialog::sold(int place) {
-    shown_ = {};
     showOffers();
+    if (talks_ != NOBODY) return;
     const int last = static_cast<int>(list_->items().size()) - 1;
-    if (!shop_.offers.empty()) choose(shop_.runsOut ? std::clamp(place - hidden_, 0, last) : 0);
+    select(shop_.runsOut ? std::clamp(place - hidden_, 0, last) : 0);
 }
 
 // ---- draws
@@ -177,19 +180,22 @@ void RecruitingDialog::showDraws() {
     draws_.change(
         Value::object({{"idle", isIdle}, {"glows", isPayable(1)}, {"tenGlows", isPayable(RecruitingShop::DRAWS)}}));
     const kit::Colour colour = isIdle ? BUTTON_NOR_COLOR : WAITING_COLOR;
-    price_->tell(std::to_string(shop_.price(1)), colour);
+    onePrice_->tell(std::to_string(shop_.price(1)), colour);
     tenPrice_->tell(std::to_string(shop_.price(RecruitingShop::DRAWS)), colour);
-    price_->visible = shop_.ingots(1) > 0;  // an item pays
-    const bool isPoor = UserInfoModel::gold < shop_.ware(shown_.type).price;
+    onePrice_->visible = shop_.ingots(1) > 0;  // an item pays
+    const Offer* offer = list_->selectedItem();
+    const bool isPoor = offer && UserInfoModel::gold < shop_.ware(offer->type).price;
     page_.change(Value::object({{"priceColour", isPoor ? "missing" : "text"}}));
 }
 
-void RecruitingDialog::order(int count, bool asks) {
-    if (count == 1 && asks && !shop_.tips.draw.empty()) tips_.report(shop_.tips.draw);
-    if (Recruiting::draw(shop_, count, asks)) return;
-    closeReveal();
-    talks_ = REFUSES;
-    setNomeyTypeAndShow(*container_, page());
+void RecruitingDialog::order(int count) {
+    if (count == 1 && !curtain_ && !shop_.tips.draw.empty()) tips_.report(shop_.tips.draw);
+    Recruiting::draw(shop_, count, scope().guard([this] {
+        closeReveal();
+        talks_ = REFUSES;
+        setNomeyTypeAndShow(*container_, page());
+        tips_.showPending();
+    }));
 }
 
 // Ten new offers come one after the other, the newest last.
@@ -201,8 +207,8 @@ void RecruitingDialog::revealNewest(int count) {
 void RecruitingDialog::showNext() {
     if (hidden_ == 0) return;  // the offers have changed meanwhile, or were told twice
     --hidden_;
-    showsNewest_ = true;
     showOffers();
+    if (talks_ == NOBODY) select(0);
     flash();
     if (hidden_ > 0) kit::Scheduler::current().delayedCall(scope(), STEP, [this] { showNext(); });
 }
@@ -232,7 +238,6 @@ RecruitingDialog::Widgets RecruitingDialog::page() const {
 
 // As long as there is nothing to choose from, which only the server knows.
 void RecruitingDialog::greet() {
-    shown_ = {};
     page_.fill({});
     list_->setItems({});
     if (talks_ == GREETS || Comm::instance().awaits(shop_.messages.list)) return;
@@ -267,8 +272,6 @@ void RecruitingDialog::welcomeBack() {
 // ---- one that was drawn
 
 void RecruitingDialog::reveal(int offer, int type) {
-    showsNewest_ = true;
-    if (!shop_.runsOut) showOffers();
     closeReveal();
     if (shop_.sellsGenerals())
         revealGeneral({offer, type});
@@ -302,7 +305,7 @@ void RecruitingDialog::revealAnimal(int type) {
     openCurtain(
         ANIMAL, Value::object({{"name", name.substr(0, name.find(' '))}}), [this] { closeReveal(); }, 0);
     const auto figure = scene_->sheet().find("figure")->add(OfferLooks::figure(shop_, type));
-    if (shop_.what == Gain::HORSE) figure->scaleX = figure->scaleY = 2;
+    if (shop_.whatIs(type) == Gain::HORSE) figure->scaleX = figure->scaleY = 2;
 }
 
 void RecruitingDialog::revealSkill(int type) {
@@ -331,10 +334,10 @@ void RecruitingDialog::revealGeneral(const Offer& offer) {
     sheet.find("figure")->on(WineBarGeneralView::SHOW_MOCIECLIP_COMPLETE, [this](const kit::Event&) {
         scene_->sheet().change(Value::object({{"isOver", true}}));
     });
-    sheet.on("again", [this] { order(1, false); });
+    sheet.on("again", [this] { order(1); });
     sheet.on("take", [this, offer] {
         closeReveal();
-        take(offer);
+        Recruiting::take(shop_, offer.id, offer.type);
     });
     sheet.on("leave", [this] { closeReveal(); });
 }

@@ -17,6 +17,7 @@ public:
     void onClose() override;
 
     void showOffers();
+    void choose(int offer);            // by its id, if it is there
     void reveal(int offer, int type);  // was drawn just now
     void revealNewest(int count);      // one after the other
     void sold(int place);
@@ -33,14 +34,13 @@ private:
 
     void addPage();
     void addDraws();
-    void choose(int index);
+    void select(int index);
     void show(const Offer& offer);
-    void take(const Offer& offer);
     void showDraws();
     void showNext();
     void flash();
 
-    void order(int count, bool asks = true);
+    void order(int count);
     void greet();
     void welcomeBack();
     Widgets page() const;  // all that makes room for whoever talks
@@ -58,10 +58,8 @@ private:
     Sheet page_, draws_;
     std::shared_ptr<kit::ListOf<Offer>> list_;
     std::array<std::shared_ptr<BicolorProgressLine>, 4> bars_;  // of a general
-    std::shared_ptr<Price> tenPrice_, price_;
-    Offer shown_;
+    std::shared_ptr<Price> onePrice_, tenPrice_;
     int hidden_ = 0;  // of the newest offers, which come one after the other
-    bool showsNewest_ = false;
     enum { NOBODY, GREETS, REFUSES } talks_ = NOBODY;
 };
 

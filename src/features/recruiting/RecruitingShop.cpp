@@ -9,7 +9,6 @@
 #include "game/net/CommunicatorConstant.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
-#include "game/session/ItemPrice.h"
 #include "game/widgets/IntegratedResourceBar.h"
 
 namespace game {
@@ -30,16 +29,16 @@ Ware skillOf(int type) {
     return rule ? Ware{rule->strName, starsShown(rule->nStar), rule->nGold} : Ware();
 }
 
-Ware horseOf(int type) {
-    const auto* rule = Ini_Rules::rulesHorseTextDic().find(type);
-    return rule ? Ware{.name = rule->strName, .price = rule->nMoney} : Ware();
-}
-
 Ware petOf(int type) {
     const auto* rule = Ini_Rules::rulePetTextDic().find(type);
     if (!rule) return {};
     const std::string kind = Language::msg(rule->heals() ? "pet_message_kind_one" : "pet_message_kind_two");
     return {rule->strName + kind, starsShown(rule->nStar), rule->nGold};
+}
+
+Ware horseOf(int type) {
+    const auto* rule = Ini_Rules::rulesHorseTextDic().find(type);
+    return rule ? Ware{.name = rule->strName, .price = rule->nMoney} : petOf(type);
 }
 
 // clang-format off
@@ -55,6 +54,7 @@ const std::vector<RecruitingShop> SHOPS = {
                .drawFailed = "failure_general_refresh_msg", .tenFailed = "failure_general_refresh_msg",
                .drawnToday = "Refresh_General_Have_Used",
                .taken = "success_general_refresh_msg", .takeFailed = "failure_general_recruit"},
+     .logs = {.drawn = "刷新失败 失败类型", .taken = "招募失败 失败类型"},
      .tips = {"wineBarBuyBtn", "wineBarUpBtn", "wineBar_Close", "updata"},
      .offers = UserInfoModel::arrTimerGeneral, .runsOut = true, .ware = generalOf},
     {.building = CityBuilding::SKILL_HALL, .dialog = "SkillHallUI",
@@ -67,6 +67,7 @@ const std::vector<RecruitingShop> SHOPS = {
                .askTenItems = "cityBar_skill_ten_tips_prop", .drawn = "skillLearn_refresh",
                .drawFailed = "skillLearn_refresh_fail", .drawnToday = "skillLearn_refresh_Have_used",
                .taken = "skillLearn_result_1", .takeFailed = "skillLearn_fail", .lacks = "equipIntensify_gold_lack"},
+     .logs = {.drawn = "刷新失败 失败类型", .taken = "学习技能失败 失败类型"},
      .tips = {.grow = "skillUpBtn", .close = "skillUpBtn", .offers = "updata"},
      .what = Gain::SKILL, .offers = UserInfoModel::arrTimerSkill, .runsOut = true, .ware = skillOf},
     {.building = CityBuilding::STABLE, .dialog = "PatronSaint",
@@ -78,6 +79,7 @@ const std::vector<RecruitingShop> SHOPS = {
                .ask = "horse_message_23", .askTen = "horse_pefresh_tip1", .drawn = "horse_message_17",
                .drawFailed = "horse_message_1", .tenFailed = "horse_message_1",
                .taken = "horse_message_3", .takeFailed = "horse_message_30", .lacks = "eno_resource"},
+     .logs = {"获取马厩坐骑数量", "刷新坐骑返回类型", "招募坐骑返回类型"},
      .tips = {.offers = "patronUpdataType"},
      .what = Gain::HORSE, .offers = horses, .ware = horseOf},
     {.building = CityBuilding::PET_SHRINE, .dialog = "GodPetPatronSaint",
@@ -89,6 +91,7 @@ const std::vector<RecruitingShop> SHOPS = {
                .ask = "pet_message_23", .askTen = "pet_pefresh_tip1", .drawn = "pet_message_17",
                .drawFailed = "pet_message_1", .tenFailed = "pet_message_1",
                .taken = "pet_message_3", .takeFailed = "pet_message_30", .lacks = "eno_resource"},
+     .logs = {"获取神兽点神兽数量", "刷新神兽返回类型", "招募神兽返回类型"},
      .tips = {.grow = "GodPetPatronSaintUpBtn", .close = "GodPetPatronSaintUpBtn", .offers = "GodPetPatronUpdataType"},
      .what = Gain::PET, .offers = pets, .ware = petOf},
 };
@@ -101,11 +104,18 @@ const std::vector<RecruitingShop>& RecruitingShop::all() {
 }
 
 int RecruitingShop::price(int draws) const {
-    return draws * Ini_Rules::rulePropDict().find(item)->nMoney;
+    return draws * ingotsFor(item);
 }
 
-int RecruitingShop::ingots(int draws) const {
-    return ItemPrice{.item = item, .count = draws}.ingots();
+Gain::What RecruitingShop::whatIs(int type) const {
+    return what == Gain::HORSE && !Ini_Rules::rulesHorseTextDic().find(type) ? Gain::PET : *what;
+}
+
+ItemPrice RecruitingShop::cost(int draws) const {
+    return {.item = item,
+            .count = draws,
+            .freeFrom = draws == 1 ? 1 : ItemPrice::NEVER,  // ten are worth a question, also in items
+            .asks = ItemPrice::AS_SET};
 }
 
 std::string RecruitingShop::question(int draws) const {
@@ -131,10 +141,7 @@ void RecruitingShop::add(const Value& arr) const {
     Value::List all;
     for (const Value& offer : arr.items()) {
         const int kind = offer[type].integer();
-        if (!ware(kind).name.empty())
-            all.push_back(Value::object({{"id", offer[id]}, {"type", kind}, {"delay", offer["delay"]}}));
-        else
-            CClog(LogTag::WARNING, dialog, "an offer of the unknown type {0}", kind);
+        if (knows(kind)) all.push_back(Value::object({{"id", offer[id]}, {"type", kind}, {"delay", offer["delay"]}}));
     }
     offers.insert(offers.begin(), all.begin(), all.end());
 }
@@ -145,8 +152,16 @@ int RecruitingShop::place(int offer) const {
     return found == offers.end() ? -1 : static_cast<int>(found - offers.begin());
 }
 
-void RecruitingShop::remove(int offer) const {
-    if (const int at = place(offer); at >= 0) offers.erase(offers.begin() + at);
+int RecruitingShop::remove(int offer) const {
+    const int at = place(offer);
+    if (at >= 0) offers.erase(offers.begin() + at);
+    return at;
+}
+
+bool RecruitingShop::knows(int type) const {
+    if (!ware(type).name.empty()) return true;
+    CClog(LogTag::WARNING, dialog, "an offer of the unknown type {0}", type);
+    return false;
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/model/Gains.h"
+#include "game/session/ItemPrice.h"
 #include "kit/base/Value.h"
 
 namespace game {
@@ -35,6 +36,11 @@ struct RecruitingShop {
         std::string_view taken, takeFailed, lacks = {};  // lacks: silver
     };
 
+    // Before a result: of all answers, where the offers stay; where they run out, only of refusals.
+    struct Logs {
+        std::string_view listed = {}, drawn, taken;
+    };
+
     struct Tips {  // what the tutorial calls the buttons, and what waits for offers
         std::string_view draw = {}, grow = {}, close = {}, offers = {};
     };
@@ -47,6 +53,7 @@ struct RecruitingShop {
     std::string_view id, type;  // what the messages call an offer's
     Messages messages;
     Texts texts;
+    Logs logs;
     Tips tips;
     std::optional<Gain::What> what = {};  // is sold; none: generals
     Value::List& offers;                  // {id, type, delay}, the newest first
@@ -54,14 +61,17 @@ struct RecruitingShop {
     Ware (*ware)(int type);
 
     bool sellsGenerals() const { return !what; }
-    int price(int draws) const;   // ingots, without any items
-    int ingots(int draws) const;  // beside the items that the player has
+    Gain::What whatIs(int type) const;  // an offer, where no generals are sold: the stable has a pet at times
+    int price(int draws) const;         // ingots, without any items
+    int ingots(int draws) const { return cost(draws).ingots(); }  // beside the items that the player has
+    ItemPrice cost(int draws) const;
     std::string question(int draws) const;
 
     void list(const Value& arr) const;  // all that is on offer now
     void add(const Value& arr) const;   // before the others
     int place(int offer) const;         // -1: it is gone
-    void remove(int offer) const;
+    int remove(int offer) const;        // its place until now
+    bool knows(int type) const;         // else the log tells of it
 
     static const std::vector<RecruitingShop>& all();
 };

@@ -7,7 +7,7 @@ namespace game {
 void enterRecruiting(Registry& game) {
     game.command<RecruitingCommand>(RecruitingCommand::RECRUITING_COMMAND);
     for (const RecruitingShop& shop : RecruitingShop::all())
-        game.dialog(shop.dialog, [&shop] { return std::make_shared<RecruitingDialog>(shop); });
+        game.dialog(shop.dialog, [&shop] { return std::make_shared<RecruitingDialog>(shop); }, {.tellsTasks = true});
 }
 
 }  // namespace game

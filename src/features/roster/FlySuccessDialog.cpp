@@ -8,7 +8,6 @@
 #include "game/model/GeneralArrModel.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Language.h"
-#include "game/session/TaskCommand.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -42,11 +41,6 @@ void FlySuccessDialog::update(const Value& about) {
     const auto growing = sheet_.find("bar");
     growing->scaleX = 0;
     kit::animate(growing, {.scaleX = 1}, {.seconds = 0.5, .delay = 0.2});
-}
-
-void FlySuccessDialog::onClose() {
-    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
-    SheetDialog::onClose();
 }
 
 }  // namespace game

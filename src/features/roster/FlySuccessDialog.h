@@ -11,7 +11,6 @@ public:
 
     FlySuccessDialog() : SheetDialog(ID, "generals/soaring-success") {}
     void update(const Value& about) override;
-    void onClose() override;
 
 protected:
     void construct() override { lay(); }

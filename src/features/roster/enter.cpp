@@ -8,7 +8,7 @@ namespace game {
 void enterRoster(Registry& game) {
     game.dialog<CardView>();
     game.dialog<GeneralFlyDialog>();
-    game.dialog<FlySuccessDialog>();
+    game.dialog<FlySuccessDialog>({.tellsTasks = true});
 }
 
 }  // namespace game

@@ -9,7 +9,8 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
-#include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
+#include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
 #include "game/view/MusicPlayer.h"
 
@@ -27,6 +28,14 @@ std::vector<const Rule_prop*> onSale() {
     return goods;
 }
 
+void bought(const Value& reply) {
+    const int type = reply["ptype"].integer(), count = reply["pnum"].integer();
+    CClog("shop", "ShopCommand", "{0} × {1}", type, count);
+    PropDictMode::propIncrease(type, count);
+    const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
+    say("shop_buy_end", count, item ? item->strName : "");
+}
+
 }  // namespace
 
 void Shop::construct() {
@@ -39,12 +48,19 @@ void Shop::construct() {
         return card;
     });
     goods_->onTap([this](const Rule_prop* item) { choose(item); });
+    goods_->on(kit::Event::SCROLL_COMPLETE, scope(), [this](const kit::Event&) { chooseHere(); });
     sheet_.on("previous", [this] { goods_->turnTo(goods_->page() - 1, 0.5); });
     sheet_.on("next", [this] { goods_->turnTo(goods_->page() + 1, 0.5); });
     sheet_.on("count", [this](int number) { count(number); });
     sheet_.on("buy", [this] { buy(); });
     const std::vector<const Rule_prop*> goods = onSale();
     if (!goods.empty()) choose(goods.front());
+}
+
+// What can't be seen is not bought.
+void Shop::chooseHere() {
+    const auto onPage = goods_->shown();
+    if (!onPage.empty() && std::ranges::find(onPage, chosen_) == onPage.end()) choose(onPage.front());
 }
 
 void Shop::choose(const Rule_prop* item) {
@@ -73,20 +89,27 @@ std::string Shop::whyNot(const Rule_prop& item, int count) {
 
 void Shop::buy() {
     MusicPlayer::playEffect("btn");
-    if (const std::string refusal = whyNot(*chosen_, count_); !refusal.empty()) return GlobalMessage::showMsg(refusal);
-    Comm::instance().ask(NET_COMM_BUYPROP, {chosen_->nType, count_});
+    const auto price = [item = chosen_, count = count_]() -> std::optional<ItemPrice> {
+        const std::string refusal = whyNot(*item, count);
+        if (!refusal.empty()) return GlobalMessage::showMsg(refusal), std::nullopt;
+        return ItemPrice{.count = count,
+                         .each = item->nMoney,
+                         .asks = ItemPrice::AS_SET,
+                         .question = "shop_buy_question",
+                         .also = Language::msg("pay_items", count, item->strName)};
+    };
+    payWith(price, [item = chosen_->nType, count = count_](int) {
+        Comm::instance().ask(NET_COMM_BUYPROP, {item, count});
+    });
+    sheet_.find<kit::Button>("buy")->hasActed();
 }
 
 ShopCommand::ShopCommand() {
-    on(NET_COMM_BUYPROP, [](const Value& reply) {
-        const int type = reply["ptype"].integer(), count = reply["pnum"].integer();
-        CClog("shop", "ShopCommand", "{0}: {1} × {2}", reply["result"].integer(), type, count);
-        if (reply["result"].integer() != 1) return;
-        PropDictMode::propIncrease(type, count);
-        UserInfoModel::money -= reply["money"].integer();
-        const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
-        GlobalMessage::showMsg(Language::msg("shop_buy_end", count, item ? item->strName : ""));
-    });
+    static const std::vector<ReplyRow> ANSWERS = {
+        {.id = NET_COMM_BUYPROP, .change = bought, .paid = ReplyRow::COINS, .refused = [](int result) {
+             CClog("shop", "ShopCommand", "{0}", result);
+         }}};
+    hear(ANSWERS);
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/AppFacade.h"
 #include "game/rules/Items.h"
+#include "game/session/Replies.h"
 #include "game/sheets/SheetDialog.h"
 
 namespace game {
@@ -20,6 +20,7 @@ protected:
     void construct() override;
 
 private:
+    void chooseHere();
     void choose(const Rule_prop* item);
     void count(int number);
     void buy();
@@ -29,7 +30,7 @@ private:
     int count_ = 1;
 };
 
-class ShopCommand : public Command {
+class ShopCommand : public ReplyCommand {
 public:
     static constexpr std::string_view SHOP_COMMAND = "SHOP_COMMAND";
 

@@ -1,9 +1,9 @@
 #include "features/shrine/RiddleTalk.h"
 
 #include "features/shrine/BuildingAnswerPanel.h"
-#include "game/core/Prompts.h"
+#include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/view/GlobalNpcAlert.h"
 
 namespace game {
@@ -12,18 +12,28 @@ namespace {
 constexpr int SCHOLAR = 126, ADVISER = 23;  // who speaks
 constexpr int LEADING = 12;
 
-void offer(const Rule_building_question& riddle, std::string message, std::string_view answer) {
+bool isPayable(int silver) {
+    if (silver <= UserInfoModel::gold) return true;
+    say("building_question_fail_for_less_money");
+    return false;
+}
+
+// `silver`: for the answer. He may have spent it by the time he agrees.
+void offer(const Rule_building_question& riddle, std::string message, std::string_view answer, int silver = 0) {
     GlobalNpcAlert::show({.message = std::move(message),
                           .npcId = SCHOLAR,
                           .oklbl = Language::msg(answer),
-                          .okHandler = [&riddle] { openDialog(std::make_shared<BuildingAnswerPanel>(riddle)); },
+                          .okHandler =
+                              [&riddle, silver] {
+                                  if (isPayable(silver)) openDialog(std::make_shared<BuildingAnswerPanel>(riddle));
+                              },
                           .leading = LEADING});
 }
 
-void sayPrice(int number, int needGold, const std::string& before) {
+void sayPrice(int number, int silver, const std::string& before) {
     if (const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(number))
-        offer(*riddle, before + Language::msg("building_question_error_tips", needGold),
-              "building_answer_question_again");
+        offer(*riddle, before + Language::msg("building_question_error_tips", silver), "building_answer_question_again",
+              silver);
 }
 
 std::string rewardOf(const Rule_building_question& riddle, int gold) {
@@ -49,7 +59,7 @@ void RiddleTalk::dare(int number) {
 }
 
 void RiddleTalk::again(int number, int needGold) {
-    sayPrice(number, needGold, "");
+    if (isPayable(needGold)) sayPrice(number, needGold, "");
 }
 
 void RiddleTalk::wrong(int number, int needGold) {
@@ -57,7 +67,7 @@ void RiddleTalk::wrong(int number, int needGold) {
 }
 
 void RiddleTalk::toldWrong() {
-    GlobalMessage::showMsg(Language::msg("town_npc_talk_2_5"));
+    say("town_npc_talk_2_5");
 }
 
 void RiddleTalk::toldRight(int number, int rewardGold) {
@@ -68,7 +78,7 @@ void RiddleTalk::toldRight(int number, int rewardGold) {
 void RiddleTalk::right(int number, int rewardGold) {
     const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(number);
     if (!riddle) return;
-    GlobalMessage::showMsg(Language::msg("building_question_answer_right"));
+    say("building_question_answer_right");
     const auto next = [riddle, rewardGold] { praise(*riddle, rewardGold); };
     GlobalNpcAlert::show({.message = riddle->strExplain,
                           .npcId = SCHOLAR,

@@ -15,7 +15,6 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
-#include "game/session/TaskCommand.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/Registry.h"
@@ -78,7 +77,8 @@ void SacrificeRoom::construct() {
     addAltar();
     if (UserInfoModel::vipLv == 0) UserInfoModel::vipBuildingUpTime = 0;
     addButtons();
-    if (BuildingUpgrade::isOpenToday(building())) setTypeAndShow(*container_, {altar_}, {}, picture(shrine_.statue));
+    const bool asksForSilver = BuildingUpgrade::isOpenToday(building()) && BuildingUpgrade::cost(building()) > 0;
+    if (asksForSilver) setTypeAndShow(*container_, {altar_}, {}, picture(shrine_.statue));
 }
 
 std::shared_ptr<kit::Image> SacrificeRoom::centred(kit::Sprite& holder, std::string_view name, float y) {
@@ -123,7 +123,6 @@ void SacrificeRoom::addButtons() {
 void SacrificeRoom::onClose() {
     Dialog::onClose();
     sendNotification(notify::CITYINSIDE_UPDATA);
-    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 // ---- the offering
@@ -212,6 +211,7 @@ void SacrificeRoom::checkAnswerQuestionAgain() {
     const int riddle = BuildingQuesionModel::offeredQuestion(shrine_.buildType);
     answerBuilding_Button_->setEnabled(riddle != 0);
     answerBuilding_Button_->setMeaning(std::to_string(riddle));
+    retell();
 }
 
 void SacrificeRoom::openBuildingQuestionLayer() {
@@ -219,10 +219,7 @@ void SacrificeRoom::openBuildingQuestionLayer() {
     const QuestionVo progress = BuildingQuesionModel::currentBuildingQuestionInfo(shrine_.buildType);
     const bool wasWrong = progress.currentQuestionAnswerState == QuestionVo::WRONG;
     if (!wasWrong) return RiddleTalk::dare(riddle);
-    const int price = BuildingQuesionModel::getCurrentQuestionMoney(riddle);
-    if (price > UserInfoModel::gold)
-        return GlobalMessage::showMsg(Language::msg("building_question_fail_for_less_money"));
-    RiddleTalk::again(riddle, price);
+    RiddleTalk::again(riddle, BuildingQuesionModel::getCurrentQuestionMoney(riddle));
 }
 
 SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
@@ -253,7 +250,7 @@ void enterShrines(Registry& game) {
     game.mediator<SacrificeRoomMediator>();
     for (const Shrine& shrine : SHRINES)
         game.dialog(BuildBuff::find(shrine.buildType)->dialog,
-                    [&shrine] { return std::make_shared<SacrificeRoom>(shrine); });
+                    [&shrine] { return std::make_shared<SacrificeRoom>(shrine); }, {.tellsTasks = true});
 }
 
 }  // namespace game

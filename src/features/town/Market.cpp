@@ -23,11 +23,11 @@ std::vector<Value> newestFirst(const Value& offers) {
     return sorted;
 }
 
-std::string pageNumber(int page, int pages) {
+}  // namespace
+
+std::string Market::pageNumber(int page, int pages) {
     return std::to_string(page) + "/" + std::to_string(pages);
 }
-
-}  // namespace
 
 Market::Market(const Kind& kind) : SheetDialog(kind.id, std::string(kind.sheet)), kind_(kind) {}
 
@@ -107,6 +107,7 @@ void Market::showRows() {
     Value rows = Value::list();
     for (std::size_t i = from; i < std::min(offers().size(), from + most); ++i) {
         Value words = wordsOf(offers()[i]);
+        words.set("tradeid", offers()[i]["tradeid"].asText());
         words.set("deal", Language::msg(isOwn ? "town_btn_cancel" : kind_.dealLabel));
         words.set("isOwn", isOwn);
         words.set("mayDeal", isOwn || offers()[i]["isself"].integer() != 1);
@@ -121,7 +122,7 @@ void Market::showRows() {
 void Market::showNumber() {
     std::string page = total_ == 0 ? "0/0" : pageNumber(page_, total_);
     if (tab_ == OWN) page = pageNumber(ownPage_ + 1, pagesOfOwn());
-    if (tab_ == OFFER) page = pageNumber(turnOwnGoods(0) + 1, pagesOfOwnGoods());
+    if (tab_ == OFFER) page = pageOfOwnGoods();
     const bool hasPages = tab_ != OWN || kind_.countsOnePage || pagesOfOwn() > 1;
     sheet_.change(Value::object({{"page", page}, {"hasPages", hasPages}}));
 }
@@ -167,10 +168,14 @@ void OfferDialog::showTime() {
     sheet_.change(Value::object({{"left", TimeLength::getLen(static_cast<int>(std::max(timeNum_, 0.0)))}}));
 }
 
+void endDeal(const std::weak_ptr<Dialog>& from) {
+    if (const auto dialog = from.lock(); dialog && dialog->constructed()) dialog->onClose();
+}
+
 void confirmDeal(const std::string& question, std::function<void()> deed, const std::shared_ptr<Dialog>& from) {
     const auto agreed = [deed = std::move(deed), from = std::weak_ptr(from)] {
         deed();
-        if (const auto dialog = from.lock(); dialog && dialog->constructed()) dialog->onClose();
+        endDeal(from);
     };
     GlobalAlert::show(question, Language::msg("Prompt"), agreed, [] {});
 }

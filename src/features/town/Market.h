@@ -43,9 +43,10 @@ protected:
     virtual void open(const Value& offer, bool isOwn) = 0;
     virtual void deal(const Value& offer) = 0;
     virtual void withdraw(const Value& offer) = 0;
-    virtual void offer() = 0;           // the third tab was chosen
-    virtual int turnOwnGoods(int) = 0;  // pages to go; gives the page, from 0
-    virtual int pagesOfOwnGoods() const = 0;
+    virtual void offer() = 0;          // the third tab was chosen
+    virtual void turnOwnGoods(int) {}  // pages to go
+    virtual std::string pageOfOwnGoods() const { return {}; }
+    static std::string pageNumber(int page, int pages);
 
 private:
     void begin();  // on the first tab, with the page that was seen last
@@ -76,6 +77,7 @@ private:
 };
 
 // Asks first; closes the dialog that it was asked from, if there is one.
+void endDeal(const std::weak_ptr<Dialog>& from);
 void confirmDeal(const std::string& question, std::function<void()> deed, const std::shared_ptr<Dialog>& from);
 
 }  // namespace game

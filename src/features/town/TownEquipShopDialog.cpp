@@ -5,10 +5,10 @@
 
 #include "game/core/Prompts.h"
 #include "game/model/StatKinds.h"
-#include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
 #include "game/sheets/ItemCard.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
@@ -23,13 +23,18 @@ std::string briefly(int kind, int value) {
 }
 
 void buy(const Value& offer, const std::shared_ptr<Dialog>& from) {
-    if (UserInfoModel::money < TownEquipShopDialog::priceOf(offer))
-        return GlobalMessage::showMsg(Language::msg("town_lbl_resTradeItem5"));
-    const auto deed = [id = offer["tradeid"].integer()] {
-        MusicPlayer::playEffect("gold");
-        Comm::instance().ask(NET_COMM_EQUIP_TRADE_BUY, {id});
-    };
-    confirmDeal(Language::msg("town_mess_Equip"), deed, from);
+    const EquipmentData piece = TownEquipShopDialog::pieceOf(offer);
+    const int price = TownEquipShopDialog::priceOf(offer);
+    payWith({.each = price,
+             .words = Language::msg("town_mess_Equip") + "\n" + ItemCard::of(piece)["name"].text() + " " +
+                      std::to_string(price) + Language::msg("town_money"),
+             .title = "Prompt",
+             .poor = "town_lbl_resTradeItem5"},
+            [id = offer["tradeid"].integer(), from = std::weak_ptr(from)](int) {
+                MusicPlayer::playEffect("gold");
+                Comm::instance().ask(NET_COMM_EQUIP_TRADE_BUY, {id});
+                endDeal(from);
+            });
 }
 
 void takeBack(const Value& offer, const std::shared_ptr<Dialog>& from) {
@@ -112,9 +117,12 @@ void TownEquipShopDialog::showOwnGoods() {
     showNumber();
 }
 
-int TownEquipShopDialog::turnOwnGoods(int pages) {
-    if (pages != 0) pieces_->turnTo(std::clamp(pieces_->page() + pages, 0, pieces_->pages() - 1), 0);
-    return pieces_->page();
+void TownEquipShopDialog::turnOwnGoods(int pages) {
+    pieces_->turnTo(pieces_->page() + pages, 0);
+}
+
+std::string TownEquipShopDialog::pageOfOwnGoods() const {
+    return pageNumber(pieces_->page() + 1, pieces_->pages());
 }
 
 Value TownEquipShopDialog::wordsOf(const Value& offer) const {

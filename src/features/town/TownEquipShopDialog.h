@@ -26,8 +26,8 @@ private:
     void deal(const Value& offer) override;
     void withdraw(const Value& offer) override;
     void offer() override { showRows(), showOwnGoods(); }
-    int turnOwnGoods(int pages) override;
-    int pagesOfOwnGoods() const override { return pieces_->pages(); }
+    void turnOwnGoods(int pages) override;
+    std::string pageOfOwnGoods() const override;
 
     std::shared_ptr<PagedGrid<int>> pieces_;  // by id
 };

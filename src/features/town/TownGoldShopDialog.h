@@ -20,8 +20,6 @@ private:
     void deal(const Value& order) override;
     void withdraw(const Value& order) override;
     void offer() override;
-    int turnOwnGoods(int) override { return 0; }
-    int pagesOfOwnGoods() const override { return 1; }
 };
 
 class TownGoldShopItemDialog : public OfferDialog {

@@ -89,7 +89,10 @@ void ScienceCommand::start(const Value& body) {
 void ScienceCommand::speedUp(const Value& body) {
     const auto science = body.thing<ScienceVo>();
     if (!science) return;
-    payWith(ItemPrice::SCIENCE_SPEED_UP, [type = science->nType](int ingots) {
+    const auto price = [science] {  // it may come to its end while he is asked
+        return science->runs() ? std::optional(ItemPrice::SCIENCE_SPEED_UP) : std::nullopt;
+    };
+    payWith(price, [type = science->nType](int ingots) {
         Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE_ACC, {type, 1, ingots});
     });
 }

@@ -5,6 +5,7 @@
 #include "game/assets/UIFactory.h"
 #include "game/model/ARMModel.h"
 #include "game/model/ConstantGlobal.h"
+#include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
 
@@ -91,7 +92,9 @@ void SciencerBar::upDataInfo(const ScienceVo& science) {
     const double strength[] = {soldier.Power(), soldier.Attack(), soldier.Defend(), soldier.Speed()};
     for (std::size_t i = 0; i < bars_.size(); ++i)
         bars_[i]->dataInfo(science.lock ? 0 : static_cast<int>(strength[i]), MOST);
-    talk_->setText(science.lock ? Language::msg("citySoldier_upCondition", science.upCondition) : science.talk);
+    const std::string opens = science.upCondition < 0 ? Language::msg("science_closed")
+                                                      : Language::msg("citySoldier_upCondition", science.upCondition);
+    talk_->setText(science.lock ? opens : science.talk);
     soldiers_->setText(Language::msg("soldier_num_talk", soldier.have_num));
     soldiers_->visible = !science.lock && soldier.have_num > 0;
     showButtons(science);
@@ -102,6 +105,7 @@ void SciencerBar::showButtons(const ScienceVo& science) {
     upButton_->visible = !science.lock && (science.uping || science.lv < science.MaxLv);
     upButton_->setLabel(Language::msg(runs ? "upgrade_acc" : science.uping ? "upgrade_finish" : "citySoldier_but_up"));
     upButton_->setMeaning(upButton_->label() + science.type);
+    upButton_->setEnabled(science.uping || !science.nProp || PropDictMode::count(science.nProp) >= science.nNum);
     setArmButton_->setMeaning(science.type);
     silver_->visible = upButton_->visible && !science.uping;
     ingots_->visible = runs && UserInfoModel::technologyBlueprint <= 0;

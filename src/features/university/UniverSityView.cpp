@@ -27,27 +27,27 @@ const ScienceVo& scienceAt(int index) {
 
 }  // namespace
 
-UniverSityView::UniverSityView() : BaseBuildingDialog(ID, {AssetsConstant::UniverSity}) {
-    tips_.isThere = [this](std::string_view tarName) {
-        if (!isIn_) return tarName == INIT || tarName == UP_BUTTON;
+UniverSityView::UniverSityView()
+    : Workshop(ID, {AssetsConstant::UniverSity},
+               {.label = "citySoldier_but_in", .enterTip = INIT, .upgradeTip = UP_BUTTON}) {
+    tips_.isThere = [this, isInRoom = tips_.isThere](std::string_view tarName) {
+        if (!isInRoom(tarName)) return false;
         if (tarName == OPEN_SCIENCE) return !scienceAt(chosen_).lock;
         return tarName != RAISED_SCIENCE || scienceAt(chosen_).lv > 0;
     };
-    tips_.isPast = [this](std::string_view tarName) { return isIn_ && tarName == INIT; };
 }
 
 void UniverSityView::construct() {
-    container_ = addRoom(UIAssets::getTexture("panelBg"));
-    TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container_, building().type);
-    sciences_ = UIFactory::sprite(container_.get());
+    const auto container = addRoom(UIAssets::getTexture("panelBg"));
+    TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container, building().type);
+    room_ = UIFactory::sprite(container.get());
     addIcons();
     addSoldierBar();
-    const auto back = addWayBack(*container_);
+    addWayBack(*room_);
     addUpgrade();
     kit::Scheduler::current().every(scope(), 1000, [this] { showIcons(); });
     choose(0);
-    setTypeAndShow(*container_, {sciences_, soldierBar_, back},
-                   {{.butType = Language::msg("citySoldier_but_in"), .butCallBack = [this] { enter(); }}});
+    welcome(*container, room_);
 }
 
 void UniverSityView::addSoldierBar() {
@@ -59,7 +59,9 @@ void UniverSityView::addSoldierBar() {
         sendNotification(ARMCommand::ARM_COMMAND, Value::thing(ScienceModel::getInstance().dataVector().at(chosen_)),
                          ARMCommand::CONSCRIPTION_ARM);
     };
-    container_->add(soldierBar_);
+    room_->add(soldierBar_);
+    arm_bar_ = std::make_shared<ARMStatusBar>(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UI)));
+    arm_bar_->onSelect = [this](int science) { choose(science); };
 }
 
 void UniverSityView::addIcons() {
@@ -67,32 +69,24 @@ void UniverSityView::addIcons() {
     const auto ground = std::make_shared<kit::SlicedImage>(UIAssets::getTexture("listBg"), kit::Rect{10, 10, 26, 26});
     ground->x = LIST_X, ground->y = TOP;
     ground->setWidth(LIST_WIDTH), ground->setHeight(LIST_HEIGHT);
-    sciences_->add(ground);
+    room_->add(ground);
     const auto list = UIFactory::scrollContainer(
-        sciences_.get(), {.x = LIST_X + 8,
-                          .y = TOP + 8,
-                          .width = LIST_WIDTH - 16,
-                          .height = LIST_HEIGHT - 16,
-                          .own = [](kit::ScrollContainer& made) {
-                              made.setLayout({.kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP});
-                          }});
+        room_.get(), {.x = LIST_X + 8,
+                      .y = TOP + 8,
+                      .width = LIST_WIDTH - 16,
+                      .height = LIST_HEIGHT - 16,
+                      .own = [](kit::ScrollContainer& made) {
+                          made.setLayout({.kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP});
+                      }});
     for (int i = 0; i < ScienceModel::scienceCount; ++i)
         icons_[i] = list->contents().add<SciencerIconItem>(
             CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)),
             ScienceModel::getInstance().dataVector().at(i), [this, i] { choose(i); });
 }
 
-// The talk is over.
-void UniverSityView::enter() {
-    isIn_ = true;
-    tips_.report(INIT);
-    tips_.showPending();
-    tweenEff();
-}
-
 void UniverSityView::onClose() {
-    for (const std::string_view target : {UP_BUTTON, std::string_view("UniverSity_Close")}) tips_.report(target);
-    Dialog::onClose();
+    tips_.report("UniverSity_Close");
+    Workshop::onClose();
 }
 
 void UniverSityView::choose(int index) {
@@ -100,6 +94,7 @@ void UniverSityView::choose(int index) {
     for (int i = 0; i < ScienceModel::scienceCount; ++i) icons_[i]->isChoose(i == chosen_);
     showIcons();
     soldierBar_->upDataInfo(scienceAt(chosen_));
+    arm_bar_->setArmData(ARMModel::getInstance().FightArmArr());
     tips_.showPending();
     finishWhatIsDone();
 }
@@ -126,13 +121,8 @@ void UniverSityView::finishWhatIsDone() {
         sendNotification(notify::SCIENCE_COMMAND, science.nType, ScienceCommand::SCIENCE_UPGRADE_FINISH);
 }
 
-void UniverSityView::onUpBuilding() {
-    tips_.report(UP_BUTTON);
-    BaseBuildingDialog::onUpBuilding();
-}
-
 void UniverSityView::update(const Value& data) {
-    BaseBuildingDialog::update(data);
+    Workshop::update(data);
     choose(chosen_);
 }
 

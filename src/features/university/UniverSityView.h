@@ -2,14 +2,15 @@
 
 #include <array>
 
+#include "features/university/ARMStatusBar.h"
 #include "features/university/SciencerBar.h"
 #include "features/university/SciencerIconItem.h"
-#include "game/building/BaseBuildingDialog.h"
+#include "game/crafting/Workshop.h"
 
 namespace game {
 
 // The university: sixteen sciences, each of which opens a type of soldier and makes it stronger.
-class UniverSityView : public BaseBuildingDialog {
+class UniverSityView : public Workshop {
 public:
     static constexpr std::string_view ID = "UniverSityView";
 
@@ -20,22 +21,20 @@ public:
 
 protected:
     void construct() override;
-    void onUpBuilding() override;
 
 private:
     void addIcons();
     void addSoldierBar();
-    void enter();
     void choose(int index);
     void showIcons();
     void onUpButClick();
     void finishWhatIsDone();
 
     int chosen_ = 0;
-    bool isIn_ = false;  // the welcome is over
-    std::shared_ptr<kit::Sprite> container_, sciences_;
+    std::shared_ptr<kit::Sprite> room_;
     std::array<std::shared_ptr<SciencerIconItem>, ScienceModel::scienceCount> icons_;
     std::shared_ptr<SciencerBar> soldierBar_;
+    std::shared_ptr<ARMStatusBar> arm_bar_;  // knows who fights, and is not shown
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 void enterUniversity(Registry& game) {
     game.command<ScienceCommand>(notify::SCIENCE_COMMAND);
     game.command<ARMCommand>(ARMCommand::ARM_COMMAND);
-    game.dialog<UniverSityView>();
+    game.dialog<UniverSityView>({.tellsTasks = true});
 }
 
 }  // namespace game

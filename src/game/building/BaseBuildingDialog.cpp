@@ -80,6 +80,10 @@ void BaseBuildingDialog::tweenEff(std::function<void()> next) {
     }));
 }
 
+void BaseBuildingDialog::retell() {
+    if (talk_) talk_->say(greetingOf(id).html);
+}
+
 void BaseBuildingDialog::removeDialong() {
     if (talk_) talk_->removeFromParent();
 }
@@ -105,6 +109,7 @@ void BaseBuildingDialog::addUpgrade() {
     upBuildingLv_But->name = "upBuildingLv_But";
     price_ = upLvBut_container->add<Price>(UIAssets::getTexture("gold"), LEFT + WIDTH / 2, Rail::PRICES);
     level_ = building().lv();
+    hear(notify::RESOURCE_UPDATA, [this](const Notification&) { UpBulidGoldLabel(); });
     UpBulidGoldLabel();
 }
 

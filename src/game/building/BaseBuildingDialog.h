@@ -35,6 +35,7 @@ protected:
     void setTypeAndShow(kit::Sprite& holder, Widgets hides, Buttons buttons = {}, const kit::TexturePtr& statue = {});
     void setNomeyTypeAndShow(kit::Sprite& holder, Widgets hides);  // he lacks ingots; the way to some is a battle
     void tweenEff(std::function<void()> next = {});                // the talk is over; `next` runs when all is back
+    void retell();                                                 // what is said has changed
     void removeDialong();                                          // at once; what it hid stays hidden
 
     void playUpBuilding(kit::Sprite& holder);

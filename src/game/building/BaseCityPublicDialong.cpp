@@ -40,6 +40,7 @@ void BaseCityPublicDialong::setLabe(const Options& options) {
     addSpeaker(options);
     Rail::add(*this);
     talk_ = UIFactory::sprite(this, LEFT, TOP);
+    said_ = UIFactory::sprite(talk_.get());
     say(options.greeting.html);
     addButtons(options.buttons);
     UIFactory::button(talk_.get(), {.label = Language::msg("cityBar_btn_back"),
@@ -62,9 +63,10 @@ void BaseCityPublicDialong::addSpeaker(const Options& options) {
 }
 
 void BaseCityPublicDialong::say(const std::string& html) {
+    said_->removeAll();
     const auto bubble = std::make_shared<kit::SlicedImage>(UIAssets::getTexture("cityBg"), kit::Rect{70, 68, 80, 25});
-    talk_->add(bubble);
-    const auto text = UIFactory::label(talk_.get(), {.x = TEXT_X, .y = TEXT_Y, .width = TEXT_WIDTH});
+    said_->add(bubble);
+    const auto text = UIFactory::label(said_.get(), {.x = TEXT_X, .y = TEXT_Y, .width = TEXT_WIDTH});
     text->setWrap(true);
     text->setHtml(html);
     for (float size = Global::FONT_SIZE + 2; size >= 18; size -= 1) {

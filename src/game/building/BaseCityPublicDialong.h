@@ -40,16 +40,16 @@ public:
     static constexpr double FADE = 0.3;  // seconds in which the controls come back
 
     void setLabe(const Options& options);
+    void say(const std::string& html);
     void tweenForm();                                  // slides in
     void onTweenOut(std::function<void()> next = {});  // slides out; when the controls begin to come back, `next` runs
 
 private:
     void addSpeaker(const Options& options);
-    void say(const std::string& html);
     void addButtons(const Buttons& buttons);
     std::shared_ptr<kit::Sprite> bigButton(const CityPublicDialongButtonItemVo& item, bool isOnly);
 
-    std::shared_ptr<kit::Sprite> speaker_, talk_;
+    std::shared_ptr<kit::Sprite> speaker_, talk_, said_;
     Widgets hidden_;
 };
 

@@ -1,5 +1,6 @@
 #include "game/building/BuildingQuesionModel.h"
 
+#include <optional>
 #include <string>
 
 #include "game/core/CacheObject.h"
@@ -15,18 +16,27 @@ int firstQuestion(int buildingType) {
     return 0;
 }
 
+std::optional<QuestionVo> storedInfo(int buildingType) {
+    const auto& accounts = CacheObject::instance().userGameInfo;
+    const auto mine = accounts.find(UserInfoModel::account());
+    if (mine == accounts.end()) return std::nullopt;
+    const Value& stored = mine->second[std::to_string(buildingType)];
+    const QuestionVo progress{stored["currentQuestionId"].integer(),
+                              stored["currentQuestionAnswerState"].integer(QuestionVo::OPEN)};
+    const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(progress.currentQuestionId);
+    return riddle && riddle->nBuilding == buildingType ? std::optional(progress) : std::nullopt;
+}
+
 }  // namespace
 
+void questionInit() {
+    for (const CityBuilding& building : BuildBuff::buildings())
+        if (building.isShrine() && !storedInfo(building.type))
+            updateBuildingQuestionInfo(building.type, currentBuildingQuestionInfo(building.type));
+}
+
 QuestionVo currentBuildingQuestionInfo(int buildingType) {
-    const auto& accounts = CacheObject::instance().userGameInfo;
-    if (const auto mine = accounts.find(UserInfoModel::account()); mine != accounts.end()) {
-        const Value& stored = mine->second[std::to_string(buildingType)];
-        const QuestionVo progress{stored["currentQuestionId"].integer(),
-                                  stored["currentQuestionAnswerState"].integer(QuestionVo::OPEN)};
-        const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(progress.currentQuestionId);
-        if (riddle && riddle->nBuilding == buildingType) return progress;
-    }
-    return {.currentQuestionId = firstQuestion(buildingType)};
+    return storedInfo(buildingType).value_or(QuestionVo{.currentQuestionId = firstQuestion(buildingType)});
 }
 
 void updateBuildingQuestionInfo(int buildingType, QuestionVo progress) {

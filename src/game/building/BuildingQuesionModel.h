@@ -13,6 +13,7 @@ struct QuestionVo {
 // The riddles of the shrines. Each level of a shrine opens one more; the progress stays on this device, by account.
 namespace BuildingQuesionModel {
 
+void questionInit();  // a new account begins with the first riddle of each shrine
 QuestionVo currentBuildingQuestionInfo(int buildingType);
 void updateBuildingQuestionInfo(int buildingType, QuestionVo progress);
 

@@ -19,7 +19,7 @@ constexpr struct Talk {
     std::string_view first, second = {};  // texts
 } TALKS[] = {
     {"WineBarUI",         6,   "Refresh_General_Gold_explanation", "Refresh_General_Money_explanation"},
-    {"PatronSaint",       102, "horse_gold_explanation",           "horse_money_explanation"},
+    {"PatronSaint",       103, "horse_gold_explanation",           "horse_money_explanation"},
     {"UniverSityView",    8,   "building_talk_university"},
     {"SkillHallUI",       23,  "skillhall_gold_explanation",       "skillhall_money_explanation"},
     {"BlacksmithShop",    24,  "building_talk_blacksmithShop"},
@@ -34,7 +34,7 @@ constexpr struct Talk {
 }, NO_MONEY_TALKS[] = {
     {"WineBarUI",         6,   "Refresh_General_No_Money_explanation"},
     {"SkillHallUI",       23,  "skillhall_no_money_explanation"},
-    {"PatronSaint",       102, "horse_no_money_explanation"},
+    {"PatronSaint",       103, "horse_no_money_explanation"},
     {"GodPetPatronSaint", 3,   "pet_No_money_explanation"},
     {"GemShopUI",         26,  "GemShop_No_money_explanation"},
 };

@@ -22,8 +22,8 @@ using namespace BuildingQuesionModel;
 void closeUpgrade(int type) {
     UserInfoModel::vipBuildingUpTime = 0;
     const CityBuilding* building = BuildBuff::find(type);
-    if (!building || building->isShrine()) return;
-    UserInfoModel::changeFirstUsed(building->level->key());
+    if (!building) return;
+    if (!building->isShrine()) UserInfoModel::changeFirstUsed(building->level->key());
     BuildBuff::revise(*building);
 }
 

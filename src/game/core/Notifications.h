@@ -28,7 +28,9 @@ constexpr std::string_view BUILD_PALACE = "BUILD_PALACE";
 constexpr std::string_view REFRESH_COMBAT_NUM = "REFRESH_COMBAT_NUM";
 constexpr std::string_view CITYINSIDE_UPDATA = "CITYINSIDE_UPDATA";
 
-constexpr std::string_view PROP_UPDATALIST = "PROP_UPDATALIST";  // to the bag; body: the tab to show, 0: as it is
+constexpr std::string_view TASK_COMMAND = "TASK_COMMAND";
+constexpr std::string_view TASK_HALVEX_RESULT = "TASK_HALVEX_RESULT";  // its type: now the player may read what is done
+constexpr std::string_view PROP_UPDATALIST = "PROP_UPDATALIST";        // to the bag; body: the tab to show, 0: as it is
 
 constexpr std::string_view SCIENCE_COMMAND = "science command";  // what the university does, by type
 constexpr std::string_view SCIENCE_INFO = "science info";        // the type: the sciences have changed

@@ -1,5 +1,6 @@
 #include "game/crafting/BlacksmithShopEffect.h"
 
+#include <cmath>
 #include <numbers>
 
 #include "game/sheets/SheetFile.h"
@@ -51,7 +52,10 @@ void BlacksmithShopEffect::showEffectReload(const kit::TexturePtr& material, con
     };
     at(RESULT, [this, result] { appear(result); });
     at(SPREAD, [this, kept] { spread(kept); });
-    at(DONE, [this] { onTap(show_, [this] { end(); }); });
+    // It listens from the start: else the second of two quick taps would be meant for something else.
+    onTap(show_, [this, done = kit::Scheduler::current().clock().ticks() + std::llround(DONE * 1000)] {
+        if (kit::Scheduler::current().clock().ticks() >= done) end();
+    });
     at(LAST, [this] { end(); });
 }
 

@@ -1,7 +1,7 @@
 #include "game/crafting/MergeDialog.h"
 
+#include "game/core/CClog.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/core/StringUtil.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -10,7 +10,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
-#include "game/session/TaskCommand.h"
+#include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/MusicPlayer.h"
@@ -19,6 +19,11 @@ namespace game {
 namespace {
 
 constexpr int STONE = ConstantGlobal::PROP_MS;
+
+// 环首刀 武力+61
+std::string nameOf(const Merging& kind, const MergeItem& item) {
+    return ItemCard::ofType(item.type)["name"].text() + " " + kind.card(item)[kind.hasSlot ? "fact" : "name"].text();
+}
 
 kit::TexturePtr pictureOf(int type) {
     return SheetFile::picture(ItemCard::ofType(type)["picture"].text());
@@ -41,6 +46,26 @@ Value factsOf(const Merging& kind, const MergeItem& item, int grown) {
 std::string priced(const std::string& price, bool isHeld, int size) {
     return StringUtil::substitute("<font color='{0}' size='{1}'>{2}</font>", isHeld ? "#7FE08A" : "#FF5A48", size,
                                   price);
+}
+
+// Magic stones, beside silver. Who would lose the better one of both is asked, whatever it costs.
+std::optional<ItemPrice> priceOf(const Merging& kind, const MergeItem& kept, const MergeItem& used) {
+    const MergeCost cost = mergeCost(kept, used);
+    CClog(LogTag::DEBUG, kind.dialog, "玩家持有魔石数量={0}炼化所需魔石数量={1}", PropDictMode::count(STONE),
+          cost.stones);
+    if (cost.silver > UserInfoModel::gold) return say("equipIntensify_gold_lack"), std::nullopt;
+    ItemPrice price = {.item = STONE,
+                       .count = cost.stones,
+                       .each = 1,
+                       .asks = ItemPrice::AS_SET,
+                       .question = "intensify_tips_01",
+                       .title = "HalvexTeam_tips_0",
+                       .poor = "equipIntensify_money_lack"};
+    if (used.value + used.extra <= kept.value + kept.extra) return price;
+    price.asks = ItemPrice::ALWAYS, price.freeFrom = ItemPrice::NEVER;
+    price.words = Language::msg("merge_better", nameOf(kind, used), nameOf(kind, kept));
+    if (const int ingots = price.ingots()) price.words += "\n" + Language::msg(price.question, ingots);
+    return price;
 }
 
 }  // namespace
@@ -92,7 +117,7 @@ void MergeDialog::refresh() {
 void MergeDialog::openChoice() {
     const auto kept = kind_.find(kept_);
     const std::vector<MergeItem> partners = kept ? kind_.partnersOf(*kept) : std::vector<MergeItem>();
-    if (partners.empty()) return GlobalMessage::showMsg(Language::msg("intensify_noEquipToSelected"));
+    if (partners.empty()) return say("intensify_noEquipToSelected");
     openDialog(std::make_shared<MergeChoice>(kind_, partners, scope().guard([this](const MergeItem& item) {
         used_ = item.id, usedType_ = item.type;
         refresh();
@@ -101,26 +126,18 @@ void MergeDialog::openChoice() {
 }
 
 void MergeDialog::merge() {
-    const auto kept = kind_.find(kept_), used = kind_.find(used_);
-    if (!kept || !used) return GlobalMessage::showMsg(Language::msg("equipIntensify_unselected"));
-    const MergeCost cost = mergeCost(*kept, *used);
-    if (cost.silver > UserInfoModel::gold) return GlobalMessage::showMsg(Language::msg("equipIntensify_gold_lack"));
-    const ItemPrice stones = {.item = STONE,
-                              .count = cost.stones,
-                              .each = 1,
-                              .asks = ItemPrice::AS_SET,
-                              .question = "intensify_tips_01",
-                              .title = "HalvexTeam_tips_0",
-                              .poor = "equipIntensify_money_lack"};
-    if (stones.ingots() == 0) MusicPlayer::playEffect("gold");
-    payWith(stones, scope().guard([this, kept = kept_, used = used_](int ingots) { send(kept, used, ingots); }));
-}
-
-void MergeDialog::send(int kept, int used, int ingots) {
-    if (!kind_.find(kept) || !kind_.find(used)) return;  // gone while the player was asked
-    Value::List arguments = {kept, used, ingots};
-    arguments.insert(arguments.end(), kind_.ending.begin(), kind_.ending.end());
-    Comm::instance().ask(kind_.message, std::move(arguments));
+    if (!kind_.find(kept_) || !kind_.find(used_)) return say("equipIntensify_unselected");
+    const auto price = [&kind = kind_, keptId = kept_, usedId = used_]() -> std::optional<ItemPrice> {
+        const auto kept = kind.find(keptId), used = kind.find(usedId);
+        return kept && used ? priceOf(kind, *kept, *used) : std::nullopt;  // gone while the player was asked
+    };
+    payWith(price, [&kind = kind_, kept = kept_, used = used_](int ingots) {
+        if (ingots == 0) MusicPlayer::playEffect("gold");
+        CClog(LogTag::DEBUG, kind.dialog, "魔石数量={0}A装备={1}B装备={2}", ingots, kept, used);
+        Value::List arguments = {kept, used, ingots};
+        arguments.insert(arguments.end(), kind.ending.begin(), kind.ending.end());
+        Comm::instance().ask(kind.message, std::move(arguments));
+    });
 }
 
 void MergeDialog::showStove(int usedType) {
@@ -130,11 +147,6 @@ void MergeDialog::showStove(int usedType) {
     stove_->showEffectReload(pictureOf(STONE), pictureOf(kept->type), pictureOf(usedType), [this] {
         sheet_.change(Value::object({{"burns", false}}));
     });
-}
-
-void MergeDialog::onClose() {
-    SheetDialog::onClose();
-    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 MergeChoice::MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chosen chosen)

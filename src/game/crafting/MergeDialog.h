@@ -13,7 +13,6 @@ public:
 
     // "equipId" or "stoneId": what shall grow. "kept" and "used": these two are one now.
     void update(const Value& news) override;
-    void onClose() override;
 
 protected:
     void construct() override;
@@ -22,7 +21,6 @@ private:
     void refresh();
     void openChoice();
     void merge();
-    void send(int kept, int used, int ingots);
     void showStove(int usedType);
 
     const Merging& kind_;

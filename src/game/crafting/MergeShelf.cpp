@@ -1,5 +1,7 @@
 #include "game/crafting/MergeShelf.h"
 
+#include "game/core/AppFacade.h"
+#include "game/core/Notifications.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
 #include "game/view/MusicPlayer.h"
@@ -23,6 +25,7 @@ MergeShelf::MergeShelf(kit::Sprite& holder, const Merging& kind, std::string_vie
         MusicPlayer::playEffect("btn");
         goBack();
     });
+    AppFacade::getInstance().hear(notify::PROP_UPDATALIST, holder.life(), [this](const Notification&) { refresh(); });
     refresh();
 }
 

@@ -5,16 +5,17 @@
 
 namespace game {
 
-// All that may take another thing in, on a tab for each kind. A tap opens the dialog in which it does.
+// All that may take another thing in, on a tab for each kind. A tap opens the dialog in which it does. It shows by
+// itself what the player wins or loses.
 class MergeShelf {
 public:
     MergeShelf(kit::Sprite& holder, const Merging& kind, std::string_view sheet, std::function<void()> goBack);
 
-    void refresh();
-
     std::function<void()> onOpen;  // one was tapped
 
 private:
+    void refresh();
+
     const Merging& kind_;
     int tab_ = 0;
     Sheet sheet_;

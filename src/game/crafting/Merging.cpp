@@ -84,7 +84,10 @@ void growGem(int id, const Value& answer) {
 // The answer's number counts the stones that were paid for in ingots, too.
 void takeStones(const Value& answer) {
     const int stones = answer["pnum"].integer();
-    if (stones > 0 && stones != answer["money"].integer()) PropDictMode::propReduce(ConstantGlobal::PROP_MS, stones);
+    if (stones > 0 && stones != answer["money"].integer()) {
+        PropDictMode::propReduce(ConstantGlobal::PROP_MS, stones);
+        CClog(LogTag::DEBUG, "Merging", "装备强化魔石扣除={0}", stones);
+    }
     UserInfoModel::rock.refresh();
 }
 
@@ -110,7 +113,6 @@ void tellPrice(const Value& answer) {
 const Merging EQUIPMENT_MERGING = {
     .dialog = "IntensifyInfoDialog",
     .choice = "IntensifySelectEquipDialog",
-    .house = "IntensifyFurnace",
     .id = "equipId",
     .title = "INTENSIFY_FURNACE:intensify_title",
     .hint = "intensify_tips_03",
@@ -133,7 +135,6 @@ const Merging EQUIPMENT_MERGING = {
 const Merging GEM_MERGING = {
     .dialog = "GemCompoundInfo",
     .choice = "GemCompoundSelectItemDialog",
-    .house = "GemShopUI",
     .id = "stoneId",
     .title = "SKILL_HALL:Gem_merge_word",
     .hint = "compound_tips_01",
@@ -181,7 +182,7 @@ int Merging::gain(const MergeItem& kept, const MergeItem& used) const {
 
 void Merging::hear(const Value& answer) const {
     const int kept = answer[keptId].integer(), used = answer[usedId].integer();
-    CClog(LogTag::DEBUG, dialog, "{0} + {1}: {2}", kept, used, answer["result"].integer());
+    CClog(LogTag::DEBUG, dialog, "装备强化返回={0}", answer["result"].integer());
     const auto change = [&](const Value&) {
         grow(kept, answer);
         lose(used);
@@ -201,7 +202,7 @@ void Merging::hear(const Value& answer) const {
                         {-10, "equipIntensify_fail_10"},
                         {-47, "equipIntensify_fail_11"},
                         {-116, noGain}},
-           .redraws = {house, "EquipmentInfo"},
+           .redraws = {"EquipmentInfo"},
            .then = tell},
           answer);
 }

@@ -31,11 +31,11 @@ MergeCost mergeCost(const MergeItem& kept, const MergeItem& used);  // the first
 //     openDialog("IntensifyInfoDialog", Value::object({{"equipId", piece.nId}}));
 //     openDialog("GemCompoundInfo", Value::object({{"stoneId", gem.nId}}));
 struct Merging {
-    std::string_view dialog, choice, house;  // where it is done, where the second one is chosen; the building
-    std::string_view id;                     // of what shall grow, as the dialog is told
-    std::string_view title;                  // picture
-    std::string_view hint;                   // text
-    bool hasSlot = false;                    // it is worn somewhere
+    std::string_view dialog, choice;  // where it is done, where the second one is chosen
+    std::string_view id;              // of what shall grow, as the dialog is told
+    std::string_view title;           // picture
+    std::string_view hint;            // text
+    bool hasSlot = false;             // it is worn somewhere
 
     int message = 0;
     Value::List ending = {};                     // of the request, after both and the ingots

@@ -1,7 +1,6 @@
 #include "game/crafting/Workshop.h"
 
 #include "game/rules/Language.h"
-#include "game/session/TaskCommand.h"
 
 namespace game {
 
@@ -30,7 +29,6 @@ void Workshop::onUpBuilding() {
 void Workshop::onClose() {
     if (!door_.upgradeTip.empty()) tips_.report(door_.upgradeTip);
     BaseBuildingDialog::onClose();
-    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
 }
 
 }  // namespace game

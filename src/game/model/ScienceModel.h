@@ -21,7 +21,9 @@ struct ScienceVo {
     int upCondition = -1;  // the university's level that opens it
     int lv = 0;
     bool lock = true;
-    int gold = 0;        // silver for the next level
+    int gold = 0;   // silver for the next level …
+    int nProp = 0;  // … and items of this type, where one names any
+    int nNum = 0;
     bool uping = false;  // a research runs
     int delay = 0;       // seconds left of it
 

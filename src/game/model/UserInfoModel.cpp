@@ -42,8 +42,7 @@ WatchedNumber& WatchedNumber::operator=(int value) {
     value_ = value;
     sendNotification(notify::RESOURCE_UPDATA);
     sendNotification(notify::USERINFO_UPDATA);
-    if (effect_ == SHOW_AND_ASK && Global::GAME_STATUS == GameStatus::GAME)
-        Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
+    if (effect_ == SHOW_AND_ASK && Global::GAME_STATUS == GameStatus::GAME) UserInfoModel::askForCoins();
     return *this;
 }
 
@@ -72,6 +71,10 @@ const StockNumber UserInfoModel::inviteTalentChart{ConstantGlobal::PROP_ZXB, "in
 const StockNumber UserInfoModel::horseSummon{ConstantGlobal::PROP_BOLE, "horseSummon"};
 const StockNumber UserInfoModel::skillBook{ConstantGlobal::PROP_JNS, "skill book"};
 const StockNumber UserInfoModel::petSummon{ConstantGlobal::PROP_PET_BOOK, "petSummon"};
+
+void UserInfoModel::askForCoins() {
+    Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
+}
 
 std::string UserInfoModel::account() {
     return strUserName + "@" + Global::CURRENT_SERVER_ID;

@@ -84,6 +84,7 @@ struct UserInfoModel {
     static inline WatchedNumber money{WatchedNumber::SHOW_AND_ASK};  // ingots
     static inline WatchedNumber warNum{WatchedNumber::SHOW};         // battles fought today
     static const StockNumber rock, technologyBlueprint, inviteTalentChart, horseSummon, skillBook, petSummon;
+    static void askForCoins();  // only the server knows what something has cost
     static inline int totalCharge = 0;
     static inline std::vector<int> hasChargeType;
 

@@ -12,6 +12,11 @@ constexpr std::array COLOURS = {"#FFFFFF", "#fcfe04", "#fa9b04", "#539cfb", "#0b
 
 }  // namespace
 
+int ingotsFor(int item) {
+    const Rule_prop* rule = Ini_Rules::rulePropDict().find(item);
+    return rule ? rule->nMoney : 0;
+}
+
 int equipmentGrade(int value) {
     const auto& grades = Ini_Rules::ruleEquipLevelDict().rows();
     for (const Rule_equip_level& grade : grades)

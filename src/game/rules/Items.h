@@ -56,6 +56,7 @@ struct Rule_equip_level {
     int key() const { return nLevel; }
 };
 
+int ingotsFor(int item);                      // in the shop; 0: there is no such item
 int equipmentGrade(int value);                // 1 to 11, by the main value with its extra
 std::string_view equipmentColour(int value);  // of its name
 

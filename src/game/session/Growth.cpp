@@ -1,6 +1,5 @@
 #include "game/session/Growth.h"
 
-#include "game/core/Prompts.h"
 #include "game/model/Companions.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/SkillDictModel.h"
@@ -29,23 +28,32 @@ std::optional<NextLevel> next(const Rule* rule, int level, Cost (*cost)(const Ru
     return NextLevel{.level = level, .top = rule->nTopLv, .cost = cost(*rule, level)};
 }
 
-// `agreed`: the ingots that the player has said yes to. While he was asked, another level may have come.
-void raise(Growing what, int id, const std::function<void()>& raised, ItemPrice::Asks asks, int agreed) {
+// What the next level costs now; none: the player has been told why there is none.
+std::optional<ItemPrice> priceOf(Growing what, int id) {
     const Growth& growth = GROWTHS[static_cast<int>(what)];
     const auto next = nextLevel(what, id);
-    if (!next) return;
-    if (next->isTop()) return say(growth.atTop);
-    if (UserInfoModel::gold < next->cost.silver) return say("town_lbl_resTradeItem4");
+    if (!next) return std::nullopt;
+    if (next->isTop()) return say(growth.atTop), std::nullopt;
     ItemPrice price = ItemPrice::pearls(next->cost.pearls, growth.question);
-    price.asks = asks;
-    if (const int ingots = price.ingots(); ingots != agreed)
-        return payWith(price, [=](int) { raise(what, id, raised, asks, ingots); });
-    Comm::instance().ask(growth.message, {id, agreed}, [raised](const Value&) { raised(); });
+    price.silver = next->cost.silver;
+    return price;
 }
 
 struct Rise {
     int id, pearls;
 };
+
+// All that can rise, and what it costs.
+std::pair<std::vector<Rise>, Cost> risesOf(Growing what, const std::vector<int>& ids) {
+    std::pair<std::vector<Rise>, Cost> all;
+    for (const int id : ids) {
+        const auto next = nextLevel(what, id);
+        if (!next || next->isTop()) continue;
+        all.first.push_back({id, next->cost.pearls});
+        all.second.silver += next->cost.silver, all.second.pearls += next->cost.pearls;
+    }
+    return all;
+}
 
 // The pearls go to the first ones; from where they end, ingots take their place.
 void ask(int message, const std::vector<Rise>& rises) {
@@ -67,33 +75,34 @@ std::optional<NextLevel> nextLevel(Growing what, int id) {
     return std::nullopt;
 }
 
-void raise(Growing what, int id, std::function<void()> raised, ItemPrice::Asks asks) {
-    constexpr int NOT_ASKED = -1;
-    raise(what, id, raised, asks, NOT_ASKED);
+void raise(Growing what, int id, std::function<void()> raised, bool isInBag) {
+    const auto price = [=] {
+        auto now = priceOf(what, id);
+        if (now && isInBag) now->onCredit = true, now->asks = what == Growing::SKILL ? now->asks : ItemPrice::ALWAYS;
+        return now;
+    };
+    payWith(price, [=](int ingots) {
+        Comm::instance().ask(GROWTHS[static_cast<int>(what)].message, {id, ingots},
+                             [raised](const Value&) { raised(); });
+    });
 }
 
 void raiseAll(Growing what, const std::vector<int>& ids) {
     const Growth& growth = GROWTHS[static_cast<int>(what)];
-    std::vector<Rise> rises;
-    Cost total;
-    for (const int id : ids) {
-        const auto next = nextLevel(what, id);
-        if (!next || next->isTop()) continue;
-        rises.push_back({id, next->cost.pearls});
-        total.silver += next->cost.silver, total.pearls += next->cost.pearls;
-    }
-    if (rises.empty()) return say(growth.allAtTop);
-    ItemPrice price = ItemPrice::pearls(total.pearls, "");
-    price.asks = ItemPrice::NEVER;  // the question names all that it takes
-    price.failed = growth.failed;
-    const int held = PropDictMode::count(price.item);
-    std::string question = Language::msg(growth.questionForAll, total.silver, total.pearls);
-    if (held < total.pearls) question += Language::msg("up_all_need_LingZhu", held, price.ingots());
-    const auto agreed = [=] {
-        if (UserInfoModel::gold < total.silver) return say("town_lbl_resTradeItem4");
-        payWith(price, [&](int) { ask(growth.message, rises); });
+    const auto price = [what, ids, &growth]() -> std::optional<ItemPrice> {
+        const auto [rises, total] = risesOf(what, ids);
+        if (rises.empty()) return say(growth.allAtTop), std::nullopt;
+        ItemPrice all = ItemPrice::pearls(total.pearls, "");
+        const int held = PropDictMode::count(all.item);
+        all.silver = total.silver;
+        all.asks = ItemPrice::ALWAYS, all.freeFrom = ItemPrice::NEVER;
+        all.asksFirst = true;
+        all.failed = growth.failed;
+        all.words = Language::msg(growth.questionForAll, total.silver, total.pearls);
+        if (held < total.pearls) all.words += Language::msg("up_all_need_LingZhu", held, all.ingots());
+        return all;
     };
-    GlobalAlert::show(question, Language::msg("HalvexTeam_tips_0"), agreed, [] {});
+    payWith(price, [what, ids, &growth](int) { ask(growth.message, risesOf(what, ids).first); });
 }
 
 }  // namespace game

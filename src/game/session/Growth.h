@@ -20,9 +20,10 @@ struct NextLevel {
 };
 std::optional<NextLevel> nextLevel(Growing what, int id);  // none: the player has no such thing
 
-// Tells the player what is missing, asks him where it costs ingots, and the server. `raised` hears the answer.
+// Tells the player what is missing, asks him where it costs ingots, and the server. `raised` hears the answer. In the
+// bag he is always asked about animals, and only the server looks at his ingots.
 void raise(
-    Growing what, int id, std::function<void()> raised = [] {}, ItemPrice::Asks asks = ItemPrice::AS_SET);
+    Growing what, int id, std::function<void()> raised = [] {}, bool isInBag = false);
 
 // Each of these horses or pets by one level, as far as they can rise.
 void raiseAll(Growing what, const std::vector<int>& ids);

@@ -16,24 +16,57 @@ namespace {
 
 constexpr int KEY = ConstantGlobal::PROP_LJ, KEY_PRICE = ConstantGlobal::PROP_LJ_PRICE;
 
+// Keys are dear, and no screen tells how many of them a deed takes.
 bool mustAsk(const ItemPrice& price) {
+    const bool asksForAll = Global::ConsumeNeedPrompt();
+    if (asksForAll && (price.ingots() > 0 || price.item == KEY)) return true;
+    return PropDictMode::count(price.item) < price.freeFrom && (asksForAll || price.asks == ItemPrice::ALWAYS);
+}
+
+// 1个岚戟和100元宝
+std::string sumOf(const ItemPrice& price) {
+    const Rule_prop* rule = Ini_Rules::rulePropDict().find(price.item);
+    const int items = std::min(PropDictMode::count(price.item), price.count), ingots = price.ingots();
+    const std::string paidInItems = items > 0 && rule ? Language::msg("pay_items", items, rule->strName) : "";
+    if (ingots == 0) return paidInItems;
+    const std::string paidInIngots = std::to_string(ingots) + Language::msg("town_money");
+    return paidInItems.empty() ? paidInIngots : Language::msg("pay_both", paidInItems, paidInIngots);
+}
+
+std::string questionOf(const ItemPrice& price) {
+    if (!price.words.empty()) return price.words;
     const int held = PropDictMode::count(price.item);
-    if (held >= price.freeFrom) return false;
-    switch (price.asks) {
-        case ItemPrice::ALWAYS:
-            return true;
-        case ItemPrice::AS_SET:
-            return Global::ConsumeNeedPrompt();
-        case ItemPrice::WITHOUT_ANY:
-            return held == 0;
-        default:
-            return false;
-    }
+    const std::string_view text = held > 0 ? price.question : price.questionWithoutAny;
+    if (text.empty() || held >= price.freeFrom) return Language::msg("pay_question", sumOf(price));
+    return Language::msg(text, price.ingots(), price.also);
 }
 
 void refuse(const ItemPrice& price) {
+    if (price.refuse) return price.refuse();
     if (price.failed.empty()) return GlobalMessage::showMsg(Language::msg(price.poor));
     NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_MONEY, Language::msg(price.failed));
+}
+
+struct Agreement {
+    int ingots = -1;
+    std::string words;
+
+    bool covers(const ItemPrice& price) const { return price.ingots() <= ingots && price.words == words; }
+};
+
+void pay(const PriceNow& priceNow, const std::function<void(int)>& then, const std::function<void()>& declined,
+         const Agreement& agreed) {
+    const std::optional<ItemPrice> price = priceNow();
+    if (!price) return;
+    const bool asks = !agreed.covers(*price) && mustAsk(*price);
+    if (!asks || !price->asksFirst) {
+        if (UserInfoModel::gold < price->silver) return GlobalMessage::showMsg(Language::msg("town_lbl_resTradeItem4"));
+        if (!price->onCredit && !price->isWithinReach()) return refuse(*price);
+    }
+    if (!asks) return then(price->ingots());
+    GlobalAlert::show(
+        questionOf(*price), price->title.empty() ? "" : Language::msg(price->title),
+        [=, now = Agreement{price->ingots(), price->words}] { pay(priceNow, then, declined, now); }, declined);
 }
 
 }  // namespace
@@ -57,9 +90,9 @@ const ItemPrice ItemPrice::FORMATION_SLOT = {
 const ItemPrice ItemPrice::SECOND_SOCKET = {.item = KEY, .each = KEY_PRICE, .question = "ston_message_10", .also = "2"};
 const ItemPrice ItemPrice::THIRD_SOCKET = {
     .item = KEY, .count = 6, .each = KEY_PRICE, .freeFrom = 7, .question = "ston_message_10", .also = "3"};
-const ItemPrice ItemPrice::GEM_SMASHED = {.item = KEY, .each = KEY_PRICE, .asks = NEVER};
+const ItemPrice ItemPrice::GEM_SMASHED = {.item = KEY, .each = KEY_PRICE, .asks = AS_SET};
 const ItemPrice ItemPrice::GEM_KEPT = {
-    .item = KEY, .count = 3, .each = KEY_PRICE, .asks = WITHOUT_ANY, .question = "ston_message_16"};
+    .item = KEY, .count = 3, .each = KEY_PRICE, .freeFrom = 1, .question = "ston_message_16"};
 
 const ItemPrice ItemPrice::NEW_NAME = {
     .item = ConstantGlobal::PROP_GAIMING, .each = 15, .question = "rename_message_4", .poor = "town_lbl_resTradeItem5"};
@@ -79,26 +112,19 @@ ItemPrice ItemPrice::pearls(int count, std::string_view question) {
 }
 
 int ItemPrice::ingots() const {
-    const Rule_prop* rule = each ? nullptr : Ini_Rules::rulePropDict().find(item);
-    const int missing = std::max(count - PropDictMode::count(item), 0);
-    return missing * (rule ? rule->nMoney : each);
+    return std::max(count - PropDictMode::count(item), 0) * (each ? each : ingotsFor(item));
 }
 
 bool ItemPrice::isWithinReach() const {
     return UserInfoModel::money >= ingots();
 }
 
+void payWith(PriceNow price, std::function<void(int ingots)> then, std::function<void()> declined) {
+    pay(price, then, declined, {});
+}
+
 void payWith(const ItemPrice& price, std::function<void(int ingots)> then, std::function<void()> declined) {
-    if (!price.onCredit && !price.isWithinReach()) return refuse(price);
-    if (!mustAsk(price)) return then(price.ingots());
-    const bool hasSome = PropDictMode::count(price.item) > 0;
-    const std::string_view question = hasSome ? price.question : price.questionWithoutAny;
-    GlobalAlert::show(
-        Language::msg(question, price.ingots(), price.also), price.title.empty() ? "" : Language::msg(price.title),
-        [price, agreed = price.ingots(), then = std::move(then)] {
-            then(std::min(agreed, price.ingots()));  // his bag may have changed
-        },
-        std::move(declined));
+    payWith([price] { return std::optional(price); }, std::move(then), std::move(declined));
 }
 
 }  // namespace game

@@ -30,7 +30,9 @@ void refuse(const ReplyRow& row, int result) {
 void pay(int item, const Value& reply) {
     UserInfoModel::gold -= reply["gold"].integer();
     UserInfoModel::money -= reply["money"].integer();
-    if (item != ReplyRow::COINS) PropDictMode::propReduce(item, reply["pnum"].integer());
+    if (item == ReplyRow::COINS) return;
+    PropDictMode::propReduce(item, reply["pnum"].integer());
+    sendNotification(notify::RESOURCE_UPDATA);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/AppFacade.h"
+#include "game/core/Notifications.h"
 
 namespace game {
 
@@ -8,8 +9,8 @@ namespace game {
 // dialog gets a list as {type, arr}: "Task" those of the kinds 1 to 4, "NewerTask" that of kind 5.
 class TaskCommand : public Command {
 public:
-    static constexpr std::string_view TASK_COMMAND = "TASK_COMMAND";
-    static constexpr std::string_view TASK_HALVEX_RESULT = "TASK_HALVEX_RESULT";  // a screen closes: now he may read it
+    static constexpr std::string_view TASK_COMMAND = notify::TASK_COMMAND,
+                                      TASK_HALVEX_RESULT = notify::TASK_HALVEX_RESULT;
 
     enum Kind { DAILY = 1, BATTLE, GOVERNOR, ARENA, NEWER };
 

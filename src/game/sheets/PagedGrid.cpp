@@ -49,8 +49,7 @@ int PagedGridBase::page() const {
 }
 
 int PagedGridBase::pages() const {
-    const int onOne = look_.columns * look_.rows;
-    return std::max((list_->size() + onOne - 1) / onOne, 1);
+    return std::max((list_->size() + onOnePage() - 1) / onOnePage(), 1);
 }
 
 void PagedGridBase::turnTo(int page, double seconds) {
@@ -59,8 +58,7 @@ void PagedGridBase::turnTo(int page, double seconds) {
 }
 
 int PagedGridBase::placesFor(int entries) const {
-    const int onOne = look_.columns * look_.rows;
-    return look_.blanks ? std::max((entries + onOne - 1) / onOne, 1) * onOne : entries;
+    return look_.blanks ? std::max((entries + onOnePage() - 1) / onOnePage(), 1) * onOnePage() : entries;
 }
 
 int PagedGridBase::dots() const {

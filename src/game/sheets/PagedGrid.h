@@ -29,6 +29,7 @@ public:
 
     int page() const;
     int pages() const;
+    int onOnePage() const { return look_.columns * look_.rows; }
     void turnTo(int page, double seconds = TURN);
 
     static constexpr double TURN = 0.25;
@@ -72,6 +73,14 @@ public:
         places_->setItems(std::move(places));
         turnTo(before, 0);
         pagesChanged();
+    }
+
+    std::vector<Entry> shown() const {  // on this page
+        std::vector<Entry> entries;
+        const int from = page() * onOnePage(), to = std::min(from + onOnePage(), places_->size());
+        for (int i = from; i < to; ++i)
+            if (const Place& place = places_->items()[static_cast<std::size_t>(i)]) entries.push_back(*place);
+        return entries;
     }
 
     void onTap(std::function<void(const Entry&)> call) {

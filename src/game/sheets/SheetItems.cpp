@@ -164,6 +164,7 @@ void showButton(DisplayObject& object, const Value& item) {
     auto& button = static_cast<kit::Button&>(object);
     button.setSize(size(item));
     button.setLabel(item["button"].asText());
+    if (item.has("means")) button.setMeaning(item["means"].asText());
     if (item.has("selected")) button.setSelectedSilently(item["selected"].boolean());
     item["glow"].boolean() ? setEffForButton(button) : removeEffForButton(button);
 }
@@ -224,6 +225,8 @@ Made makeStepper(const Value&) {
 void showStepper(DisplayObject& object, const Value& item) {
     auto& stepper = static_cast<kit::NumericStepper&>(object);
     stepper.setRange(item["from"].integer(1), item["to"].integer(999));
+    stepper.setSize(size(item));
+    stepper.setTyped(item["typed"].boolean(true));
     stepper.setValue(item["stepper"].integer());
 }
 

@@ -12,8 +12,8 @@
 
 namespace game {
 
-void DialogLayer::enter(std::string_view id, Make make, bool isKept) {
-    known_.insert_or_assign(std::string(id), Known{std::move(make), isKept});
+void DialogLayer::enter(std::string_view id, Make make, const DialogRow& row) {
+    known_.insert_or_assign(std::string(id), Known{std::move(make), row.isKept, row.tellsTasks});
 }
 
 std::shared_ptr<Dialog> DialogLayer::find(std::string_view id) const {
@@ -63,6 +63,9 @@ void DialogLayer::close(const Dialog& dialog) {
     closing.dialog->removeFromParent();
     visible = !open_.empty();
     CClog(LogTag::SERVER, "DialogMediator", "close dialog {0}", closing.dialog->id);
+    const auto known = known_.find(closing.dialog->id);
+    if (known != known_.end() && known->second.tellsTasks)
+        sendNotification(notify::TASK_COMMAND, {}, notify::TASK_HALVEX_RESULT);
 }
 
 void DialogLayer::closeAll() {

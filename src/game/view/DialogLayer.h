@@ -9,6 +9,12 @@
 
 namespace game {
 
+struct DialogRow {
+    std::string_view menu = {};  // the key that opens it
+    bool isKept = false;         // one for as long as an account plays, so that it remembers its tab
+    bool tellsTasks = false;     // when it closes, the player reads which tasks he has done in it
+};
+
 // The open dialogs, each over the dark that it throws on everything below, and how to make those that features have
 // entered.
 class DialogLayer : public BaseUI {
@@ -16,7 +22,7 @@ public:
     DialogLayer() { visible = false; }
 
     using Make = std::function<std::shared_ptr<Dialog>()>;
-    void enter(std::string_view id, Make make, bool isKept = false);  // kept: one until another account plays
+    void enter(std::string_view id, Make make, const DialogRow& row = {});
     bool knows(std::string_view id) const { return known_.contains(id); }
 
     std::shared_ptr<Dialog> open(std::string_view id);  // null: nobody has entered it
@@ -35,7 +41,7 @@ protected:
 private:
     struct Known {
         Make make;
-        bool isKept;
+        bool isKept, tellsTasks;
         std::shared_ptr<Dialog> kept = {};
     };
     struct Open {

@@ -26,7 +26,7 @@ Registry::Registry(std::shared_ptr<Game> game)
 }
 
 void Registry::dialog(std::string_view id, DialogLayer::Make make, const DialogRow& row) {
-    dialogs_->enter(id, std::move(make), row.isKept);
+    dialogs_->enter(id, std::move(make), row);
     if (!row.menu.empty()) menu(row.menu, [id = std::string(id)](const Notification&) { openDialog(id); });
 }
 

@@ -7,11 +7,6 @@
 
 namespace game {
 
-struct DialogRow {
-    std::string_view menu = {};  // the key that opens it
-    bool isKept = false;         // one for as long as an account plays, so that it remembers its tab
-};
-
 // Takes what the features bring into the game. Each has one function in its folder that enters it, and app/ calls them
 // all:
 //

@@ -35,8 +35,12 @@ void Button::setMeaning(std::string meaning) {
     if (meaning == meaning_) return;
     const bool isFirst = std::exchange(meaning_, std::move(meaning)).empty();
     if (isFirst || !stage()) return;
-    deafUntil_ = Scheduler::current().clock().ticks() + A_MOMENT;
+    hasActed();
     stage()->letGo(*this);
+}
+
+void Button::hasActed() {
+    deafUntil_ = Scheduler::current().clock().ticks() + A_MOMENT;
 }
 
 void Button::setSelected(bool selected) {

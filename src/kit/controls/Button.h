@@ -38,6 +38,7 @@ public:
     // What a tap does, and to what, in any words: "hurry 3". When that becomes another thing on the stage, no tap
     // counts for a moment: it was meant for what stood there before.
     void setMeaning(std::string meaning);
+    void hasActed();  // for good: the second tap of a double tap does not do it again
 
     void setToggle(bool toggle) { toggle_ = toggle; }
     bool selected() const { return selected_; }

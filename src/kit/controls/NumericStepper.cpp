@@ -38,6 +38,10 @@ void NumericStepper::setRange(int minimum, int maximum) {
     setValue(value_);
 }
 
+void NumericStepper::setTyped(bool typed) {
+    input_->touchable = typed;
+}
+
 void NumericStepper::takeTyped() {
     const std::string& text = input_->text();
     int typed = value_;

@@ -26,6 +26,7 @@ public:
     void setValue(int value);  // held within the ends; sends CHANGE when it changes
     void setRange(int minimum, int maximum);
     void setStep(int step) { step_ = step; }
+    void setTyped(bool typed);  // else only the buttons change it
 
 protected:
     void prepare() override;

@@ -94,8 +94,8 @@ TEST_F(RecruitingTest, WhatWasBoughtIsThePlayersAlsoWhenTheHouseHasClosed) {
         EXPECT_EQ(one.shop.place(12), 0) << one.shop.dialog;
         EXPECT_TRUE(Comm::instance().onItsWay(one.shop.messages.take).isNull()) << one.shop.dialog;
     }
-    EXPECT_THAT(witness->toasts,
-                ElementsAre("成功招募【魏讽】", "成功购买" + skillHall.ware(SKILL).name, "招募坐骑成功", "招募神兽成功"));
+    EXPECT_THAT(witness->toasts, ElementsAre("成功招募【魏讽】", "成功购买" + skillHall.ware(SKILL).name,
+                                             "招募坐骑成功", "招募神兽成功"));
 }
 
 TEST_F(RecruitingTest, AGeneralTakesTheFirstFreePlace) {
@@ -132,12 +132,32 @@ TEST_F(RecruitingTest, ItemsPayForDrawsAndIngotsForWhatIsMissing) {
         Player::money = one.ingots;
         witness->question.reset();
         const int message = one.draws == 1 ? wineBar.messages.draw : wineBar.messages.tenDraws;
-        EXPECT_EQ(Recruiting::draw(wineBar, one.draws), !one.request.isNull());
+        bool isPoor = false;
+        Recruiting::draw(wineBar, one.draws, [&] { isPoor = true; });
+        EXPECT_EQ(isPoor, one.request.isNull());
         EXPECT_EQ(witness->question ? witness->question->message : "", one.question);
         if (witness->question) witness->question->okHandler();
         EXPECT_EQ(Comm::instance().onItsWay(message), one.request) << one.charts << " charts, " << one.ingots;
         Comm::instance().forget();
     }
+}
+
+TEST_F(RecruitingTest, ADoubleClickOrdersTenOnceAndTheyComeBeforeOneThatWasDrawnEarlier) {
+    Player::money = 500;
+    Recruiting::draw(wineBar, 1);
+    Recruiting::draw(wineBar, 10);
+    Recruiting::draw(wineBar, 10);
+    reply(wineBar.messages.draw, {{"kind", 3}, {"gtype", 49}, {"gid", 1}});
+    EXPECT_EQ(Player::money, 490);
+    EXPECT_THAT(witness->toasts, testing::IsEmpty());
+    reply(wineBar.messages.tenDraws, {{"money", 100}, {"pnum", 0}});
+    EXPECT_TRUE(Comm::instance().onItsWay(wineBar.messages.tenDraws).isNull());
+    Recruiting::draw(wineBar, 10);
+    EXPECT_TRUE(Comm::instance().onItsWay(wineBar.messages.tenDraws).isNull()) << "their offers have not come yet";
+    reply(wineBar.messages.list, {});
+    reply(wineBar.messages.list, {});
+    Recruiting::draw(wineBar, 10);
+    EXPECT_FALSE(Comm::instance().onItsWay(wineBar.messages.tenDraws).isNull());
 }
 
 // The server says what ten draws took; where it alone knows the offers they are asked for anew.

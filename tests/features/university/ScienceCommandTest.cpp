@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "features/university/ARMStatusBar.h"
 #include "features/university/ScienceCommand.h"
 #include "features/university/SciencerIconItem.h"
+#include "game/core/CacheObject.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/ARMModel.h"
@@ -20,8 +22,11 @@ using Player = UserInfoModel;
 
 struct Listener : Mediator {
     std::vector<std::string> toasts;
+    std::shared_ptr<GlobalAlert::Question> question;
     Listener() : Mediator("listener") {
         on(GlobalMessage::MESSAGE_MESSAGE, [this](const Notification& n) { toasts.emplace_back(n.body[0].text()); });
+        on(GlobalAlert::ALERT_SHOW,
+           [this](const Notification& n) { question = n.body.thing<GlobalAlert::Question>(); });
     }
 };
 
@@ -102,11 +107,20 @@ TEST_F(ScienceCommandTest, AnImpatientPlayerPaysOnce) {
     Comm& server = Comm::instance();
     PropDictMode::dictProp = {{ConstantGlobal::PROP_KJJS, 5}};
     const Value science = Value::thing(sciences.dataVector()[0]);
+    sciences.addScience(1, true, 600);
     for (int tap = 0; tap < 3; ++tap)
         sendNotification(notify::SCIENCE_COMMAND, science, ScienceCommand::SCIENCE_UPGRADE_ACC);
     EXPECT_EQ(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC), Value::list({1, 1, 0}));
     server.hear(NET_COMM_SCIENCE_UPGRADE_ACC, Value::object({{"result", 1}, {"pnum", 1}, {"delay", 60}}));
     EXPECT_TRUE(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC).isNull());
+
+    CacheObject::instance().I_am_a_local_tyrant = false;
+    PropDictMode::clear();
+    sendNotification(notify::SCIENCE_COMMAND, science, ScienceCommand::SCIENCE_UPGRADE_ACC);
+    sciences.addScienceLv(1, 1);  // it has come to its end while he was asked
+    heard->question->okHandler();
+    EXPECT_TRUE(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC).isNull());
+    CacheObject::instance().I_am_a_local_tyrant = true;
 }
 
 TEST_F(ScienceCommandTest, AResearchThatIsOverdueIsReportedOnce) {
@@ -133,6 +147,19 @@ TEST(ResearchTime, ShowsHoursOnlyWhenThereAreSome) {
     const std::pair<int, const char*> CASES[] = {{0, "00:00:00"},   {59, "00:00:59"},    {60, "00:01:00"},
                                                  {3600, "1:00:00"}, {44107, "12:15:07"}, {-1, "00:00:00"}};
     for (const auto& [seconds, text] : CASES) EXPECT_EQ(researchTime(seconds), text);
+}
+
+TEST(ARMStatusBar, LeadsToTheSciencesOfThoseWhoFight) {
+    ARMStatusBar bar(nullptr);
+    std::vector<int> chosen;
+    bar.onSelect = [&](int science) { chosen.push_back(science); };
+    const ArmVo archers{.index = 3, .isStandby = false}, riders{.index = 5, .isStandby = false}, resting{.index = 7};
+    for (const std::vector<const ArmVo*>& soldiers :
+         {std::vector<const ArmVo*>{}, {&archers, &riders}, {&resting, &resting}, {&riders}}) {
+        bar.setArmData(soldiers);
+        bar.select(0), bar.select(1);
+    }
+    EXPECT_THAT(chosen, testing::ElementsAre(0, 3, 5, 3, 5, 5));
 }
 
 }  // namespace

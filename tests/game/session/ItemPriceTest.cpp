@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <optional>
 
@@ -33,6 +33,7 @@ TEST(ItemPrice, IngotsStandInForMissingItemsAfterAQuestion) {
         int item, held, ingots;
         std::optional<int> sent;
         bool isAsked = false;
+        bool asksForAll = false;  // as he has chosen in the settings
     } CASES[] = {
         {ItemPrice::THIRD_SKILL_SLOT, KEY, 1, 0, 0},
         {ItemPrice::THIRD_SKILL_SLOT, KEY, 0, 50, 50, true},
@@ -46,6 +47,9 @@ TEST(ItemPrice, IngotsStandInForMissingItemsAfterAQuestion) {
         {ItemPrice::GEM_KEPT, KEY, 1, 100, 100},
         {ItemPrice::GEM_KEPT, KEY, 0, 150, 150, true},
         {ItemPrice::NEW_NAME, CARD, 0, 15, 15, true},
+        {ItemPrice::GEM_SMASHED, KEY, 0, 50, 50, true, true},
+        {ItemPrice::SKILL_OFF, KEY, 9, 0, 0, true, true},
+        {ItemPrice::NEW_NAME, CARD, 1, 15, 0, false, true},
     };
     for (const auto& one : CASES) {
         SCOPED_TRACE(std::to_string(one.price.count) + " needed, " + std::to_string(one.held) + " held");
@@ -54,12 +58,48 @@ TEST(ItemPrice, IngotsStandInForMissingItemsAfterAQuestion) {
         AppFacade::getInstance().registerMediator(yes);
         PropDictMode::dictProp = {{one.item, one.held}};
         UserInfoModel::money = one.ingots;
+        CacheObject::instance().I_am_a_local_tyrant = !one.asksForAll;
         std::optional<int> sent;
         payWith(one.price, [&](int ingots) { sent = ingots; });
         EXPECT_EQ(sent, one.sent);
         EXPECT_EQ(!yes->question.empty(), one.isAsked) << yes->question;
         EXPECT_EQ(yes->toast.empty(), one.sent.has_value());
     }
+    CacheObject::instance().I_am_a_local_tyrant = true;
+    AppFacade::getInstance().clear();
+    PropDictMode::clear();
+}
+
+TEST(ItemPrice, NobodyPaysMoreThanHeHasAgreedTo) {
+    constexpr int KEY = ConstantGlobal::PROP_LJ;
+    struct Ear : Mediator {
+        std::vector<GlobalAlert::Question> questions;
+        Ear() : Mediator("ear") {
+            on(GlobalAlert::ALERT_SHOW,
+               [this](const Notification& n) { questions.push_back(*n.body.thing<GlobalAlert::Question>()); });
+        }
+    };
+    const auto ear = std::make_shared<Ear>();
+    AppFacade::getInstance().registerMediator(ear);
+    UserInfoModel::money = 1000;
+    const auto agreeWith = [&](int keysWhenAsked, int keysThen, bool isStillThere = true) {
+        std::optional<int> sent;
+        bool isThere = true;
+        PropDictMode::dictProp = {{KEY, keysWhenAsked}};
+        payWith([&] { return isThere ? std::optional(ItemPrice::FOURTH_SKILL_SLOT) : std::nullopt; },
+                [&](int ingots) { sent = ingots; });
+        PropDictMode::dictProp = {{KEY, keysThen}};
+        isThere = isStillThere;
+        ear->questions.back().okHandler();
+        return sent;
+    };
+    EXPECT_EQ(agreeWith(10, 10), 250);
+    EXPECT_EQ(agreeWith(10, 12), 150) << "he has found two keys";
+    EXPECT_EQ(agreeWith(10, 12, false), std::nullopt) << "somebody else has opened it";
+    const std::size_t asked = ear->questions.size();
+    EXPECT_EQ(agreeWith(10, 8), std::nullopt);
+    EXPECT_EQ(ear->questions.size(), asked + 2) << "he is asked about the new price";
+    EXPECT_THAT(ear->questions.back().message, testing::HasSubstr("350元宝"));
     AppFacade::getInstance().clear();
     PropDictMode::clear();
 }

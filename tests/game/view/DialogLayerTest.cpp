@@ -120,7 +120,7 @@ TEST_F(DialogLayerTest, NewsForADialogThatStillLoadsWaitUntilItIsBuilt) {
 
 TEST_F(DialogLayerTest, AKeptDialogRemembersUntilAnotherAccountPlays) {
     layer->enter(
-        "Bag", [&] { return std::make_shared<Note>("Bag", seen); }, true);
+        "Bag", [&] { return std::make_shared<Note>("Bag", seen); }, {.isKept = true});
     layer->enter("Letter", [&] { return std::make_shared<Note>("Letter", seen); });
     const std::weak_ptr<Dialog> bag = openDialog("Bag"), letter = openDialog("Letter");
     EXPECT_EQ(openDialog("Bag"), bag.lock()) << "it is open already";

@@ -36,6 +36,22 @@ void hearOfTenTwice(Player& player, const RecruitingShop& shop) {
     player.lookFor("buyBtn");
 }
 
+// A later server may know generals, skills and animals that this game does not.
+void hearOfStrangers(Player& player, const RecruitingShop& shop) {
+    constexpr int STRANGER = 30'000;
+    const auto hear = [&](int message, const char* offer) {
+        Comm::instance().hear(message, Value::object({{"result", 1},
+                                                      {"kind", 2},
+                                                      {offer, 77},
+                                                      {std::string(shop.id), 77},
+                                                      {std::string(shop.type), STRANGER}}));
+        player.wait(0.5);
+    };
+    hear(shop.messages.draw, "gid");
+    hear(shop.messages.take, "gid");
+    player.lookFor("buyBtn");
+}
+
 void visit(Player& player, const RecruitingShop& shop) {
     const std::string name(shop.dialog);
     const auto offers = [&shop] { return shop.offers.size(); };
@@ -62,6 +78,7 @@ void visit(Player& player, const RecruitingShop& shop) {
     player.picture(name + "-bought");
     loseOffersForAMoment(player, shop);
     hearOfTenTwice(player, shop);
+    hearOfStrangers(player, shop);
     player.tap("返回");
     player.wait(0.3);
 }
