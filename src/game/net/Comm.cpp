@@ -76,7 +76,7 @@ void Comm::sendFirst(int id) {
 Comm::Request Comm::answered(int id) {
     Queue& queue = queues_[id];
     if (queue.requests.empty()) {  // late, if it was asked for at all
-        const std::vector<Request> late = std::exchange(queue.missing, {});
+        const std::deque<Request> late = std::exchange(queue.missing, {});
         return late.empty() ? Request() : late.front();
     }
     Request first = std::move(queue.requests.front());
@@ -112,6 +112,7 @@ void Comm::loseAnswers() {
 void Comm::askAgain() {
     for (auto& [id, queue] : queues_)
         for (Request& list : std::exchange(queue.missing, {})) {
+            list.isSecondTry = false;
             queue.requests.push_back(std::move(list));
             if (queue.requests.size() == 1) sendFirst(id);
         }
@@ -120,10 +121,12 @@ void Comm::askAgain() {
 // What this connection still answers would be taken for the answer to something else.
 void Comm::giveUp(int id) {
     Queue& queue = queues_[id];
-    const Request given = queue.requests.front();
+    Request given = queue.requests.front();
     if (speaksForItself(given.repeated)) {
+        const bool isLast = std::exchange(given.isSecondTry, true);
         queue.requests.pop_front();
-        if (given.repeated == UNTIL_TOLD) queue.missing.push_back(given);
+        if (given.repeated == UNTIL_TOLD) (isLast ? queue.missing : queue.requests).push_back(std::move(given));
+        if (isLast) GlobalMessage::showMsg("服务器暂时没有回应，请稍后再看");
         return sendFirst(id);
     }
     const bool wasConnected = isConnected();

@@ -75,10 +75,11 @@ private:
         Value arguments;
         Heard heard;
         Repeated repeated = ONCE;
+        bool isSecondTry = false;
     };
     struct Queue {
         std::deque<Request> requests;  // the first is on its way
-        std::vector<Request> missing;  // lists that have not come
+        std::deque<Request> missing;   // lists that have not come, though they were asked for twice
         kit::Scope patience;
     };
     void loseAnswers();

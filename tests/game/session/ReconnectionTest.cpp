@@ -100,7 +100,7 @@ TEST_F(ReconnectionTest, AListThatNeverComesSendsNobodyAway) {
     for (int i = 0; i < 3 * LONGEST_WAIT; ++i) seconds(1), talk();
     EXPECT_TRUE(comm.isConnected());
     EXPECT_TRUE(comm.awaits(NET_COMM_MAIL_INFO));
-    EXPECT_THAT(asked(), Contains(NET_COMM_MAIL_INFO).Times(2)) << "the other box has its turn";
+    EXPECT_THAT(asked(), Contains(NET_COMM_MAIL_INFO).Times(4)) << "each box twice, in turn";
     comm.ask(NET_COMM_MAIL_INFO, {1, 99, 1}, {}, Comm::UNTIL_TOLD);
     EXPECT_TRUE(isAsked(NET_COMM_MAIL_INFO)) << "the player looks again";
     answer(NET_COMM_MAIL_INFO);
