@@ -59,7 +59,7 @@ def outcome(role, won):
     if not won:
         lost = min(role.silver, LOST_SILVER)
         pay(role, silver=lost)
-        return {"war_result": duels.LOST, "genArr": gains, "goldArr": [{"gold": lost}], "itemArr": [{"ptype": 0, "pnum": lost}]}
+        return {"war_result": duels.LOST, "genArr": gains, "goldArr": [{"gold": lost}]}
     prowess.win(role)
     role.score = role.own("score", int) + SCORE
     best = max(general["level"] for general in role.generals.values())

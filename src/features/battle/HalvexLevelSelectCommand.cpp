@@ -1,6 +1,7 @@
 #include "features/battle/HalvexLevelSelectCommand.h"
 
 #include <algorithm>
+#include <map>
 
 #include "features/battle/ZovadIzizResultPanel.h"
 #include "game/battle/ZovadIzizDataModel.h"
@@ -36,10 +37,19 @@ void start(const Value& reply) {
     startBattle(std::move(*setup));
 }
 
-void spend(const BattleContext& battle) {
-    for (const auto& [item, count] : battle.foodDic()) PropDictMode::propReduce(item, count);
-    if (battle.hpMoney() > 0) Player::money -= battle.hpMoney();
-    if (battle.bombTotalMoney() > 0) Player::gold -= battle.bombTotalMoney();
+struct Used {
+    std::map<int, int> items;
+    int ingots, silver;
+};
+
+Used usedIn(const BattleContext& battle) {
+    return {battle.foodDic(), battle.hpMoney(), battle.bombTotalMoney()};
+}
+
+void spend(const Used& used) {
+    for (const auto& [item, count] : used.items) PropDictMode::propReduce(item, count);
+    if (used.ingots > 0) Player::money -= used.ingots;
+    if (used.silver > 0) Player::gold -= used.silver;
 }
 
 void logKills(const BattleContext& battle) {
@@ -78,18 +88,25 @@ HalvexLevelSelectCommand::HalvexLevelSelectCommand() {
        [](const Value&) { CClog(LogTag::DEBUG, "HalvexLevelSelectCommand", "-------******------检测到装备掉落掉落"); });
 }
 
-// The next level is open at once, and closed again when the server doesn't believe the victory.
+// The next level is open at once, and closed again when the server doesn't believe the victory. What the battle has
+// used stays with the player then, too.
 void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Scope& view) {
-    spend(battle);
     logKills(battle);
     const bool isWon = battle.field().halvexResult == BattleGlobal::GAMEUNITS_WIN;
     const int passed = Player::passNpcType;
     if (isWon) Player::passNpcType = std::max(passed, battle.field().setup.currentKind);
     const auto show = view.guard([isWon](const Value& reply) { isWon ? finish(reply) : showLoss(); });
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=](const Value& reply) {
-        if (reply["result"].integer() < 0) Player::passNpcType = passed;
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=, used = usedIn(battle)](const Value& reply) {
+        reply["result"].integer() < 0 ? void(Player::passNpcType = passed) : spend(used);
         show(reply);
     });
+}
+
+// The server may have heard of it or not: the new login has told how far the player has come.
+void HalvexLevelSelectCommand::reportIsLost() {
+    Comm::instance().sendCommand(NET_COMM_PROP_INFO);
+    Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
+    GlobalAlert::ask({.message = "战斗结束时网络中断，战果以服务器记录为准。", .okHandler = [] { leaveBattle(); }});
 }
 
 void HalvexLevelSelectCommand::fightAgain() {

@@ -16,6 +16,7 @@ public:
     // The battle is over: what it has used is gone, and the server says what it brings. Whoever is no more by then
     // sees no panel.
     static void report(const BattleContext& battle, const kit::Scope& view);
+    static void reportIsLost();  // with the connection; nothing keeps the player on that field
 };
 
 }  // namespace game

@@ -4,12 +4,18 @@
 
 #include "features/battle/CNextTankAlert.h"
 #include "features/battle/HalvexLevelSelectCommand.h"
+#include "features/battle/ZovadIzizResultPanel.h"
+#include "game/core/Notifications.h"
 
 namespace game {
 
 void LevelHud::construct() {
     BattleHud::construct();
     hear(CREATE_NEXT_TANK_ALERT, [this](const Notification&) { createNextTankAlert(); });
+    hear(notify::CAME_BACK, [this](const Notification&) {
+        const bool hasNoResult = battle() && battle()->isReported() && !openDialogOf(ZovadIzizResultPanel::ID);
+        if (hasNoResult) HalvexLevelSelectCommand::reportIsLost();
+    });
 }
 
 void LevelHud::update(BattleContext& battle) {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "features/battle/Prisoners.h"
 #include "game/battle/ZovadIzizDataModel.h"
 #include "game/battle_hud/GuideLayer.h"
 #include "game/battle_hud/LaneStatusBar.h"
+#include "game/battle_hud/Prisoners.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
@@ -108,8 +108,8 @@ void TeachHud::point(Phase phase, const std::shared_ptr<SkillIcon>& at, const ch
 // ---- the end
 
 void TeachHud::capture() {
-    constexpr int LOOK_EVERY = 100;  // ms
-    openDialog(std::make_shared<Prisoners>());
+    constexpr int FIRST_LEVEL = 1, LOOK_EVERY = 100;  // ms
+    openDialog(std::make_shared<Prisoners>(FIRST_LEVEL));
     kit::Scheduler::current().every(scope(), LOOK_EVERY, [this, isClosed = false]() mutable {
         if (isClosed || openDialogOf(Prisoners::ID)) return;
         isClosed = true;

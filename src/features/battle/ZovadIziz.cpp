@@ -1,6 +1,7 @@
 #include "features/battle/ZovadIziz.h"
 
 #include "features/battle/GameWorld.h"
+#include "features/battle/ZovadIzizResultPanel.h"
 #include "game/assets/CCAssets.h"
 #include "game/battle_scene/BattleOverlay.h"
 #include "game/core/CClog.h"
@@ -15,7 +16,8 @@ void ZovadIziz::construct() {
     hear(battleStart::TANK_DATA_UPDATA, [this](const Notification&) { setData(); });
     hear(notify::TANK_LEAVE, [this](const Notification&) { leaveTank(); });
     hear(battleStart::LOADING_GIVEN_UP, [this](const Notification&) {
-        if (gameworld_ && !gameworld_->constructed()) leaveBattle();
+        const auto result = openDialogOf(ZovadIzizResultPanel::ID);
+        if (gameworld_ && (!gameworld_->constructed() || (result && !result->constructed()))) leaveBattle();
     });
     setData();
 }

@@ -22,7 +22,7 @@ ZovadIzizResultPanel::ZovadIzizResultPanel(BattleGains gains)
 void ZovadIzizResultPanel::construct() {
     ResultPanelBase::construct();
     if (isWon()) return offerNextBattle();
-    advise(BattleAdvice::ofLevels(UserInfoModel::passNpcType), [] { sendNotification(notify::TANK_LEAVE); });
+    advise(BattleAdvice::ofLevels(UserInfoModel::passNpcType));
 }
 
 // ---- won
@@ -54,23 +54,24 @@ void ZovadIzizResultPanel::timeDown() {
 
 void ZovadIzizResultPanel::fightOn() {
     const auto self = shared_from_this();
-    sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
-    sendNotification(DialogMediator::DEL_ALL_DIALOG);
-    CommandRoom::isFromGeneral = false;
-    sendNotification(notify::TANK_LEAVE);
-    ResultPanelBase::onClose();
+    isAuto_ = true;
+    onClose();
     HalvexLevelSelectCommand::fightAgain();
 }
 
 // ---- back
 
-void ZovadIzizResultPanel::onClose() {
-    const auto self = shared_from_this();
+void ZovadIzizResultPanel::goBack(bool isLedAway) {
+    if (isLedAway) return sendNotification(notify::TANK_LEAVE);
     sendNotification(TaskCommand::TASK_COMMAND, {}, TaskCommand::TASK_HALVEX_RESULT);
-    if (!std::exchange(CommandRoom::isFromGeneral, false)) openDialog("HalvexOnLineOnHook");
+    const bool isFromGeneral = std::exchange(CommandRoom::isFromGeneral, false);
+    if (isAuto_) {
+        sendNotification(DialogMediator::DEL_ALL_DIALOG);
+        return sendNotification(notify::TANK_LEAVE);
+    }
+    if (!isFromGeneral) openDialog("HalvexOnLineOnHook");
     sendNotification(notify::SCENES_COMMAND, Global::PRE_SCENE);
     sendNotification(notify::TANK_LEAVE);
-    ResultPanelBase::onClose();
     sendNotification(TurnBattle::CHECKREPORT);
 }
 

@@ -11,17 +11,18 @@ public:
     static constexpr std::string_view ID = "ZovadIzizResultPanel";
 
     explicit ZovadIzizResultPanel(BattleGains gains);
-    void onClose() override;
 
 protected:
     void construct() override;
+    void goBack(bool isLedAway) override;
 
 private:
     void offerNextBattle();
     void timeDown();
     void fightOn();
 
-    int timeNum_ = 20;  // seconds until the next battle
+    int timeNum_ = 20;     // seconds until the next battle
+    bool isAuto_ = false;  // he stays on the field for it
 };
 
 }  // namespace game

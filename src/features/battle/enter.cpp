@@ -1,10 +1,7 @@
-#include "features/battle/AthleticsResultPanel.h"
 #include "features/battle/HalvexLevelSelectCommand.h"
 #include "features/battle/LevelHud.h"
 #include "features/battle/TeachHud.h"
-#include "features/battle/TurnZovadIzizResult.h"
 #include "features/battle/ZovadIziz.h"
-#include "features/battle/ZovadizizResultCommand.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/view/Registry.h"
@@ -22,9 +19,6 @@ struct TeachBattleCommand : Command {
 void enterBattle(Registry& game) {
     game.command<TeachBattleCommand>(SceneMediator::TEACH_BATTLE);
     game.command<HalvexLevelSelectCommand>(HalvexLevelSelectCommand::HALVEXLEVELSELECT_COMMAND);
-    game.command<ZovadizizResultCommand>(ZovadizizResultCommand::ZOVADIZIZRESULT_COMMAND);
-    game.dialog<TurnZovadIzizResult>();
-    game.dialog<AthleticsResultPanel>();
     game.scene<ZovadIziz>(
         {.key = MenuType::TANK, .isOnMenu = false, .bar = SceneRow::Bar::Hidden, .whenLeft = SceneRow::Left::Ends});
     BattleOverlay::make = []() -> std::shared_ptr<BattleOverlay> {

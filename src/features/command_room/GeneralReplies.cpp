@@ -218,6 +218,8 @@ void setHealingOrder(const Value&) {
 }
 
 void welcome(const Value& reply) {
+    const int silver = reply["gold"].integer();  // where there is none, he was paid in ingots
+    silver > 0 ? void(UserInfoModel::gold -= silver) : void(UserInfoModel::money -= reply["money"].integer());
     const Rule_general_text* rule = Data_CommandRoom::newEmployee(reply);
     if (!rule) return;
     countFormation();
@@ -286,7 +288,7 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
      .refusals = {{OTHERS, "unlock_fail"}},
      .redraws = {"GeneralDialog"}},
     {.id = NET_COMM_GENERAL_ARM, .change = lead, .refusals = {{OTHERS, "army_mess_6"}}, .redraws = {"GeneralDialog"}},
-    {.id = NET_COMM_GENERAL_BUY, .change = welcome, .paid = ReplyRow::COINS, .redraws = {"EmbattleDialog"}},
+    {.id = NET_COMM_GENERAL_BUY, .change = welcome, .redraws = {"EmbattleDialog"}},
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/replay/TurnReport.h"
 #include "game/rules/Language.h"
 #include "game/session/GameClock.h"
 #include "game/session/NetResultErrAlert.h"
@@ -21,7 +22,7 @@ void tellMap(std::string_view what) {
 }
 
 void tellReplay(int result) {
-    sendNotification(TurnBattle::ENDED, Value::object({{"kind", TurnBattle::CITY}, {"result", result}}));
+    sendNotification(TurnBattle::ENDED, Value::object({{"kind", TurnReport::GOVERNOR}, {"result", result}}));
 }
 
 void askForHolds() {

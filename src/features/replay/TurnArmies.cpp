@@ -4,7 +4,6 @@
 
 #include "game/model/Companions.h"
 #include "game/model/SkillDictModel.h"
-#include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Generals.h"
 
@@ -53,7 +52,8 @@ std::vector<TurnStatusBar::Skill> TurnArmies::getGeneralSkillData(int id) {
     return skills;
 }
 
-TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals) {
+TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals,
+                                       bool isReport) {
     const auto& sides = replay.fight().sides;
     const auto stranger = [&](int side) {
         return TurnStatusBar::Leader{.head = std::max(sides[side].pic, 1), .level = sides[side].level};
@@ -63,7 +63,7 @@ TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const 
                              .sumHp1 = replay.world().sum[0],
                              .sumHp2 = replay.world().sum[1],
                              .isMyGenJoin = own >= 0,
-                             .isReport = TurnBattle::isOffLineReport};
+                             .isReport = isReport};
     if (own < 0) return army;
     const int first = generals.empty() ? 0 : generals.front();
     TurnStatusBar::Leader& lead = own == 0 ? army.left : army.right;

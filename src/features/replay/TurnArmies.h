@@ -14,8 +14,8 @@ std::vector<int> genAssArray();
 TurnStatusBar::Leader leader(int general, const TurnSide& army);
 std::vector<TurnStatusBar::Skill> getGeneralSkillData(int general);
 
-// What stands over the battle. `own` is the player's side; −1: others fight.
-TurnStatusBar::Army armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals);
+// What stands over the battle. `own` is the player's side; −1: others fight. A report is over.
+TurnStatusBar::Army armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals, bool isReport);
 
 // The keys of everybody's pictures.
 std::vector<std::string> figuresOf(const TurnFight& fight);

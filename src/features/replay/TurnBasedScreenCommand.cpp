@@ -3,36 +3,38 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <utility>
 
 #include "features/replay/TurnBattles.h"
 #include "features/replay/TurnHealing.h"
 #include "features/replay/WarReports.h"
 #include "game/battle/Halvex.h"
+#include "game/battle/ZovadIzizDataModel.h"
 #include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/ARMModel.h"
 #include "game/model/EquipmentDictMode.h"
+#include "game/model/LevelPassedModel.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/session/Challenge.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/TeamSession.h"
 
 namespace game {
 namespace {
 
-using Goods = TurnBattle::Goods;
-
-std::vector<Goods> goodsOf(const Value& list) {
-    std::vector<Goods> goods;
+std::vector<TurnGoods> goodsOf(const Value& list) {
+    std::vector<TurnGoods> goods;
     for (const Value& one : list.items()) goods.push_back({one["ptype"].integer(), one["pnum"].integer()});
     return goods;
 }
 
 // Takes it from the player. Of gems and pieces `pnum` is the one that he has lost; from then on it counts them.
-void lose(Goods& goods) {
+void lose(TurnGoods& goods) {
     constexpr int CRYSTALS = 5001, LAST_CRYSTAL = 5005, GEMS = 5501, LAST_GEM = 5950, PIECES = 1001, LAST_PIECE = 5300;
     const auto isIn = [type = goods.ptype](int first, int last) { return type >= first && type <= last; };
     if (goods.ptype == 0) {
@@ -62,6 +64,9 @@ void log(const TurnAction& action, int number) {
           number);
 }
 
+// What the next team battle leaves: its start comes before its first fight.
+TurnRemains remains;
+
 void onOffline(const Value& reply, int kind) {
     std::optional<TurnReport> report = turnReport(reply["content"]);
     if (!report) return;  // nobody has come
@@ -73,6 +78,8 @@ void onOffline(const Value& reply, int kind) {
 
 TurnBasedScreenCommand::TurnBasedScreenCommand() {
     on(NET_COMM_PLAYER_WAR, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR);
+    on(NET_COMM_HALVEX_WAR_TEAM_START, &TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_START);
+    on(NET_COMM_HALVEX_WAR_TEAM_RESULT, &TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT);
     on(NET_COMM_WAR_BEGIN2, &TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2);
     on(NET_COMM_WAR_PROCESS, &TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS);
     on(NET_COMM_PLAYER_WAR2, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2);
@@ -107,13 +114,24 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR(const Value& reply) {
     sendNotification(notify::UPDATE_DIALOG, Value::object({{"type", "attackNum"}}), "AthleticsMap");
 }
 
+void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
+    const int result = reply["result"].integer(), stage = TeamSession::currentLevelType;
+    remains = {ZovadIzizDataModel::getItemType(reply["ptype"].integer()), reply["isgen"].integer()};
+    if (result < 0) return CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗未能开始:{0},关卡：{1}", result, stage);
+    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队开始战斗,关卡：{0}", stage);
+}
+
 void TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2(const Value& begin) {
     std::optional<TurnReport> report = turnBegin(begin);
     if (!report) return CClog(LogTag::ERROR, "TurnBasedScreenCommand", "a battle in which a side has nobody");
     const auto team = report->kind == TurnReport::TEAM ? TurnBattles::live(TurnReport::TEAM) : nullptr;
     if (team && !team->isEnded && !team->isCut) return team->players.push_back(std::move(*report));
     WarReports::hideButton();
-    TurnBattles::show({.report = std::move(*report), .isLive = true});
+    const bool isTeams = report->kind == TurnReport::TEAM;
+    if (isTeams && !Ini_Rules::ruleRoundNpcTextDic().find(report->stage)) report->stage = TeamSession::currentLevelType;
+    TurnBattles::show({.report = std::move(*report),
+                       .isLive = true,
+                       .remains = isTeams ? std::exchange(remains, {}) : TurnRemains()});
 }
 
 void TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS(const Value& round) {
@@ -126,26 +144,37 @@ void TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS(const Value& round) {
 
 // ---- how it ended
 
+void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
+    const auto battle = TurnBattles::live(TurnReport::TEAM);
+    const int stage = battle ? battle->report.stage : TeamSession::currentLevelType, result = news["result"].integer();
+    const bool isWon = result == TurnReport::ATTACKER_WON, isFirst = isWon && stage > UserInfoModel::passRoundNpcType;
+    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗结果={0}关卡号：{1},是否首次通过:{2}", result, stage, isFirst);
+    if (isWon) LevelPassedModel::updateLevelInfo(stage, UserInfoModel::levelMode());
+    TurnBattles::end(TurnReport::TEAM, result, {.gains = takeBattleGains(news)});
+    if (const int captive = news["gtype"].integer(); captive > 0)
+        joinCaptive({.gtype = captive, .gid = news["gid"].integer(), .pos = news["pos"].integer()}, news["getGenArr"]);
+}
+
 void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2(const Value& reply) {
-    TurnBattle::Arena arena{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
-    arena.gains.result = reply["war_result"].integer();
-    if (arena.gains.result == TurnReport::ATTACKER_LOST) {
-        for (const Value& silver : reply["goldArr"].items()) arena.gains.gold += silver["gold"].integer();
-        UserInfoModel::gold -= arena.gains.gold;
+    TurnSpoils spoils{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
+    spoils.gains.result = reply["war_result"].integer();
+    if (spoils.gains.result == TurnReport::ATTACKER_LOST) {
+        for (const Value& silver : reply["goldArr"].items()) spoils.gains.gold += silver["gold"].integer();
+        UserInfoModel::gold -= spoils.gains.gold;
     } else {
-        arena.gains.gold = reply["score"].integer();
-        UserInfoModel::score += arena.gains.gold;
+        spoils.gains.gold = reply["score"].integer();
+        UserInfoModel::score += spoils.gains.gold;
     }
-    TurnBattles::end(TurnReport::ARENA, arena.gains.result, std::move(arena));
+    TurnBattles::end(TurnReport::ARENA, spoils.gains.result, std::move(spoils));
 }
 
 void TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2(const Value& reply) {
     const int result = reply["result"].integer();
-    TurnBattle::Arena arena{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
-    arena.gains.levelUpVec.clear();
-    arena.gains.result = result == TurnReport::ATTACKER_WON ? 2 : 1;
-    if (result == TurnReport::ATTACKER_WON) std::ranges::for_each(arena.itemArr, lose);
-    TurnBattles::end(TurnReport::ARENA, result, std::move(arena));
+    TurnSpoils spoils{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
+    spoils.gains.levelUpVec.clear();
+    spoils.gains.result = result == TurnReport::ATTACKER_WON ? 2 : 1;
+    if (result == TurnReport::ATTACKER_WON) std::ranges::for_each(spoils.itemArr, lose);
+    TurnBattles::end(TurnReport::ARENA, result, std::move(spoils));
 }
 
 // ---- one that is over

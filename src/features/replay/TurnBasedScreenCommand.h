@@ -14,8 +14,10 @@ public:
 
 private:
     void onNET_COMM_PLAYER_WAR(const Value& reply);
+    void onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply);
     void onNET_COMM_WAR_BEGIN2(const Value& begin);
     void onNET_COMM_WAR_PROCESS(const Value& round);
+    void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news);
     void onNET_COMM_PLAYER_WAR2(const Value& end);
     void onNET_COMM_PLAYER_WARED2(const Value& end);
     void onNET_COMM_WAR_REPORT_CONTENT(const Value& report);

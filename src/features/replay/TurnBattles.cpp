@@ -1,8 +1,11 @@
 #include "features/replay/TurnBattles.h"
 
 #include <algorithm>
+#include <deque>
 #include <utility>
 
+#include "features/replay/AthleticsResultPanel.h"
+#include "features/replay/TurnZovadIzizResult.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
@@ -18,40 +21,56 @@ std::deque<std::shared_ptr<ToldBattle>> waiting;
 std::shared_ptr<ToldBattle> told, onScreen;
 bool isGoingBack = false;  // from one; the next waits until he has arrived
 
-constexpr std::string_view PANELS[] = {"TurnZovadIzizResult", "AthleticsResultPanel"};
+// The rounds before are over, and nobody waits for the fights of others in them.
+bool isStoredRound(const std::shared_ptr<ToldBattle>& one) {
+    return one->report.kind == TurnReport::TOURNAMENT && !one->isLive;
+}
 
-// Each ends as if the player had closed it.
+// It ends as if the player had closed it.
 void closeResult() {
-    for (const std::string_view panel : PANELS)
+    for (const std::string_view panel : {TurnZovadIzizResult::ID, AthleticsResultPanel::ID})
         if (const auto open = openDialogOf(panel)) return open->onClose();
-    sendNotification(TurnBattle::LEAVE);
+    TurnBattles::leave(onScreen);
 }
 
 void goTo(std::string_view scene) {
     sendNotification(notify::SCENES_COMMAND, scene);
 }
 
-void backFromCity() {
-    if (TurnBattle::warOrWarED) UserInfoModel::warNum += 1;
+void backFromCity(const ToldBattle& battle) {
+    const bool hasAttacked = battle.isLive && battle.report.defender().name != UserInfoModel::strNickName;
+    if (hasAttacked) UserInfoModel::warNum += 1;
     goTo(MenuType::COUNTRY_WAR);
     if (Global::CURRENT_SCENE == MenuType::COUNTRY_WAR)  // by night it is closed
         return sendNotification("countryWar_command", Value::object({{"result", 1}}), "181");
     goTo(MenuType::PALACE);
 }
 
-void goBackFrom(const ToldBattle& battle) {
-    switch (battle.report.kind) {
-        case TurnReport::TEAM:
-            goTo(MenuType::MAP);
-            return TeamSession::battleIsOver();
-        case TurnReport::TOURNAMENT:
-            return goTo(MenuType::COMPETE);
-        case TurnReport::GOVERNOR:
-            return backFromCity();
-        default:
-            if (!battle.isAttack) openDialog("AthleticsMap");
-            goTo(MenuType::PALACE);
+void backToTournament(const ToldBattle& battle) {
+    const bool isOthers = !battle.isLive || battle.report.attacker().name != UserInfoModel::strNickName;
+    if (isOthers) sendNotification("COMPETE_TURNWARREPORT", false);
+    if (!battle.isLive) std::erase_if(waiting, isStoredRound);  // who has seen enough of others is left alone
+    if (battle.isFromRoom) TeamSession::leaveRoom();
+    goTo(MenuType::COMPETE);
+}
+
+void goBackFrom(const ToldBattle& battle, bool isLedAway) {
+    const int kind = battle.report.kind;
+    if (kind == TurnReport::TOURNAMENT) return backToTournament(battle);
+    if (battle.isFromRoom) {
+        goTo(MenuType::MAP);
+        return TeamSession::battleIsOver(isLedAway);
     }
+    if (kind == TurnReport::GOVERNOR) return backFromCity(battle);
+    if (!battle.isAttack) openDialog("AthleticsMap");
+    goTo(MenuType::PALACE);
+}
+
+// He may hear who has attacked him meanwhile.
+void hearHerald(const ToldBattle& battle, bool isLedAway) {
+    const int kind = battle.report.kind;
+    if ((kind == TurnReport::TEAM && !isLedAway) || kind == TurnReport::ARENA)
+        sendNotification(TurnBattle::CHECKREPORT);
 }
 
 }  // namespace
@@ -66,12 +85,17 @@ std::shared_ptr<ToldBattle> TurnBattles::live(int kind) {
     return last != waiting.rend() ? *last : isIt(onScreen) ? onScreen : nullptr;
 }
 
-void TurnBattles::end(int kind, int result, TurnBattle::Arena arena) {
+void TurnBattles::end(int kind, int result, TurnSpoils spoils) {
     const auto battle = live(kind);
     if (!battle) return;
     battle->isEnded = true;
     battle->result = result;
-    battle->arena = std::move(arena);
+    battle->spoils = std::move(spoils);
+}
+
+void TurnBattles::endRound() {
+    std::erase_if(waiting, [](const auto& one) { return one->report.kind == TurnReport::TOURNAMENT; });
+    if (const auto battle = live(TurnReport::TOURNAMENT)) battle->isPast = true;
 }
 
 std::shared_ptr<ToldBattle> TurnBattles::shown() {
@@ -85,8 +109,7 @@ int TurnBattles::ownSide(const TurnFight& fight) {
 }
 
 void TurnBattles::show(ToldBattle battle) {
-    if (battle.report.kind == TurnReport::TOURNAMENT)  // the rounds before are over, and nobody waits for them
-        std::erase_if(waiting, [](const auto& one) { return one->report.kind == TurnReport::TOURNAMENT; });
+    if (battle.report.kind == TurnReport::TOURNAMENT) std::erase_if(waiting, isStoredRound);
     waiting.push_back(std::make_shared<ToldBattle>(std::move(battle)));
     if (waiting.back()->isLive) told = waiting.back();
     showNext();
@@ -98,39 +121,33 @@ void TurnBattles::showNext() {
     if (onScreen) return closeResult();  // then it is asked again
     onScreen = std::move(waiting.front());
     waiting.pop_front();
-    TurnBattle::turnBasedType = onScreen->report.kind;
-    TurnBattle::isOffLineReport = !onScreen->isLive;
-    TurnBattle::getTurnBeginMessage = onScreen->isLive;
-    TurnBattle::competeStart = false;
-    TurnBattle::warOrWarED = onScreen->isLive && onScreen->report.defender().name != UserInfoModel::strNickName;
     Global::in_turnBased = true;
-    if (onScreen->report.kind == TurnReport::TEAM) TeamSession::battleBegins();
+    onScreen->isFromRoom = onScreen->report.kind == TurnReport::TEAM || openDialogOf("HalvexLevelTeam");
+    if (onScreen->isFromRoom) TeamSession::battleBegins();
     goTo(MenuType::TURN);
     sendNotification(DialogMediator::DEL_ALL_DIALOG);
     sendNotification(TURN_DATA_UPDATA);
 }
 
-void TurnBattles::leave() {
-    if (!onScreen) return;
-    const auto left = std::exchange(onScreen, nullptr);
-    if (told == left) told.reset();
+void TurnBattles::leave(const std::shared_ptr<const ToldBattle>& battle, bool isLedAway) {
+    if (!battle || battle != onScreen) return;
+    onScreen.reset();
+    if (told == battle) told.reset();
+    if (isLedAway && TeamSession::hasRooms()) TeamSession::leaveRoom();
     Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
     Comm::instance().sendCommand(NET_COMM_REPORT_INFO);
-    TurnBattle::getTurnBeginMessage = TurnBattle::isOffLineReport = false;
-    TurnBattle::competeStart = Global::in_turnBased = false;
+    Global::in_turnBased = false;
     isGoingBack = true;
-    goBackFrom(*left);
+    goBackFrom(*battle, isLedAway);
     isGoingBack = false;
-    TurnBattle::turnBasedType = TurnBattle::NONE;
     showNext();
+    if (!Global::isInBattle()) hearHerald(*battle, isLedAway);
 }
 
 void TurnBattles::forget() {
     waiting.clear();
     told.reset(), onScreen.reset();
-    TurnBattle::turnBasedType = TurnBattle::NONE;
-    TurnBattle::getTurnBeginMessage = TurnBattle::isOffLineReport = false;
-    TurnBattle::warOrWarED = TurnBattle::competeStart = Global::in_turnBased = false;
+    Global::in_turnBased = false;
 }
 
 }  // namespace game

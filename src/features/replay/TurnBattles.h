@@ -1,27 +1,43 @@
 #pragma once
 
-#include <deque>
 #include <memory>
 #include <vector>
 
+#include "game/model/BattleGains.h"
 #include "game/model/TurnBattle.h"
 #include "game/replay/TurnReport.h"
 
 namespace game {
 
-// A battle of the server with all that has come for it. What is still to be shown its replay takes out.
+// What a battle has brought the player, or cost him. It is settled by now.
+struct TurnSpoils {
+    BattleGains gains = {};               // the arena names its score in `gold`, or the silver that he has lost
+    std::vector<TurnGoods> itemArr = {};  // of the arena: prizes, or what the beaten has lost
+};
+
+// What the beaten enemy of a team leaves, as the start of the battle names it.
+struct TurnRemains {
+    int itemType = 0;  // a picture
+    int isgen = 0;     // not 0: their general can be caught
+};
+
+// A battle of the server with all that belongs to it, until the player has left it. What is still to be shown its
+// replay takes out.
 struct ToldBattle {
     TurnReport report;
     std::vector<TurnReport> players = {};  // of his team, who fight on
     std::vector<TurnAction> actions = {};
     bool isLive = false;
-    bool isAttack = false;  // on the player, who is asked whether he wants to see it
-    int told = 0;           // how many actions of a live one have come
-    bool isCut = false;     // the connection was lost meanwhile: the rest may never come
-    bool isEnded = false;   // the server has told the result of a live one
+    bool isAttack = false;    // on the player, who is asked whether he wants to see it
+    bool isFromRoom = false;  // it has called him away from the room of his team
+    int told = 0;             // how many actions of a live one have come
+    bool isCut = false;       // the connection was lost meanwhile: the rest may never come
+    bool isEnded = false;     // the server has told the result of a live one
     int result = TurnReport::UNKNOWN;
-    TurnBattle::Arena arena = {};  // what it brought him
-    bool isOver = false;           // its result is on the screen
+    TurnSpoils spoils = {};
+    TurnRemains remains = {};
+    bool isPast = false;  // nobody waits for its end
+    bool isOver = false;  // its result is on the screen
 };
 
 // The battles on their way to the screen, one after the other. One never takes the place of another that runs.
@@ -30,11 +46,15 @@ struct TurnBattles {
 
     static void show(ToldBattle battle);
     static void showNext();  // unless one runs: a battle of the lanes counts as well
-    static void leave();     // the player has seen its result, and goes back to where it began
+
+    // The player has seen its result, and goes back to where it began, or elsewhere when he is led away. Nothing
+    // happens when another one is on the screen by now.
+    static void leave(const std::shared_ptr<const ToldBattle>& battle, bool isLedAway = false);
 
     static std::shared_ptr<ToldBattle> live();          // that began last; null: none
     static std::shared_ptr<ToldBattle> live(int kind);  // … of this kind
-    static void end(int kind, int result, TurnBattle::Arena arena = {});
+    static void end(int kind, int result, TurnSpoils spoils = {});
+    static void endRound();                      // of the tournament
     static std::shared_ptr<ToldBattle> shown();  // on the screen; null: none
     static int ownSide(const TurnFight& fight);  // of the player; −1: others fight
 

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "features/replay/AthleticsResultPanel.h"
+#include "features/replay/TurnZovadIzizResult.h"
+#include "game/assets/CCAssets.h"
 #include "game/battle_hud/NewResView.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
@@ -35,6 +38,7 @@ void TurnFormationScreen::destroy() {
     world_.reset();
     cover_.reset();
     BaseUI::destroy();
+    CCAssets::instance().clean(true);  // nothing of it is needed where he goes
 }
 
 void TurnFormationScreen::gameInit() {
@@ -70,9 +74,8 @@ void TurnFormationScreen::step() {
         cover_->destroy();
         cover_.reset();
     }
-    const bool goesOn = battle_->isLive && battle_->report.kind == TurnReport::TOURNAMENT && TurnBattle::competeStart;
     world_->step();
-    if (goesOn || world_->replay().isOver()) gameEnd();
+    if (battle_->isPast || world_->replay().isOver()) gameEnd();
 }
 
 // ---- what it has brought
@@ -80,38 +83,33 @@ void TurnFormationScreen::step() {
 void TurnFormationScreen::gameEnd() {
     CClog(LogTag::SERVER, "TurnFormationScreen", "回合制结束");
     battle_->isOver = true;
-    const TurnReport& report = battle_->report;
-    switch (report.kind) {
+    switch (battle_->report.kind) {
         case TurnReport::TEAM:
-            if (!openDialog("TurnZovadIzizResult")) sendNotification(TurnBattle::LEAVE);
-            return;
+            return openDialog(std::make_shared<TurnZovadIzizResult>(battle_));
         case TurnReport::ARENA:
             return athletics();
         case TurnReport::GOVERNOR:
             return captue();
         default:
-            if (!battle_->isLive || report.attacker().name != UserInfoModel::strNickName)
-                sendNotification("COMPETE_TURNWARREPORT", false);
-            sendNotification(TurnBattle::LEAVE);
+            TurnBattles::leave(battle_);
     }
 }
 
 // Of an attack that he did not see, the player reads what it cost or brought him.
 void TurnFormationScreen::athletics() {
-    TurnBattle::Arena& arena = TurnBattle::arena = battle_->arena;
+    BattleGains& gains = battle_->spoils.gains;
+    std::vector<TurnGoods>& items = battle_->spoils.itemArr;
     if (!battle_->isLive) {
         const bool isLost = battle_->report.result == TurnReport::ATTACKER_WON;
-        arena.gains.result = isLost ? 2 : 1;
-        if (isLost)
-            for (const TurnGoods& one : battle_->report.lost) {
-                arena.itemArr.push_back({one.ptype, one.pnum});
-                if (one.ptype == 0) arena.gains.gold += one.pnum;
-            }
-        else
-            for (const int silver : battle_->report.gained) arena.itemArr.push_back({0, silver});
+        gains.result = isLost ? 2 : 1;
+        if (isLost) items = battle_->report.lost;
+        for (const TurnGoods& one : items)
+            if (one.ptype == 0) gains.gold += one.pnum;
+        if (!isLost)
+            for (const int silver : battle_->report.gained) items.push_back({0, silver});
     }
-    MusicPlayer::playEffect(arena.gains.result == 1 ? "win" : "lose");
-    if (!openDialog("AthleticsResultPanel")) sendNotification(TurnBattle::LEAVE);
+    MusicPlayer::playEffect(gains.result == 1 ? "win" : "lose");
+    openDialog(std::make_shared<AthleticsResultPanel>(battle_));
 }
 
 void TurnFormationScreen::captue() {
@@ -121,7 +119,7 @@ void TurnFormationScreen::captue() {
         world_->replay().result() ==
         (TurnBattles::ownSide(world_->replay().fight()) == 1 ? TurnReport::ATTACKER_LOST : TurnReport::ATTACKER_WON);
     MusicPlayer::playEffect(isWon ? "win" : "lose");
-    const auto leave = [] { sendNotification(TurnBattle::LEAVE); };
+    const auto leave = [battle = battle_] { TurnBattles::leave(battle); };
     const auto speak = [leave, isWon] {
         GlobalNpcAlert::show({.message = Language::msg(isWon ? "captue_tips_5" : "captue_tips_8"),
                               .npcId = isWon ? GOVERNOR : CONSOLER,

@@ -59,7 +59,9 @@ void TurnHealing::use(int missing) {
 void TurnHealing::book(const kit::Value& reply) {
     const Price had = paid.empty() ? Price() : paid.front();
     if (!paid.empty()) paid.pop_front();
-    settle(had, {reply["ptype"].integer(), reply["money"].integer()});
+    const Price now{reply["ptype"].integer(), reply["money"].integer()};
+    if (!now.item && !now.ingots) GlobalMessage::showMsg("胜负已定，无需补血，未消耗道具。");
+    settle(had, now);
 }
 
 void TurnHealing::forget() {

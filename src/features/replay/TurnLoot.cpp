@@ -56,7 +56,7 @@ TurnLoot::TurnLoot(int level, double chance) {
     }
 }
 
-void TurnLoot::show(Battleground& ground, double frames) {
+void TurnLoot::show(Battleground& ground, double frames, bool hasNames) {
     age_ += frames;
     for (std::size_t i = 0; i < types_.size(); ++i) {
         if (types_[i] == 0) continue;
@@ -70,7 +70,7 @@ void TurnLoot::show(Battleground& ground, double frames) {
                       .scale = SIZE * sizeAt(age_),
                       .opacity = std::min(age_ / GROWS, 1.0),
                       .isOverPeople = true});
-        if (age_ > GROWS + SHRINKS)
+        if (hasNames && age_ > GROWS + SHRINKS)
             ground.label(std::string(kind.name), x + kind.nameAt.x, y + BELOW + kind.nameAt.y, NAME);
     }
 }

@@ -11,7 +11,7 @@ class TurnLoot {
 public:
     TurnLoot(int level, double chance);  // that decides what may lie there; from 0 to below 1
 
-    void show(Battleground& ground, double frames);  // since the last call
+    void show(Battleground& ground, double frames, bool hasNames);  // since the last call
 
     const std::vector<int>& types() const { return types_; }  // as items are dropped; 0: none of a kind
 

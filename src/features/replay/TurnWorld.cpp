@@ -13,6 +13,9 @@
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
 #include "game/model/UserInfoModel.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -23,7 +26,7 @@ constexpr UnitsView::Lens LENS{.x = BattleGlobal::MAP_W / 2.0, .y = 358, .zoom =
 constexpr int FIRST_GROUND = 4, GROUNDS = 11;
 
 int groundOf(const TurnReport& report) {
-    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(UserInfoModel::currentNpcType);
+    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(report.stage);
     if (report.kind == TurnReport::TEAM && stage) return stage->nScence;
     return FIRST_GROUND + Global::random(GROUNDS);
 }
@@ -40,7 +43,7 @@ std::vector<std::string> filesOf(const TurnReport& report, int scene) {
 
 ZovadIzizData setupOf(const TurnReport& report) {
     ZovadIzizData setup;
-    setup.nSeed = Global::random(1 << 30);
+    setup.nSeed = static_cast<int>(MathUtils::dice()() >> 2);
     setup.SCENE_WIDTH = Global::SCENE_WIDTH;
     setup.STAGE_WIDTH = Global::STAGE_WIDTH;
     setup.STAGE_HEIGHT = Global::STAGE_HEIGHT;
@@ -136,7 +139,8 @@ void TurnWorld::step() {
     bar_->turnUpdate(replay_->world().sum[0], replay_->world().sum[1]);
     const bool isWon = battle_->report.kind == TurnReport::TEAM && replay_->isDecided() && replay_->world().sum[1] == 0;
     if (isWon && !loot_) loot_ = std::make_unique<TurnLoot>(scene_, replay_->world().field.chance());
-    if ((battle_->isCut || replay_->isStuck()) && !replay_->isDecided()) offerWayOut();
+    const bool isOthers = battle_->report.kind == TurnReport::TOURNAMENT && !battle_->isLive;
+    if ((isOthers || battle_->isCut || replay_->isStuck()) && !replay_->isDecided()) offerWayOut();
 }
 
 // Feet, hoofs and cries, for as long as they come in.
@@ -150,7 +154,7 @@ void TurnWorld::show(double part, double frames) {
     view_->showAll(part);
     if (const auto actor = view_->viewOf(replay_->world().actor))
         ground_->thing({.picture = "foot_ring", .x = actor->pose().x, .y = actor->pose().y});
-    if (loot_) loot_->show(*ground_, frames);
+    if (loot_) loot_->show(*ground_, frames, !battle_->isOver);
     ground_->pass(frames);
 }
 
@@ -169,7 +173,7 @@ void TurnWorld::addBar() {
     if (bar_) bar_->removeFromParent();
     own_ = TurnBattles::ownSide(*fight_);
     genAssArray_ = own_ < 0 ? std::vector<int>() : TurnArmies::genAssArray();
-    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, genAssArray_),
+    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, genAssArray_, !battle_->isLive),
                               TurnStatusBar::Hooks{.heal = [this] { heal(); },
                                                    .showSkillName =
                                                        [this](int skill) {
@@ -229,7 +233,7 @@ void TurnWorld::offerWayOut() {
                                        .y = 164,  // free of skills and the gourd
                                        .width = 158,
                                        .theme = BUTTON_NAME_GREEN,
-                                       .onTriggered = [] { sendNotification(TurnBattle::LEAVE); }});
+                                       .onTriggered = [battle = battle_] { TurnBattles::leave(battle); }});
 }
 
 }  // namespace game

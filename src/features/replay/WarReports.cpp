@@ -6,11 +6,11 @@
 #include <utility>
 
 #include "features/replay/TurnBattles.h"
+#include "features/replay/TurnHealing.h"
 #include "game/core/Global.h"
-#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
 #include "game/model/Gains.h"
 #include "game/rules/Language.h"
-#include "game/session/TeamSession.h"
 #include "game/view/Dialog.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "game/view/MenuCommand.h"
@@ -26,10 +26,6 @@ using Report = std::shared_ptr<TurnReport>;
 std::deque<Report> turnBasedReportArr;
 std::map<int, TurnReport> offline;  // by kind: the arena first
 kit::Scope button;
-
-bool isInBattle() {
-    return Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
-}
 
 enum class Words { Few, All };
 void announce(Words words);
@@ -79,7 +75,7 @@ void announce(Words words) {
     speech.oklbl = Language::msg("turnBased_type4_btn1");
     speech.okHandler = [report] { playReport(report); };
     speech.cancelHandler = [report] { cancelReport(report); };
-    speech.isLate = isInBattle;  // it is offered again after the battle
+    speech.isLate = Global::isInBattle;  // it is offered again after the battle
     GlobalNpcAlert::show(std::move(speech));
 }
 
@@ -97,7 +93,7 @@ void announceOffline() {
 void WarReports::add(TurnReport report) {
     const bool isFirst = turnBasedReportArr.empty();
     turnBasedReportArr.push_back(std::make_shared<TurnReport>(std::move(report)));
-    if (isFirst && !isInBattle()) announce(Words::Few);
+    if (isFirst && !Global::isInBattle()) announce(Words::Few);
 }
 
 void WarReports::keep(TurnReport report) {
@@ -121,14 +117,8 @@ TurnBasedScreenMediator::TurnBasedScreenMediator() : Mediator(NAME) {
     on(TURNBASEDSCREEN_OFFLINEREPORT, [](const Notification&) { announceOffline(); });
     on(TurnBattle::ENDED,
        [](const Notification& news) { TurnBattles::end(news.body["kind"].integer(), news.body["result"].integer()); });
-    on(TurnBattle::LEAVE, [](const Notification&) {
-        const auto battle = TurnBattles::shown();
-        const int kind = battle ? battle->report.kind : 0;
-        const bool isLedAway = TeamSession::isJoinTeam;  // the panel's advice takes him elsewhere
-        TurnBattles::leave();
-        const bool mayHear = (kind == TurnReport::TEAM && !isLedAway) || kind == TurnReport::ARENA;
-        if (mayHear && !isInBattle()) announce(Words::All);
-    });
+    on(TurnBattle::COMPETE_START, [](const Notification&) { TurnBattles::endRound(); });
+    on(notify::CAME_BACK, [](const Notification&) { TurnHealing::forget(); });
     on(ScenesCommand::OPERATOR_SCENE_CHANGED, [](const Notification&) { TurnBattles::showNext(); });
 }
 

@@ -2,6 +2,7 @@
 #include "features/replay/TurnFormationScreen.h"
 #include "features/replay/TurnHealing.h"
 #include "features/replay/WarReports.h"
+#include "features/replay/ZovadizizResultCommand.h"
 #include "game/core/MenuType.h"
 #include "game/view/Registry.h"
 
@@ -9,6 +10,7 @@ namespace game {
 
 void enterReplay(Registry& game) {
     game.command<TurnBasedScreenCommand>(TurnBasedScreenCommand::TURNBASEDSCREEN_COMMAND);
+    game.command<ZovadizizResultCommand>(ZovadizizResultCommand::ZOVADIZIZRESULT_COMMAND);
     game.mediator<TurnBasedScreenMediator>();
     game.scene<TurnFormationScreen>(
         {.key = MenuType::TURN, .isOnMenu = false, .bar = SceneRow::Bar::Hidden, .whenLeft = SceneRow::Left::Ends});

@@ -8,6 +8,7 @@
 #include "game/rules/Battles.h"
 #include "game/rules/Language.h"
 #include "game/session/Allowance.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
 #include "game/sheets/Portrait.h"
 #include "game/view/MusicPlayer.h"
@@ -19,7 +20,7 @@ using Rooms = HalvexTeamCommand;
 using Team = TeamSession;
 
 std::string armyName() {
-    return generalOfStage(UserInfoModel::currentNpcType) + Language::msg("Halvex_solider_label");
+    return generalOfStage(Team::currentLevelType) + Language::msg("Halvex_solider_label");
 }
 
 }  // namespace
@@ -36,7 +37,6 @@ void HalvexLevelTeam::construct() {
     sheet_.on("beginFightBtn", [this] { onFightButtonClick(); });
     sheet_.on("nextLevelBtn", [this] { onNextLevelButtonClick(); });
     sheet_.on("inviteFriendsBtn", [this] { onInviteButtonClick(); });
-    Team::isJoinTeam = false;
     askForTeams();
     update({});
 }
@@ -44,7 +44,7 @@ void HalvexLevelTeam::construct() {
 void HalvexLevelTeam::update(const Value& newStage) {
     if (newStage.isInteger()) askForTeams();
     const auto& teams = Rooms::teamList;
-    others_->setItems(teams);
+    others_->renewItems(teams, [](const OpenTeam& one, const OpenTeam& other) { return one.teamid == other.teamid; });
     const bool isCaptain = Team::currentIsCaptain();
     sheet_.fill(Value::object(
         {{"army", armyName()},
@@ -74,7 +74,7 @@ Value HalvexLevelTeam::seats() const {
 
 void HalvexLevelTeam::askForTeams() {
     Rooms::teamList.clear();
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, UserInfoModel::currentNpcType);
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, Team::currentLevelType);
 }
 
 void HalvexLevelTeam::changeTeam(const OpenTeam& team) {
@@ -127,7 +127,7 @@ void HalvexLevelTeam::onFightButtonClick() {
 void HalvexLevelTeam::onNextLevelButtonClick() {
     MusicPlayer::playEffect("btn");
     if (!Allowance::hasFight()) return;
-    const int stage = UserInfoModel::currentNpcType;
+    const int stage = Team::currentLevelType;
     if (stage >= LAST_STAGE) return say("HalvexTeam_next_fail_tips_02");
     Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, {stage + 1});
 }
@@ -135,7 +135,7 @@ void HalvexLevelTeam::onNextLevelButtonClick() {
 void HalvexLevelTeam::onInviteButtonClick() {
     MusicPlayer::playEffect("btn");
     if (!Team::currentIsCaptain()) return say("HalvexTeam_operate_for_captain_inviting");
-    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) > 0 && Team::teamid)
+    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) > 0 && Team::teamid && ChatCommunicatorProxy::mayCall())
         Rooms::callInChat(armyName() + "-" + levelModeName(UserInfoModel::levelMode()) +
                           Language::msg("level_mode_hard_degree"));
     Rooms::friends.clear();

@@ -3,15 +3,12 @@
 #include <algorithm>
 #include <optional>
 
-#include "game/battle/ZovadIzizDataModel.h"
-#include "game/core/CClog.h"
+#include "features/teams/TeamLists.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/BuildBuff.h"
-#include "game/model/LevelPassedModel.h"
-#include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -42,6 +39,7 @@ constexpr Said SAID[] = {
     {NET_COMM_HALVEX_WAR_TEAM_JOIN, 1, "HalvexTeam_join_other_teams_success_tips"},
     {NET_COMM_HALVEX_WAR_TEAM_JOIN, -59, "HalvexTeam_tips_2"},
     {NET_COMM_HALVEX_WAR_TEAM_JOIN, -60, "HalvexTeam_tips_3"},
+    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -61, "HalvexTeam_tips_4"},
     {NET_COMM_HALVEX_WAR_TEAM_JOIN, -62, "HalvexTeam_tips_7"},
     {NET_COMM_HALVEX_WAR_TEAM_JOIN, -67, "HalvexTeam_tips_8"},
     {NET_COMM_HALVEX_WAR_TEAM_LEAVE, NO_ROOM, "HalvexTeam_tips_3"},
@@ -82,26 +80,16 @@ OpenTeam teamOf(const Value& told, int level) {
     return {told["teamid"].integer(), level, told["nickname"].text(), told["battle"].integer(), told["num"].integer()};
 }
 
-bool isInBattle() {
-    return Global::in_halvex || Global::in_turnBased || Global::CURRENT_SCENE == MenuType::TANK ||
-           Global::CURRENT_SCENE == MenuType::TURN;
-}
-
-// The room is not his any more, and the campaign's stages take its place.
-void loseRoom() {
-    closeDialog(ROOM);
-    Team::members.clear();
-    Team::teamid = 0;
-    if (!Team::isFiredEnd)
-        Team::isCaptainRun = true;  // the stages open when the battle is over
-    else if (Team::hasRooms())
-        Team::openStages();
+// He is on his way into another team: that he is out of the old one closes nothing.
+bool goesOver() {
+    return Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_JOIN) ||
+           Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void removeMember(const std::string& name) {
+    const bool isHimself = name == UserInfoModel::strNickName;
+    if (isHimself && !goesOver() && !HalvexTeamCommand::isChangingLevelMode) return Team::loseRoom();
     std::erase_if(Team::members, [&](const TeamMember& one) { return one.strName == name; });
-    const bool goesHimself = HalvexTeamCommand::isChangingLevelMode || Team::isJoinTeam;
-    if (name == UserInfoModel::strNickName && !goesHimself) loseRoom();
 }
 
 bool isNews = false;              // the newest invitation was not offered yet
@@ -140,7 +128,6 @@ HalvexTeamCommand::HalvexTeamCommand() {
     });
     hearOfRoom();
     hearOfLists();
-    hearOfBattle();
 }
 
 void HalvexTeamCommand::execute(const Notification& notification) {
@@ -150,7 +137,7 @@ void HalvexTeamCommand::execute(const Notification& notification) {
 }
 
 void HalvexTeamCommand::forget() {
-    teamList.clear(), friends.clear(), invitations.clear();
+    teamList.clear(), campaignTeams.clear(), friends.clear(), invitations.clear();
     isChangingLevelMode = changeLevelModeIsSuccessed = false;
     isNews = false;
     offered.reset();
@@ -161,16 +148,11 @@ void HalvexTeamCommand::createTeam(int stage) {
 }
 
 void HalvexTeamCommand::joinTeam(int teamid) {
-    Team::isJoinTeam = openDialogOf(ROOM) != nullptr;
     Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {teamid});
 }
 
 void HalvexTeamCommand::lookForRoom() {
-    if (!openDialogOf(ROOM)) return;
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO, {}, [](const Value& reply) {
-        if (reply["result"].integer() == NO_ROOM)
-            sendNotification(HALVEXTEAM_COMMAND, reply, std::to_string(NET_COMM_HALVEX_WAR_TEAM_LEAVE));
-    });
+    if (Team::hasRoom()) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void HalvexTeamCommand::callInChat(const std::string& where) {
@@ -211,7 +193,7 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply) {
         return sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
     }
     if (isChangingLevelMode) changeLevelModeIsSuccessed = true;
-    UserInfoModel::currentNpcType = reply["level"].integer();
+    Team::currentLevelType = reply["level"].integer();
     Team::teamid = reply["teamid"].integer();
     Team::currentCaptain = UserInfoModel::strNickName;
     Team::members = {{UserInfoModel::strNickName, UserInfoModel::battle(), UserInfoModel::first_pic}};
@@ -220,18 +202,16 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply) {
 }
 
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_JOIN(const Value& reply) {
-    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_JOIN, reply)) {
-        Team::isJoinTeam = false;
-        return;
-    }
-    UserInfoModel::currentNpcType = reply["level"].integer();
+    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_JOIN, reply)) return;
+    Team::currentLevelType = reply["level"].integer();
     Team::teamid = Comm::instance().question()[0].integer();
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_INFO);
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
-    if (reply["result"].integer() != 1 || isInBattle()) return;
-    UserInfoModel::currentNpcType = reply["level"].integer();
+    if (reply["result"].integer() == NO_ROOM) return Team::loseRoom();
+    if (reply["result"].integer() != 1) return;
+    Team::currentLevelType = reply["level"].integer();
     Team::currentCaptain = reply["team_nickname"].text();
     Team::members.clear();
     for (const Value& member : reply["arr"].items())
@@ -239,23 +219,26 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
     const auto captain = std::find_if(Team::members.begin(), Team::members.end(),
                                       [](const TeamMember& one) { return one.strName == Team::currentCaptain; });
     if (captain != Team::members.end()) std::swap(*captain, Team::members.front());
+    if (Global::isInBattle()) return;
     openDialog(ROOM);
     redraw(ROOM);
 }
 
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply) {
     const bool hasLeft = succeeded(NET_COMM_HALVEX_WAR_TEAM_LEAVE, reply);
-    if (hasLeft && isChangingLevelMode) return createTeam(UserInfoModel::currentNpcType);
+    if (hasLeft && isChangingLevelMode) return createTeam(Team::currentLevelType);
     if (hasLeft && !Team::isFiredEnd) GlobalMessage::showMsg(Language::msg("HalvexTeam_level_team_for_captain_run"));
     if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
-    if (!std::exchange(Team::isJoinTeam, false)) loseRoom();
+    if (goesOver()) return;
+    Team::loseRoom();
+    tellDialog<HalvexTeam>([](HalvexTeam& list) { list.refresh(); });
 }
 
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL(const Value& reply) {
     if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, reply)) return;
-    UserInfoModel::currentNpcType = reply["level"].integer();
+    Team::currentLevelType = reply["level"].integer();
     for (const Value& left : reply["pArr"].items()) removeMember(left["nickname"].text());
-    sendNotification(notify::UPDATE_DIALOG, UserInfoModel::currentNpcType, ROOM);
+    sendNotification(notify::UPDATE_DIALOG, Team::currentLevelType, ROOM);
 }
 
 // ---- lists
@@ -271,12 +254,12 @@ void HalvexTeamCommand::hearOfLists() {
     });
     on(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, [](const Value& reply) {
         if (!succeeded(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, reply)) return;
-        teamList.clear();
+        campaignTeams.clear();
         for (const Value& stage : reply["arrlevels"].items())
             for (const Value& team : stage["arrteams"].items())
                 if (team["num"].integer() < static_cast<int>(Team::SEATS) &&
                     stage["level"].integer() <= MAX_ROUND_LEVEL)
-                    teamList.push_back(teamOf(team, stage["level"].integer()));
+                    campaignTeams.push_back(teamOf(team, stage["level"].integer()));
         redraw("HalvexTeam");
     });
     on(NET_COMM_INVITE_USER_INFO, [](const Value& reply) {
@@ -308,7 +291,7 @@ void HalvexTeamCommand::hearOfLists() {
 }
 
 void HalvexTeamCommand::offerInvitation() {
-    if (!isNews || isInBattle() || Global::CURRENT_SCENE == MenuType::COMPETE) return;
+    if (!isNews || Global::isInBattle() || Global::CURRENT_SCENE == MenuType::COMPETE) return;
     isNews = false;
     const OpenTeam& newest = invitations.back();
     if (offered == newest) return;
@@ -318,34 +301,8 @@ void HalvexTeamCommand::offerInvitation() {
                       .ok = Language::msg("HalvexRoom_invite_accept"),
                       .cancel = Language::msg("HalvexRoom_invite_refuse"),
                       .okHandler = [id = newest.teamid] { answerInvitation(id, true); },
-                      .cancelHandler = [id = newest.teamid] { answerInvitation(id, false); }});
-}
-
-// ---- the battle
-
-void HalvexTeamCommand::hearOfBattle() {
-    on(NET_COMM_HALVEX_WAR_TEAM_START, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_START);
-    on(NET_COMM_HALVEX_WAR_TEAM_RESULT, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT);
-}
-
-void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
-    const int result = reply["result"].integer(), stage = UserInfoModel::currentNpcType;
-    TurnBattle::isOffLineReport = false;
-    TurnBattle::itemType = ZovadIzizDataModel::getItemType(reply["ptype"].integer());
-    TurnBattle::isgen = reply["isgen"].integer();
-    if (result < 0) return CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗未能开始:{0},关卡：{1}", result, stage);
-    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队开始战斗,关卡：{0}", stage);
-}
-
-void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
-    const int stage = UserInfoModel::currentNpcType, result = news["result"].integer();
-    const bool isFirst = result == 1 && stage > UserInfoModel::passRoundNpcType;
-    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗结果={0}关卡号：{1},是否首次通过:{2}", result, stage, isFirst);
-    if (result == 1) LevelPassedModel::updateLevelInfo(stage, UserInfoModel::levelMode());
-    Team::teamFinalResult = takeBattleGains(news);
-    if (const int captive = news["gtype"].integer(); captive > 0)
-        joinCaptive({.gtype = captive, .gid = news["gid"].integer(), .pos = news["pos"].integer()}, news["getGenArr"]);
-    sendNotification(TurnBattle::ENDED, Value::object({{"kind", TurnBattle::TEAM}, {"result", result}}));
+                      .cancelHandler = [id = newest.teamid] { answerInvitation(id, false); },
+                      .about = "invitation"});
 }
 
 }  // namespace game

@@ -33,7 +33,8 @@ public:
     HalvexTeamCommand();
     void execute(const Notification& notification) override;
 
-    static inline std::vector<OpenTeam> teamList;           // on the stage or in the campaign that was asked for last
+    static inline std::vector<OpenTeam> teamList;           // on the stage of his room
+    static inline std::vector<OpenTeam> campaignTeams;      // in the campaign that was asked for last
     static inline std::vector<TeamFriend> friends;          // who are online and free
     static inline std::vector<OpenTeam> invitations;        // the newest last
     static inline bool isChangingLevelMode = false;         // his room is left for one of another difficulty …
@@ -49,15 +50,12 @@ public:
 private:
     void hearOfRoom();
     void hearOfLists();
-    void hearOfBattle();
 
     void onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply);
     void onNET_COMM_HALVEX_WAR_TEAM_JOIN(const Value& reply);
     void onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply);
     void onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply);
     void onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL(const Value& reply);
-    void onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply);
-    void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news);
 };
 
 std::string campaignOfStage(int level);  // 黄巾之战1

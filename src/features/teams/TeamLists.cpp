@@ -114,7 +114,7 @@ void HalvexTeam::construct() {
         MusicPlayer::playEffect("btn");
         makeRoomFor(*openDialog(HalvexSelectGeneral::ID, currentKind_));
     });
-    HalvexTeamCommand::teamList.clear();
+    HalvexTeamCommand::campaignTeams.clear();
     showPage();
 }
 

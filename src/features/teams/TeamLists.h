@@ -62,15 +62,15 @@ public:
 
     HalvexTeam() : TeamPages(ID, "map/open-teams", 8) {}
     void update(const Value& campaign) override;
+    void refresh();
 
 protected:
     void construct() override;
-    std::vector<OpenTeam> teams() const override { return HalvexTeamCommand::teamList; }
+    std::vector<OpenTeam> teams() const override { return HalvexTeamCommand::campaignTeams; }
     Value words(const OpenTeam& team, int row) const override;
 
 private:
     void join(int row);
-    void refresh();
 
     int currentKind_ = 1, chosen_ = -1;
 };

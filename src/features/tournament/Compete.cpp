@@ -91,10 +91,9 @@ void Compete::hearServer() {
             tell([deed, body = n.body] { deed(body); });
         });
     };
-    const auto onField = [this, onNews](std::string_view news, auto deed) {
-        onNews(news, [this, deed](const Value& body) {
-            if (field_) deed(*field_, body);
-        });
+    const auto onFieldNews = [this, onNews](std::string_view news, auto deed) {
+        onNews(news,
+               [this, deed](const Value& body) { onField([deed, body](CompeteField& field) { deed(field, body); }); });
     };
     onNews("COMPETE_BATTLERACE_AUTO", [this](const Value&) { autoJoin(); });
     onNews("COMPETE_BATTLERACE_JOIN", [this](const Value& reply) {
@@ -112,21 +111,21 @@ void Compete::hearServer() {
         hasMissed_ = true;
         catchUp();
     });
-    onField("COMPETE_BATTLERACE_JOIN_NOTIFY", [](CompeteField& field, const Value& one) {
+    onFieldNews("COMPETE_BATTLERACE_JOIN_NOTIFY", [](CompeteField& field, const Value& one) {
         CClog("Compete", "Compete", "比武加入:{0}", one["nickname"].text());
         field.joinField(one);
     });
-    onField("COMPETE_BATTLERACE_LEAVE_NOTIFY",
-            [](CompeteField& field, const Value& one) { field.clearField(one["nickname"].text()); });
-    onField("COMPETE_BATTLERACE_TEAM", [this](CompeteField& field, const Value& list) {
+    onFieldNews("COMPETE_BATTLERACE_LEAVE_NOTIFY",
+                [](CompeteField& field, const Value& one) { field.clearField(one["nickname"].text()); });
+    onFieldNews("COMPETE_BATTLERACE_TEAM", [this](CompeteField& field, const Value& list) {
         log("比武开始:", list);
         if (timeobj_) GameLoop::removeTimerObj(*timeobj_);
         field.showRest("");
         field.competeTeam(namesIn(list));
     });
-    onField("COMPETE_BATTLERACE_WAR_END", [](CompeteField& field, const Value& list) {
+    onFieldNews("COMPETE_BATTLERACE_WAR_END", [](CompeteField& field, const Value& list) {
         log("比武下一轮:", list);
-        if (isAmong(namesIn(list))) TurnBattle::competeStart = true;
+        if (isAmong(namesIn(list))) sendNotification(TurnBattle::COMPETE_START);
         field.fieldBattle(namesIn(list));
     });
 }
@@ -156,10 +155,11 @@ void Compete::countDown(int seconds) {
 void Compete::tick() {
     if (freeTimeNum_ > 0) {
         const std::string rest = Language::msg("competeLbl2", TimeLength::getTimeFromInt(--freeTimeNum_, false));
-        return field_ ? field_->showRest(rest) : sheet_.change(Value::object({{"rest", rest}}));
+        onField([rest](CompeteField& field) { field.showRest(rest); });
+        return field_ ? void() : sheet_.change(Value::object({{"rest", rest}}));
     }
     if (!field_) return goHome();
-    field_->showRest("");
+    onField([](CompeteField& field) { field.showRest(""); });
     GameLoop::removeTimerObj(*timeobj_);
 }
 
@@ -170,14 +170,17 @@ void Compete::join() {
 
 // ---- on the field
 
-CompeteField& Compete::field() {
-    if (!field_) {
-        field_ = add<CompeteField>();
-        sheet_ = {};
-        if (page_) page_->removeFromParent();
-        page_.reset();
-    }
-    return *field_;
+// As soon as it stands: behind a battle it is not built.
+void Compete::onField(std::function<void(CompeteField&)> deed) {
+    if (field_) field_->tell([field = field_.get(), deed = std::move(deed)] { deed(*field); });
+}
+
+void Compete::makeField() {
+    if (field_) return;
+    field_ = add<CompeteField>();
+    sheet_ = {};
+    if (page_) page_->removeFromParent();
+    page_.reset();
 }
 
 // The server has signed him up while he was elsewhere.
@@ -190,15 +193,18 @@ void Compete::autoJoin() {
 
 void Compete::setFieldData(const Value& players) {
     if (field_) return;
-    field().setFieldData(players);
-    if (std::exchange(warAuto_, false)) field_->setCloseBtnVisible(false);
+    makeField();
+    onField([players, mayLeave = !std::exchange(warAuto_, false)](CompeteField& field) {
+        field.setFieldData(players);
+        field.setCloseBtnVisible(mayLeave);
+    });
 }
 
 // Into a tournament that has gone on without him.
 void Compete::comeBack() {
     constexpr int READS = 3000;  // ms
     if (field_) field_->removeFromParent(), field_->destroy(), field_.reset();
-    field();
+    makeField();
     GlobalMessage::showMsg(Language::msg("competeLbl7"), READS);
     Comm::instance().ask(NET_COMM_BATTLERACE_INFO);
 }
@@ -206,7 +212,11 @@ void Compete::comeBack() {
 void Compete::restore(const Value& reply) {
     const bool isIn = isAmong(namesIn(reply));
     log(isIn ? "比武初始化:" : "离开比武:", reply);
-    if (isIn) return field().fieldInfo(reply["playerArr"], reply["isdead"].integer() == 1);
+    if (isIn) {
+        makeField();
+        return onField(
+            [reply](CompeteField& field) { field.fieldInfo(reply["playerArr"], reply["isdead"].integer() == 1); });
+    }
     UserInfoModel::war_status = 1;
     isOver_ = true;
     goHome();
@@ -246,7 +256,7 @@ void Compete::destroy() {
 void Compete::turnWarReport(bool plays) {
     if (!field_) return;
     isWarReport_ = plays;
-    field_->setCloseBtnVisible(!plays && field_->isSelfOut());
+    onField([plays](CompeteField& field) { field.setCloseBtnVisible(!plays && field.isSelfOut()); });
     showRanking();
 }
 
@@ -260,7 +270,7 @@ void Compete::showRanking() {
     constexpr int BEFORE_CHAMPION = 5000, CEREMONY = 7000, NO_CEREMONY = 1000;  // ms
     if (isWarReport_ || isAway_ || !field_ || rankingArr_.empty()) return;
     isOver_ = true;
-    field_->setCloseBtnVisible(false);
+    onField([](CompeteField& field) { field.setCloseBtnVisible(false); });
     kit::Scheduler::current().after(scope(), BEFORE_CHAMPION, [this, best = std::exchange(rankingArr_, {})] {
         const bool isChampion = best.front()["ranknum"].integer() == 1;
         if (isChampion) crown(best.front());

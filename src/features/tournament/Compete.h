@@ -26,7 +26,8 @@ private:
     void tick();
     void join();
 
-    CompeteField& field();  // makes it, and takes the page away
+    void makeField();  // in place of the page
+    void onField(std::function<void(CompeteField&)> deed);
     void autoJoin();
     void setFieldData(const Value& players);
     void comeBack();

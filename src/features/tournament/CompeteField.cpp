@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
@@ -146,6 +147,8 @@ int CompeteField::picOf(const std::string& nickname) const {
 }
 
 void CompeteField::pauseFrames(bool pauses) {
+    isPaused_ = pauses;
+    if (!pauses) say();
     for (const auto& [name, view] : teamDic_) view->pauseFrames(pauses);
 }
 
@@ -174,7 +177,6 @@ void CompeteField::sortPlayers() {
 void CompeteField::setFieldData(const Value& players) {
     contest_.gather(players);
     showPlayers();
-    setCloseBtnVisible(true);
 }
 
 void CompeteField::joinField(const Value& player) {
@@ -229,18 +231,23 @@ void CompeteField::fieldBattle(const std::vector<std::string>& names) {
         if (const int node = contest_.players().at(name).node; node >= 0) view->stand(contest_.tree()[node].left < 0);
     go(walks);
     if (contest_.isSelfOut()) setCloseBtnVisible(true);
-    tell(news, names.size());
+    report(news, names.size());
     next_ = kit::Scheduler::current().after(scope(), BEFORE_FIGHTS, [this] {
         sortPlayers();
         go(contest_.meet());
     });
 }
 
-void CompeteField::tell(Contest::News news, std::size_t positions) {
-    const auto say = [](const std::string& text) { GlobalMessage::showMsg(text, READS); };
-    if (news == Contest::News::BEATEN) say(Language::msg("competeLbl9"));
-    if (news == Contest::News::WINS) say(Language::msg("competeLbl11"));
-    if (news == Contest::News::STAYS) say(Language::msg("competeLbl8", static_cast<int>(positions)));
+// Behind a battle nobody hears it: then he does when he is back.
+void CompeteField::report(Contest::News news, std::size_t positions) {
+    if (news == Contest::News::BEATEN) unsaid_ = Language::msg("competeLbl9");
+    if (news == Contest::News::WINS) unsaid_ = Language::msg("competeLbl11");
+    if (news == Contest::News::STAYS) unsaid_ = Language::msg("competeLbl8", static_cast<int>(positions));
+    if (!isPaused_) say();
+}
+
+void CompeteField::say() {
+    if (!unsaid_.empty()) GlobalMessage::showMsg(std::exchange(unsaid_, {}), READS);
 }
 
 // He comes back into a tournament that has gone on.

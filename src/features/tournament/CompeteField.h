@@ -63,12 +63,15 @@ private:
     void sortPlayers();  // who is lower stands in front
     void go(const Contest::Walks& walks);
     void growTree();
-    void tell(Contest::News news, std::size_t positions);
+    void report(Contest::News news, std::size_t positions);
+    void say();
     void drawLine(int node, std::string_view texture);
     void stroke(kit::Point from, kit::Point to, std::string_view texture);
     void playStart();
 
     Contest contest_;
+    std::string unsaid_;
+    bool isPaused_ = false;
     std::size_t linesDrawn_ = 0;
     std::shared_ptr<kit::Sprite> container_, playerContainer_, playerCv_, wayOut_;
     std::shared_ptr<kit::Label> rest_;

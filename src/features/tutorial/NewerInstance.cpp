@@ -69,13 +69,13 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
      }},
     {"gotoPalace",
      [](int) {
-         TeamSession::leaveRoom();
+         if (TeamSession::hasRoom()) TeamSession::leaveRoom();
          sendNotification(DialogMediator::DEL_ALL_DIALOG);
          if (!isIn(MenuType::PALACE)) choose(MenuType::PALACE);
      }},
     {"gotoCity",
      [](int building) {
-         TeamSession::leaveRoom();
+         if (TeamSession::hasRoom()) TeamSession::leaveRoom();
          closeDialog("HalvexLevelSelect");
          if (isIn(MenuType::COMPETE)) return;
          choose(MenuType::CITY);
@@ -84,7 +84,7 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
      }},
     {"gotoCommand",
      [](int) {
-         TeamSession::leaveRoom();
+         if (TeamSession::hasRoom()) TeamSession::leaveRoom();
          sendNotification(DialogMediator::DEL_ALL_DIALOG);
          if (!isIn(MenuType::COMMAND)) return choose(MenuType::COMMAND);
          openDialog("EmbattleDialog");  // the scene is empty without it
@@ -94,7 +94,7 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
     {"gotoCountryWarShine", [](int) { sendNotification("COUNTRY_WAR_SHINING", {}, "COUNTRY_WAR_SHINING"); }},
     {"gotoAthletics",
      [](int) {
-         TeamSession::leaveRoom();
+         if (TeamSession::hasRoom()) TeamSession::leaveRoom();
          if (!isIn(MenuType::COMMAND)) choose(MenuType::ATHLETICS);
      }},
 };

@@ -25,6 +25,7 @@ public:
     int effectType = 0;     // seen on who is struck
     int currentLine = 0;
     double ground = 0;  // where a falling one lands
+    double depth = 0;   // y of who stands beside it on the ground; 0: it is seen before everybody
     double alpha = 1, scale = 1;
     int driftX = 0, driftY = 0;           // while it hovers
     int life = BattleGlobal::FLEN_SWORD;  // of a sword; of a missile once it steers

@@ -222,6 +222,7 @@ EntityWeapon& GameUnits::createSword(const EntitySoldier& from, int type, int hu
 EntityWeapon& GameUnits::createBomb(const EntitySoldier& from, int type, int hurt, double speed) {
     EntityWeapon& bomb = startWeapon(EntityWeapon::BOMB, from, type, hurt);
     bomb.posY -= from.gunY();
+    bomb.depth = from.posY;
     bomb._vx = from.direction == 0 ? speed : -speed;
     bomb.collisionWidth = 20;
     bomb.collisionHeight = 18;
@@ -249,6 +250,7 @@ void GameUnits::createBullet(const EntitySoldier& from, const Shot& shot) {
     bullet.isCheck = !hovers && shot.type != BattleGlobal::SKILL_ATTACK_6;
     bullet.ground = shot.shake == BattleGlobal::RIGHT_AND_LEFT ? BattleGlobal::MAP_H : 400 + 100 * field.chance();
     bullet.isCheckLine = hovers || shot.type == BattleGlobal::SKILL_ATTACK_11;
+    if (shot.type == BattleGlobal::SKILL_ATTACK_11) bullet.scale = 1.5;
     if (!hovers) return;
     bullet.status = BattleGlobal::NORMAL;
     bullet.stiff_step = 1;

@@ -184,6 +184,7 @@ const PetSkill* petSkill(int type) {
 std::vector<int> picturesOf(int skill) {
     constexpr int EFFECTS_AFTER = BattleGlobal::SKILL_EFFECT_7 - BattleGlobal::SKILL_ATTACK_7;
     if (skill <= BattleGlobal::SKILL_ATTACK_5) return {};
+    if (skill == BattleGlobal::SKILL_ATTACK_9) return {skill, BattleGlobal::SKILL_ATTACK_8};  // it shoots those arrows
     const PetSkill* pet = petSkill(skill);
     if (!pet || pet->effect == BattleGlobal::ADD_BLOOD) return {skill};
     return {skill, pet->effect - EFFECTS_AFTER};
@@ -220,23 +221,27 @@ void createComboSkill(GameUnits& units, EntityBossNew& caster) {
 }
 
 void createComShoot(GameUnits& units, EntityBossNew& caster) {
+    constexpr int LAST_OF_809 = -809;
     struct Arrow {
-        int skill;
+        int volley, picture;
         double ahead, up;
     };
-    static constexpr Arrow ARROWS[] = {{807, 0, 199}, {807, 0, 139}, {808, 0, 220}, {808, 40, 170}, {808, 0, 110}};
-    const int type = caster.skillType;
-    units.field.sound("skill" + std::to_string(type) + "_1");
+    static constexpr Arrow ARROWS[] = {
+        {807, 807, 0, 199},          {807, 807, 0, 139},          {808, 808, 0, 220},
+        {808, 808, 40, 170},         {808, 808, 0, 110},          {809, 808, 0, 228},
+        {809, 808, 40, 178},         {809, 808, 0, 130},          {LAST_OF_809, 808, 0, 248},
+        {LAST_OF_809, 808, 40, 188}, {LAST_OF_809, 808, 40, 148}, {LAST_OF_809, 808, 0, 98}};
+    const int type = caster.skillType, volley = type == 809 && caster.shootNum == 1 ? LAST_OF_809 : type;
+    if (type != 809) units.field.sound("skill" + std::to_string(type) + "_1");
     for (const Arrow& arrow : ARROWS)
-        if (arrow.skill == type)
-            units.createBullet(caster,
-                               {.type = type,
-                                .hurt = caster.attHurt,
-                                .direction = straight(caster),
-                                .speed = BattleGlobal::SPD_SKILL16,
-                                .x = ahead(caster, arrow.ahead),
-                                .y = caster.posY - arrow.up,
-                                .effect = type == 807 ? BattleGlobal::SKILL_EFFECT_7 : BattleGlobal::SKILL_EFFECT_8});
+        if (arrow.volley == volley)
+            units.createBullet(caster, {.type = arrow.picture,
+                                        .hurt = caster.attHurt,
+                                        .direction = straight(caster),
+                                        .speed = BattleGlobal::SPD_SKILL16,
+                                        .x = ahead(caster, arrow.ahead),
+                                        .y = caster.posY - arrow.up,
+                                        .effect = BattleGlobal::SKILL_EFFECT_7 + type - 807});
 }
 
 }  // namespace game

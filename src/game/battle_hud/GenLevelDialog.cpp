@@ -1,10 +1,12 @@
 #include "game/battle_hud/GenLevelDialog.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/assets/CCAssets.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
+#include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/net/Comm.h"
@@ -27,6 +29,13 @@ std::vector<int> headsOf(const std::vector<GeneralPtr>& generals) {
     std::vector<int> heads;
     for (const GeneralPtr& general : generals) heads.push_back(headOf(general->nType));
     return heads;
+}
+
+// Who is still the player's.
+void askToRaise(const std::vector<GeneralPtr>& generals) {
+    for (const GeneralPtr& general : generals)
+        if (general->nLv < TOP_LEVEL && GeneralArrModel::getGeneralById(general->nId))
+            Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {general->nId, 0});
 }
 
 }  // namespace
@@ -79,7 +88,15 @@ void GeneralCard::addSign(std::string_view frames) {
 // ---- levels
 
 GenLevelDialog::GenLevelDialog(std::vector<GeneralPtr> generals)
-    : GeneralCard(ID, headsOf(generals)), generals_(std::move(generals)) {}
+    : GeneralCard(ID, headsOf(generals)), generals_(std::make_shared<std::vector<GeneralPtr>>(std::move(generals))) {
+    scope().onEnd([others = generals_] { askToRaise(std::exchange(*others, {})); });
+}
+
+void GenLevelDialog::raise(const std::vector<GeneralPtr>& generals) {
+    if (generals.empty()) return;
+    if (Global::in_halvex || Global::in_turnBased) return askToRaise(generals);
+    openDialog(std::make_shared<GenLevelDialog>(generals));
+}
 
 void GenLevelDialog::construct() {
     GeneralCard::construct();
@@ -87,15 +104,13 @@ void GenLevelDialog::construct() {
 }
 
 void GenLevelDialog::showNext() {
-    if (generals_.empty()) return onClose();
-    const GeneralPtr general = generals_.back();
-    generals_.pop_back();
+    if (generals_->empty()) return onClose();
+    const GeneralPtr general = generals_->back();
+    generals_->pop_back();
     show(headOf(general->nType), "LV:" + std::to_string(general->nLv + 1) + general->strName);
     addSign("level_");
-    if (general->nLv < TOP_LEVEL)
-        Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {general->nId, 0});
-    else
-        sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::COMMAND);
+    askToRaise({general});
+    if (general->nLv >= TOP_LEVEL) sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::COMMAND);
     kit::Scheduler::current().delayedCall(scope(), LEVEL_SECONDS, [this] { showNext(); });
 }
 

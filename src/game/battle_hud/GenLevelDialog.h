@@ -23,10 +23,13 @@ private:
     std::shared_ptr<kit::Sprite> frame_, card_;
 };
 
-// The generals who have learned enough in a battle, one after the other. The server raises each while he is shown.
+// The generals who have learned enough in a battle, one after the other. The server raises each while he is shown, and
+// the others when the cards are taken away, or when the next battle leaves no time for them.
 class GenLevelDialog : public GeneralCard {
 public:
     static constexpr std::string_view ID = "GenLevelDialog";
+
+    static void raise(const std::vector<GeneralPtr>& generals);
 
     explicit GenLevelDialog(std::vector<GeneralPtr> generals);
 
@@ -36,7 +39,7 @@ protected:
 private:
     void showNext();
 
-    std::vector<GeneralPtr> generals_;  // the last one is the next
+    std::shared_ptr<std::vector<GeneralPtr>> generals_;  // who are still to come, the next one last
 };
 
 // Whether a beaten general joins the player.

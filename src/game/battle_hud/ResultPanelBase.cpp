@@ -45,14 +45,12 @@ void ResultPanelBase::showCount() {
 
 // ---- what would have helped
 
-void ResultPanelBase::advise(const std::vector<BattleAdvice>& offered, std::function<void()> leave) {
+void ResultPanelBase::advise(const std::vector<BattleAdvice>& offered) {
     const BattleAdvice advice = BattleAdvice::oneOf(offered);
     sheet_.fill(Value::object({{"advice", advice.words()}, {"button", advice.button()}}));
-    sheet_.on("follow", [this, advice, leave = std::move(leave)] {
-        const auto self = shared_from_this();
+    sheet_.on("follow", [this, advice] {
         MusicPlayer::playEffect("btn");
-        ResultPanelBase::onClose();
-        leave();
+        end(true);
         advice.follow();
     });
 }
@@ -65,11 +63,16 @@ bool ResultPanelBase::leave() {
 }
 
 void ResultPanelBase::onClose() {
+    end(false);
+}
+
+void ResultPanelBase::end(bool isLedAway) {
     const auto self = shared_from_this();
     CClog(LogTag::SERVER, "ZovadIzizResultPanel", "结算结束 ");
     SheetDialog::onClose();
     sendNotification("CHANGE_CHAT_BTN_BESIDE");
-    if (isWon() && !gains_.levelUpVec.empty()) openDialog(std::make_shared<GenLevelDialog>(gains_.levelUpVec));
+    goBack(isLedAway);
+    if (isWon()) GenLevelDialog::raise(gains_.levelUpVec);
 }
 
 }  // namespace game

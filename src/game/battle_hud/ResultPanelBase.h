@@ -7,8 +7,8 @@
 
 namespace game {
 
-// The panel that ends a battle of any kind. It counts up what was won; when it closes after a victory, the generals who
-// can rise a level do. Everything is the player's before it opens.
+// The panel that ends a battle of any kind. It counts up what was won. Closed, it first leads the player back, then the
+// generals who can rise a level do so. Everything is the player's before it opens.
 class ResultPanelBase : public SheetDialog {
 public:
     enum Outcome { WON = 1, LOST = 2 };
@@ -20,14 +20,15 @@ public:
 protected:
     void construct() override;  // the sheet, with the banner of a victory where it has a "sign"
     void countUp();             // in the words "gold" and "exp", with their signs
-    void advise(const std::vector<BattleAdvice>& offered,
-                std::function<void()> leave);  // who has lost, and leads him there
+    void advise(const std::vector<BattleAdvice>& offered);  // who has lost
+    // Out of the battle. True: not to where he came from, since he follows the advice.
+    virtual void goBack(bool isLedAway) = 0;
 
     bool isWon() const { return gains_.result == WON; }
-    const BattleGains& gains() const { return gains_; }
 
 private:
     void showCount();
+    void end(bool isLedAway);
 
     BattleGains gains_;
     CountUp count_;

@@ -79,6 +79,15 @@ class Battleground::Pool {
 public:
     explicit Pool(kit::Sprite& layer) : layer_(layer) {}
 
+    // Above a place on the ground, by which the layer is sorted.
+    kit::Image& nextAbove(double ground, const kit::TexturePtr& picture) {
+        if (used_ == places_.size()) {
+            places_.push_back(layer_.add<kit::Sprite>());
+            images_.push_back(places_.back()->add<kit::Image>(nullptr));
+        }
+        places_[used_]->y = static_cast<float>(ground);
+        return next(picture);
+    }
     kit::Image& next(const kit::TexturePtr& picture) {
         if (used_ == images_.size()) images_.push_back(layer_.add<kit::Image>(nullptr));
         kit::Image& image = *images_[used_++];
@@ -96,6 +105,7 @@ public:
 
 private:
     kit::Sprite& layer_;
+    std::vector<std::shared_ptr<kit::Sprite>> places_;
     std::vector<std::shared_ptr<kit::Image>> images_;
     std::size_t used_ = 0;
 };
@@ -123,6 +133,7 @@ Battleground::Battleground(int scene, bool isAlive)
     if (isAlive) alive_ = layers_[LYING]->add<ScreenEffectManager>(scene);
     things_ = std::make_shared<Pool>(*layers_[LYING]->add<kit::Sprite>());
     shots_ = std::make_shared<Pool>(*layers_[SHOTS]->add<kit::Sprite>());
+    amongFigures_ = std::make_shared<Pool>(*layers_[FIGURES]);
     taken_ = std::make_shared<Pool>(*layers_[NUMBERS]->add<kit::Sprite>());
     look(0);
 }
@@ -149,9 +160,10 @@ void Battleground::shot(const Shot& shot) {
     const auto last = sequence.size() - 1;
     const auto frame =
         shot.landed > 0 ? std::min(last, 1 + static_cast<std::size_t>(shot.landed * static_cast<double>(last))) : 0;
-    kit::Image& image = shots_->next(sequence[frame]);
+    kit::Image& image =
+        shot.ground > 0 ? amongFigures_->nextAbove(shot.ground, sequence[frame]) : shots_->next(sequence[frame]);
     const float size = sizeOf(RAIN, shot.id, FLYING).scale * static_cast<float>(shot.scale);
-    image.x = static_cast<float>(shot.x), image.y = static_cast<float>(shot.y);
+    image.x = static_cast<float>(shot.x), image.y = static_cast<float>(shot.y - shot.ground);
     image.rotation = static_cast<float>(shot.angle);
     image.scaleX = size;
     image.scaleY = std::cos(shot.angle) < 0 ? -size : size;  // never on its back
@@ -269,7 +281,7 @@ void Battleground::pass(double frames) {
         view->removeFromParent();
         return true;
     });
-    for (Pool* pool : {things_.get(), shots_.get(), taken_.get()}) pool->finish();
+    for (Pool* pool : {things_.get(), shots_.get(), amongFigures_.get(), taken_.get()}) pool->finish();
     for (std::size_t i = labelled_; i < labels_.size(); ++i) labels_[i]->visible = false;
     labelled_ = 0;
 

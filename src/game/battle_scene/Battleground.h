@@ -46,6 +46,7 @@ public:
     struct Shot {
         int id = 0;                      // the weapon's
         double x = 0, y = 0, angle = 0;  // 0 flies to the right, a quarter turn down
+        double ground = 0;               // it flies over that y, behind who stands nearer; 0: before everybody
         double scale = 1, opacity = 1;
         double landed = 0;  // how much of its end is over, from 0 to 1
     };
@@ -99,7 +100,7 @@ private:
     std::map<std::string, std::shared_ptr<const FigurePictures>, std::less<>> pictures_;
     std::vector<std::shared_ptr<PassingView>> passing_;
     const std::shared_ptr<NewParticleCache> particles_ = std::make_shared<NewParticleCache>();
-    std::shared_ptr<Pool> shots_, things_, taken_;
+    std::shared_ptr<Pool> shots_, amongFigures_, things_, taken_;
     std::vector<std::shared_ptr<kit::TextField>> labels_;
     std::size_t labelled_ = 0;
     std::map<int, std::vector<kit::TexturePtr>> weapons_;

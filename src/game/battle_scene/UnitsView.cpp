@@ -85,6 +85,7 @@ void UnitsView::showWeapons(double part) {
                       .x = at.x,
                       .y = at.y,
                       .angle = weapon._vx || weapon._vy ? std::atan2(weapon._vy, weapon._vx) : weapon.direction,
+                      .ground = weapon.depth > 0 ? seen(weapon.posX, weapon.depth).y : 0,
                       .scale = weapon.scale,
                       .opacity = weapon.alpha,
                       .landed = weapon.valid() ? 0 : std::min(double(weapon.stiff_step) / weapon.STIFF_DEAD, 1.0)});

@@ -125,12 +125,12 @@ void ViewManagerRole::castSkill() {
 void ViewManagerRole::pass(double frames) {
     if (!isSeen()) return;
     flash_ = std::max(flash_ - frames, 0.0);
-    if (shaking_ >= 0 && (shaking_ += frames) >= 5) shaking_ = -1;
-    if (evading_ >= 0 && (evading_ += frames) >= 6) evading_ = -1;
     ringAge_ += frames;
     for (const Part& part : parts_) part.show(pose_);
     if (parts_.size() > 1 && isDead()) showRiderless(frames);
     showMood();
+    if (shaking_ >= 0 && (shaking_ += frames) >= 5) shaking_ = -1;
+    if (evading_ >= 0 && (evading_ += frames) >= 6) evading_ = -1;
     showOverHead();
     if (name_) showName(frames);
 }

@@ -1,6 +1,7 @@
 #include "game/core/Global.h"
 
 #include "game/core/CacheObject.h"
+#include "game/core/MenuType.h"
 
 namespace game {
 
@@ -21,6 +22,10 @@ std::int32_t Global::random(std::uint32_t& state, std::int32_t range) {
     const auto step = static_cast<std::int32_t>(state * 214013u + 2531011u);
     state = static_cast<std::uint32_t>(step >> 16) & 0x7FFFFFFFu;
     return range == 0 ? 0 : static_cast<std::int32_t>(static_cast<std::int64_t>(state) % range);
+}
+
+bool Global::isInBattle() {
+    return in_halvex || in_turnBased || CURRENT_SCENE == MenuType::TANK || CURRENT_SCENE == MenuType::TURN;
 }
 
 bool Global::ConsumeNeedPrompt() {

@@ -55,6 +55,7 @@ struct Global {
     static inline std::string CURRENT_SCENE, PRE_SCENE = "palace";
     static inline bool in_halvex = false;           // a lane battle runs
     static inline bool in_turnBased = false;        // a turn-based battle is replayed
+    static bool isInBattle();                       // of either kind, or on the way into it
     static inline bool inTeach = false;             // the next lane battle is the tutorial's
     static inline bool zovadIzizDataReady = false;  // and all that it needs has arrived
     static constexpr int FPS = 30, TURN_BEAT = 30, TURN_HALFBEAT = 15;

@@ -29,6 +29,7 @@ struct GlobalAlert {
         std::string title = "提示信息";
         std::string ok{OK}, cancel{CANCEL};
         Handler okHandler = {}, cancelHandler = {};  // no cancel handler: no cancel button
+        std::string_view about = {};                 // news of the same take the place of what was asked before
         bool hearsEnter = false;                     // the key agrees
         bool outlivesReset = false;                  // it is not about the player who leaves
     };

@@ -104,7 +104,8 @@ void FormationUnits::updateUnits() {
         }
         unit.turnUpdate();
         if (unit.isVolleying()) unit.turnUpdate();
-        unit.viewUpdate();
+        if (unit.bComboAttack) unit.turnUpdate();
+        for (int views = 1 + int(unit.isVolleying()) + int(unit.bComboAttack); views > 0; --views) unit.viewUpdate();
         isMoving_ |= unit.status == Ids::WALK;
     }
     ++units.frameCount;
@@ -320,6 +321,7 @@ void FormationUnits::land(const EntityWeapon& blade, int pos, int damage) {
             field.tell({.kind = BattleEvent::FLASH, .unit = unit->handle});
             unit->hitMe(share, blade);
         } else {
+            field.sound("miss");
             field.tell({.kind = BattleEvent::EVADED, .unit = unit->handle});
             units.createBlood(*unit, 0, BattleEvent::MISS);
         }
@@ -332,8 +334,10 @@ void FormationUnits::formationReleaseAtt(EntityFormationSoldier& unit) {
     const int type = unit.turnAttType;
     if (type > Ids::SKILL_ATTACK_5) {
         unit.skillType = type;
-        if (!petSkill(type)) creatHalvex(units, unit);
-        return;
+        if (petSkill(type)) return;
+        if (type != Ids::SKILL_ATTACK_9 || unit.isDirect()) return creatHalvex(units, unit);
+        unit.comShootBegin();  // only here, he shoots it
+        return field.sound("skill809");
     }
     if (unit.isDirect()) return;
     constexpr double SLOWEST = 2 * Ids::SPD_BOMB;

@@ -10,6 +10,7 @@ TurnField::TurnField(ZovadIzizData setup) : field(std::move(setup)), units(field
 
 void TurnField::updateWeapon() {
     for (EntityWeapon& weapon : units.weapons) {
+        weapon.depth = weapon.kind == EntityWeapon::BULLET ? weapon.ground : weapon.depth;
         weapon.update(field);
         weapon.updateView(field);
         if (!weapon.exist) {

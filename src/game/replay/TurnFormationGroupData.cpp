@@ -51,6 +51,7 @@ int TurnFormationGroupData::checkHp(int serverHp) {
 void TurnFormationGroupData::recover(int sumHp) {
     if (arrSoldier.empty()) return;
     units_.sum[side] += sumHp;
+    units_.field.sound("addHp");
     EntityFormationSoldier& first = *arrSoldier.front();
     const int missing = std::min(sumHp, first.HpMax - first.HP);
     first.HP += missing;

@@ -139,6 +139,7 @@ std::optional<TurnReport> turnBegin(const Value& begin) {
     TurnFight& fight = report.fights.emplace_back();
     int level = begin["defLevel"].integer();
     if (report.kind == TurnReport::TEAM) {  // it names the stage
+        report.stage = level;
         const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(level);
         level = stage ? stage->nGenLevel : 0;
     }

@@ -52,6 +52,7 @@ struct TurnReport {
     enum Result { UNKNOWN, ATTACKER_WON, ATTACKER_LOST };
 
     int kind = NONE;
+    int stage = 0;          // of a team's battle
     bool isOnLine = false;  // it is being fought: more fights, their actions and the result are still to come
     int result = UNKNOWN;
     std::vector<TurnFight> fights;  // at least one; the next one brings whoever takes the place of the beaten

@@ -23,7 +23,7 @@ void Challenge::sendToUniversity() {
 }
 
 void Challenge::attack(const std::string& nickname) {
-    if (!canFight()) return;
+    if (Comm::instance().awaits(NET_COMM_PLAYER_WAR) || !canFight()) return;  // one at a time
     if (left() == 0) return GlobalMessage::showMsg("今天的讨伐次数已用完");
     Comm::instance().ask(NET_COMM_PLAYER_WAR, {nickname});
 }

@@ -8,6 +8,11 @@
 #include "game/view/Dialog.h"
 
 namespace game {
+namespace {
+
+constexpr std::string_view ROOM = "HalvexLevelTeam";
+
+}  // namespace
 
 bool TeamSession::currentIsCaptain() {
     return currentCaptain == UserInfoModel::strNickName;
@@ -19,39 +24,45 @@ bool TeamSession::hasRooms() {
 }
 
 void TeamSession::openStages() {
-    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(UserInfoModel::currentNpcType);
+    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(currentLevelType);
     if (stage) openDialog("HalvexLevelSelect", stage->nKind);
 }
 
-void TeamSession::leaveAfterBattle() {
-    isCaptainRun = isJoinTeam = true;
-    if (hasRooms()) Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+void TeamSession::leaveRoom() {
+    closeDialog(ROOM);
+    members.clear();
+    isFiredEnd = true;
+    isCaptainRun = false;
+    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
 }
 
-void TeamSession::battleIsOver() {
+void TeamSession::loseRoom() {
+    closeDialog(ROOM);
+    if (!hasRoom()) return;  // he has left it himself
+    members.clear();
+    teamid = 0;
+    if (!isFiredEnd)
+        isCaptainRun = true;  // the stages open when the battle is over
+    else if (hasRooms())
+        openStages();
+}
+
+void TeamSession::battleIsOver(bool isLedAway) {
     isFiredEnd = true;
     const bool isDissolved = std::exchange(isCaptainRun, false);
-    if (!hasRooms()) return Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
-    if (isJoinTeam) return;  // he has left himself
+    if (!hasRooms()) return leaveRoom();
+    if (isLedAway) return;
     if (isDissolved) return openStages();
-    openDialog("HalvexLevelTeam");
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_INFO);
-}
-
-void TeamSession::leaveRoom() {
-    if (!openDialogOf("HalvexLevelTeam")) return;
-    closeDialog("HalvexLevelTeam");
-    isJoinTeam = true;
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    openDialog(ROOM);
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void TeamSession::forget() {
     members.clear();
     currentCaptain.clear();
-    teamid = 0;
-    teamFinalResult = {};
+    teamid = currentLevelType = 0;
     isFiredEnd = true;
-    isCaptainRun = isJoinTeam = false;
+    isCaptainRun = false;
 }
 
 }  // namespace game

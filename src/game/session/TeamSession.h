@@ -3,8 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "game/model/BattleGains.h"
-
 namespace game {
 
 struct TeamMember {
@@ -19,29 +17,31 @@ struct TeamMember {
 // replays its battles says when one begins, and when it is over:
 //
 //     TeamSession::battleBegins();
-//     openDialog("TurnZovadIzizResult");  // how it ended is in teamFinalResult
-//     TeamSession::battleIsOver();        // the map shows again: now the room comes back, or what takes its place
+//     TeamSession::battleIsOver();  // the map shows again: now the room comes back, or what takes its place
 struct TeamSession {
     static constexpr std::size_t SEATS = 3;
 
     static inline std::vector<TeamMember> members;  // the captain first, for as long as he is there
     static inline std::string currentCaptain;
-    static inline int teamid = 0;  // 0: the server has told no number
+    static inline int teamid = 0;            // 0: the server has told no number
+    static inline int currentLevelType = 0;  // the stage of their next fight
     static bool currentIsCaptain();
 
-    static inline BattleGains teamFinalResult;
+    static bool hasRoom() { return !members.empty(); }
+    static void leaveRoom();  // the player goes elsewhere, and no stage takes its place
+    static void loseRoom();   // it is not his any more: the stages of its campaign open
+
     static void battleBegins() { isFiredEnd = false; }
-    static void leaveAfterBattle();  // before battleIsOver(): its panel led the player elsewhere
-    static void battleIsOver();
-    static void leaveRoom();  // if it is open; no stage takes its place
+    static void battleIsOver(bool isLedAway = false);  // true: he has gone elsewhere
+    static inline bool isFiredEnd = true;              // no battle of the team is replayed
 
-    static inline bool isFiredEnd = true;     // no battle of the team is replayed
-    static inline bool isCaptainRun = false;  // the room is gone when the battle is over
-    static inline bool isJoinTeam = false;    // he changes over, so his leaving closes nothing
-
-    static bool hasRooms();    // the tutorial's first campaign is fought without
-    static void openStages();  // of the campaign that he fights
+    static bool hasRooms();  // the tutorial's first campaign is fought without
     static void forget();
+
+private:
+    static void openStages();
+
+    static inline bool isCaptainRun = false;  // the room is gone when the battle is over
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/view/Questions.h"
 
+#include <algorithm>
+
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/core/Global.h"
@@ -44,7 +46,13 @@ Questions::Questions(std::shared_ptr<const BaseUI> layer) : Mediator(NAME), laye
 void Questions::ask(std::shared_ptr<Question> question) {
     const bool isRemark = !question->okHandler && !question->cancelHandler;
     if (isRemark && !asked_.empty() && asked_.back()->message == question->message) return;  // once is enough
-    asked_.push_back(std::move(question));
+    const auto isAboutIt = [&](const auto& one) { return !one->about.empty() && one->about == question->about; };
+    if (const auto old = std::ranges::find_if(asked_, isAboutIt); old != asked_.end()) {
+        if (old == asked_.begin()) closeAlert();
+        *old = std::move(question);
+    } else {
+        asked_.push_back(std::move(question));
+    }
     showNext();
 }
 

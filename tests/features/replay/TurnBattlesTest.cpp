@@ -10,6 +10,7 @@
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/session/TeamSession.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -25,21 +26,22 @@ struct TurnBattlesTest : testing::Test {
         app.registerMediator(std::make_shared<TurnBasedScreenMediator>());
         UserInfoModel::strNickName = "甲";
         UserInfoModel::gold.forget(), UserInfoModel::money.forget();
-        PropDictMode::clear(), EquipmentDictMode::clear(), StoneDictModel::clear();
+        PropDictMode::clear(), EquipmentDictMode::clear(), StoneDictModel::clear(), GeneralArrModel::clear();
         Global::CURRENT_SCENE = MenuType::PALACE;
     }
     void TearDown() override {
-        TurnBattles::forget(), TurnHealing::forget();
+        TurnBattles::forget(), TurnHealing::forget(), TeamSession::forget();
         AppFacade::getInstance().clear();
         Global::CURRENT_SCENE.clear();
     }
 
     static void hear(int id, Value::Object fields) { Comm::instance().hear(id, Value::fromFields(std::move(fields))); }
-    static void begin(int kind, const char* attacker, const char* defender) {
+    static void begin(int kind, const char* attacker, const char* defender, int level = 1) {
         const Value army = Value::list({Value::object({{"armnum", 13}, {"life", 100}})});
         hear(NET_COMM_WAR_BEGIN2, {{"kind", kind},
                                    {"atkNickname", attacker},
                                    {"defNickname", defender},
+                                   {"defLevel", level},
                                    {"atkGenArr", army},
                                    {"defGenArr", army}});
     }
@@ -59,8 +61,7 @@ TEST_F(TurnBattlesTest, OneThatComesWhileAnotherRunsWaitsWithAllThatBelongsToIt)
     begin(TurnReport::TEAM, "丙", "守将");
     round();
     hear(NET_COMM_PLAYER_WARED2, {{"result", TurnReport::ATTACKER_LOST}});
-    sendNotification(TurnBattle::ENDED,
-                     Value::object({{"kind", TurnBattle::TEAM}, {"result", TurnReport::ATTACKER_WON}}));
+    hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}});
 
     const auto expectShown = [](int kind, std::size_t actions, std::size_t others, int result) {
         const auto battle = TurnBattles::shown();
@@ -74,9 +75,63 @@ TEST_F(TurnBattlesTest, OneThatComesWhileAnotherRunsWaitsWithAllThatBelongsToIt)
     Global::CURRENT_SCENE = MenuType::PALACE;
     TurnBattles::showNext();
     expectShown(TurnReport::ARENA, 2, 0, TurnReport::ATTACKER_LOST);
-    sendNotification(TurnBattle::LEAVE);
+    TurnBattles::leave(TurnBattles::shown());
     expectShown(TurnReport::TEAM, 1, 1, TurnReport::ATTACKER_WON);
-    sendNotification(TurnBattle::LEAVE);
+    TurnBattles::leave(TurnBattles::shown());
+    EXPECT_FALSE(TurnBattles::shown());
+}
+
+TEST_F(TurnBattlesTest, ATeamsBattleKeepsItsStageSpoilsAndCaptive) {
+    const auto fight = [](int stage, int isgen, int gold) {
+        hear(NET_COMM_HALVEX_WAR_TEAM_START, {{"result", 1}, {"ptype", 12}, {"isgen", isgen}});
+        begin(TurnReport::TEAM, "甲", "守将", stage);
+        TeamSession::currentLevelType = stage + 1;  // the captain is ahead already
+        hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}, {"gold", gold}});
+    };
+    const auto expectShown = [](int stage, int isgen, int gold) {
+        const auto battle = TurnBattles::shown();
+        ASSERT_TRUE(battle);
+        EXPECT_EQ(battle->report.stage, stage);
+        EXPECT_EQ(battle->remains.isgen, isgen);
+        EXPECT_EQ(battle->spoils.gains.gold, gold);
+    };
+    fight(10002, 1, 300);
+    fight(10005, 0, 500);
+    EXPECT_EQ(UserInfoModel::gold, 800);
+    expectShown(10002, 1, 300);
+    const auto first = TurnBattles::shown();
+    TurnBattles::leave(first);
+    expectShown(10005, 0, 500);
+    TurnBattles::leave(first);  // a second answer to what stood on the screen before
+    expectShown(10005, 0, 500);
+}
+
+TEST_F(TurnBattlesTest, AResultThatNamesNobodyStillEndsTheBattle) {
+    begin(TurnReport::TEAM, "甲", "守将");
+    const Value skill = Value::object({{"skillid", 1}, {"skill_type", 805}});
+    hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", 1},
+                                           {"gold", 5},
+                                           {"genArr", Value::list({Value::object({{"gid", 999}, {"exp", 10}})})},
+                                           {"gtype", 30000},
+                                           {"gid", 7},
+                                           {"getGenArr", Value::list({skill, skill, skill, skill, skill})}});
+    EXPECT_TRUE(TurnBattles::shown()->isEnded);
+    EXPECT_EQ(UserInfoModel::gold, 5);
+    EXPECT_TRUE(GeneralArrModel::arrGenerals.empty());
+}
+
+// The fights of others may be left out, his own never, unless the next round has begun.
+TEST_F(TurnBattlesTest, TheTournamentShowsThePlayersOwnFights) {
+    const auto ofOthers = [] { return ToldBattle{.report = {.kind = TurnReport::TOURNAMENT, .fights = {{}}}}; };
+    TurnBattles::show(ofOthers());
+    begin(TurnReport::TOURNAMENT, "甲", "乙");
+    TurnBattles::show(ofOthers());
+    TurnBattles::leave(TurnBattles::shown());
+    ASSERT_TRUE(TurnBattles::shown());
+    EXPECT_TRUE(TurnBattles::shown()->isLive);
+    sendNotification(TurnBattle::COMPETE_START);
+    EXPECT_TRUE(TurnBattles::shown()->isPast);
+    TurnBattles::leave(TurnBattles::shown());
     EXPECT_FALSE(TurnBattles::shown());
 }
 

@@ -1,6 +1,5 @@
 #include "features/teams/HalvexTeamCommand.h"
 #include "game/core/MenuType.h"
-#include "game/model/TurnBattle.h"
 #include "game/session/ServerBeside.h"
 
 namespace game {
@@ -68,10 +67,11 @@ TEST_F(TeamTest, LeavingMeansDifferentThings) {
     EXPECT_THAT(asked(), ElementsAre(SENDS_CREATE)) << "a room of another difficulty takes its place";
     HalvexTeamCommand::isChangingLevelMode = false;
 
-    Team::isJoinTeam = true;
+    HalvexTeamCommand::joinTeam(501);
     leaveReply();
     EXPECT_THAT(seated(), ElementsAre("甲")) << "he goes over to another team";
-    EXPECT_FALSE(Team::isJoinTeam);
+    answer(NET_COMM_HALVEX_WAR_TEAM_JOIN, Value::object({{"result", -67}}));
+    EXPECT_THAT(asked(), ElementsAre(SENDS_JOIN));
 
     leaveReply();
     EXPECT_THAT(seated(), ElementsAre());
@@ -84,6 +84,7 @@ TEST_F(TeamTest, AfterABattleTheRoomComesBackUnlessItIsGone) {
     leaveReply();  // the captain has run away
     Team::battleIsOver();
     EXPECT_THAT(asked(), ElementsAre());
+    room("乙", {"乙", "甲"});
     Team::battleBegins();
     answer(NET_COMM_HALVEX_WAR_TEAM_LEAVE_NOTIFY, person("甲"));  // he was sent away
     Team::battleIsOver();
@@ -98,22 +99,6 @@ TEST_F(TeamTest, AfterABattleTheRoomComesBackUnlessItIsGone) {
     EXPECT_THAT(asked(), ElementsAre(NET_COMM_HALVEX_WAR_TEAM_LEAVE)) << "the tutorial knows no rooms";
 }
 
-TEST_F(TeamTest, AResultThatNamesNobodyStillEndsTheBattle) {
-    UserInfoModel::gold = 100;
-    const auto ended = counter(TurnBattle::ENDED);
-    const Value skill = Value::object({{"skillid", 1}, {"skill_type", 805}});
-    answer(NET_COMM_HALVEX_WAR_TEAM_RESULT,
-           Value::object({{"result", 1},
-                          {"gold", 5},
-                          {"genArr", Value::list({Value::object({{"gid", 999}, {"exp", 10}})})},
-                          {"gtype", 30000},
-                          {"gid", 7},
-                          {"getGenArr", Value::list({skill, skill, skill, skill, skill})}}));
-    EXPECT_EQ(ended->count, 1);
-    EXPECT_EQ(UserInfoModel::gold, 105);
-    EXPECT_TRUE(GeneralArrModel::arrGenerals.empty());
-}
-
 TEST_F(TeamTest, ACampaignListsTheTeamsWithAFreeSeat) {
     const auto stage = [](int level, std::initializer_list<int> sizes) {
         Value teams = Value::list();
@@ -123,7 +108,7 @@ TEST_F(TeamTest, ACampaignListsTheTeamsWithAFreeSeat) {
     answer(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG,
            Value::object({{"result", 1}, {"arrlevels", Value::list({stage(7, {1, 2, 3}), stage(10008, {1})})}}));
     std::vector<int> listed;
-    for (const OpenTeam& team : HalvexTeamCommand::teamList) listed.push_back(team.teamid);
+    for (const OpenTeam& team : HalvexTeamCommand::campaignTeams) listed.push_back(team.teamid);
     EXPECT_THAT(listed, ElementsAre(1, 2));
 }
 

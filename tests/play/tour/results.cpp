@@ -1,11 +1,11 @@
 #include "Tour.h"
 #include "features/battle/ZovadIzizResultPanel.h"
+#include "features/replay/AthleticsResultPanel.h"
+#include "features/replay/TurnZovadIzizResult.h"
 #include "game/battle_hud/GenLevelDialog.h"
 #include "game/core/Global.h"
-#include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/session/TeamSession.h"
 
 using namespace game;
 
@@ -13,10 +13,19 @@ namespace {
 
 constexpr int STAGE = 10007;
 
-void open(Player& player, std::string_view panel) {
-    const auto dialog = openDialog(panel);
-    player.waitFor(std::string(panel), [&] { return dialog->constructed(); });
+template <class Panel, class Shown>
+void open(Player& player, Shown&& shown) {
+    const auto panel = std::make_shared<Panel>(std::forward<Shown>(shown));
+    openDialog(panel);
+    player.waitFor(panel->id, [&] { return panel->constructed(); });
     player.wait(1.5);
+}
+
+std::shared_ptr<ToldBattle> battle(TurnSpoils spoils) {
+    return std::make_shared<ToldBattle>(ToldBattle{.report = {.kind = TurnReport::TEAM, .stage = STAGE, .fights = {{}}},
+                                                   .isLive = true,
+                                                   .spoils = std::move(spoils),
+                                                   .remains = {.itemType = 120, .isgen = 1}});
 }
 
 // The server's answer, before the local one can say that there was no battle.
@@ -27,11 +36,8 @@ void answer(int id, Value::Object fields) {
 
 void ofATeam(Player& player) {
     const GeneralPtr general = GeneralArrModel::getCurrentGens().front();
-    TurnBattle::isgen = 1;
-    TurnBattle::itemType = 120;
-    UserInfoModel::currentNpcType = STAGE;
-    TeamSession::teamFinalResult = {.result = 1, .gold = 1860, .exp = 7320, .levelUpVec = {general}};
-    open(player, "TurnZovadIzizResult");
+    const BattleGains won = {.result = 1, .gold = 1860, .exp = 7320, .levelUpVec = {general}};
+    open<TurnZovadIzizResult>(player, battle({.gains = won}));
     player.picture("team-won");
     player.tap("box0");
     answer(NET_COMM_HALVEX_WAR_OPEN_BOX, {{"ptype", 0}, {"pnum", 860}});
@@ -64,45 +70,41 @@ void ofATeam(Player& player) {
     player.wait(1.5);
     player.picture("general-refuses");
     player.wait(2);
-    TeamSession::teamFinalResult = {.result = 2};
-    open(player, "TurnZovadIzizResult");
+    open<TurnZovadIzizResult>(player, battle({.gains = {.result = 2}}));
     player.picture("team-lost");
+    player.tap("返回");
+    open<TurnZovadIzizResult>(player, battle({}));
+    player.picture("team-without-a-result");
     player.tap("返回");
 }
 
 void ofTheArena(Player& player) {
-    TurnBattle::arena = {.gains = {.result = 1, .gold = 25, .exp = 900}, .itemArr = {{5002, 1}, {5501, 1}, {1001, 1}}};
-    open(player, "AthleticsResultPanel");
+    open<AthleticsResultPanel>(
+        player, battle({.gains = {.result = 1, .gold = 25, .exp = 900}, .itemArr = {{5002, 1}, {5501, 1}, {1001, 1}}}));
     player.picture("arena-won");
     player.tap("box0");
     answer(NET_COMM_PLAYER_WAR_WIN_CRYSTAL_ENCOURAGE, {{"ptype", 0}, {"pnum", 500}});
     player.wait(0.5);
     player.picture("arena-prize");
     player.tap("返回");
-    TurnBattle::arena = {.gains = {.result = 2, .gold = 300}, .itemArr = {{0, 300}, {5002, 1}, {5501, 41}, {1001, 77}}};
-    open(player, "AthleticsResultPanel");
+    open<AthleticsResultPanel>(player, battle({.gains = {.result = 2, .gold = 300},
+                                               .itemArr = {{0, 300}, {5002, 1}, {5501, 41}, {1001, 77}}}));
     player.picture("arena-lost");
     player.tap("返回");
 }
 
 // Nothing of a panel that somebody else takes away goes on, also not its countdown.
 void ofALevel(Player& player) {
-    const auto open = [&](const BattleGains& gains) {
-        const auto panel = std::make_shared<ZovadIzizResultPanel>(gains);
-        openDialog(panel);
-        player.waitFor("the panel", [&] { return panel->constructed(); });
-        player.wait(1.5);
-    };
     UserInfoModel::warNum = 0;
-    open({.result = 1, .gold = 300, .exp = 900});
+    open<ZovadIzizResultPanel>(player, BattleGains{.result = 1, .gold = 300, .exp = 900});
     closeDialog(ZovadIzizResultPanel::ID);
     player.wait(25);
     if (openDialogOf(ZovadIzizResultPanel::ID) || Global::in_halvex) throw std::runtime_error("the panel went on");
     UserInfoModel::warNum = 59;
-    open({.result = 1, .gold = 300, .exp = 900});
+    open<ZovadIzizResultPanel>(player, BattleGains{.result = 1, .gold = 300, .exp = 900});
     player.picture("level-won-last-battle-of-the-day");
     closeDialog(ZovadIzizResultPanel::ID);
-    open({.result = 2});
+    open<ZovadIzizResultPanel>(player, BattleGains{.result = 2});
     player.picture("level-lost");
     closeDialog(ZovadIzizResultPanel::ID);
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "game/rules/Battles.h"
 #include "kit/display/Clip.h"
 #include "kit/display/Sprite.h"
 #include "kit/display/TextField.h"
@@ -12,14 +13,20 @@ namespace game {
 // A box with something for the player, placed by its middle. It sparkles until he taps it; what is in it, the server
 // tells. Its panel holds the atlases FINALRESULT, ROLERESULT, HEAD, GOOD and STATUSBAR.
 //
-//     const auto box = boxes.add<RewardBox>(RewardBox::GOLD_BOX);
+//     const auto box = boxes.add<RewardBox>(RewardBox::Options{.kind = RewardBox::GOLD_BOX});
 //     box->onOpen([this] { ask(…); });   // once
 //     box->changePropImg(0, 860);        // the answer has come: silver
 class RewardBox : public kit::Sprite {
 public:
     enum Kind { GOLD_BOX = 1, EQUIP_BOX, GEN_BOX, ATHLETICS_BOX };
 
-    explicit RewardBox(Kind kind, int prize = 0);  // the arena shows an item, the general's box himself
+    struct Options {
+        Kind kind;
+        int prize = 0;     // an item, in the arena
+        Enemy enemy = {};  // who may be in the general's box
+        int dropped = 0;   // the picture of what the enemy had dropped
+    };
+    explicit RewardBox(const Options& options);
 
     void onOpen(std::function<bool()> mayOpen);  // false: it stays closed
     void changePropImg(int ptype, int pnum);     // the prize shows itself to everybody, and goes back
@@ -29,9 +36,9 @@ public:
 private:
     void open();
     void tip(const std::string& text, float size);
-    std::string tipText() const;
 
-    Kind kind_;
+    const Kind kind_;
+    const int dropped_;
     std::shared_ptr<kit::Image> picture_, plate_;
     std::shared_ptr<kit::Clip> sparkle_, hand_, light_;
     std::shared_ptr<kit::TextField> tip_, count_;

@@ -1,4 +1,4 @@
-#include "features/battle/Prisoners.h"
+#include "game/battle_hud/Prisoners.h"
 
 #include "game/battle_hud/GenLevelDialog.h"
 #include "game/battle_hud/PressLook.h"
@@ -50,10 +50,8 @@ PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()
                           .pressed = 1});
 }
 
-Prisoners::Prisoners(Heard heard)
-    : SheetDialog(ID, "battle/capture"),
-      heard_(std::move(heard)),
-      enemy_(enemyOf(Global::inTeach ? 1 : UserInfoModel::currentNpcType)) {
+Prisoners::Prisoners(int stage, Heard heard)
+    : SheetDialog(ID, "battle/capture"), stage_(stage), heard_(std::move(heard)), enemy_(enemyOf(stage)) {
     isModel = false;
     if (Global::inTeach) enemy_.general = TAUGHT_GENERAL;
 }
@@ -81,11 +79,10 @@ void Prisoners::choose(PrisonersCard::Kind kind) {
     WatchedNumber& purse = kind == PrisonersCard::INGOTS ? UserInfoModel::money : UserInfoModel::gold;
     const int price = priceOf(kind, enemy_);
     if (price > purse) return GlobalMessage::showMsg(kind == PrisonersCard::INGOTS ? "元宝不足" : "银子不足");
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {UserInfoModel::currentNpcType, kind},
-                         [heard = heard_](const Value& reply) {
-                             const bool joins = reply["result"].integer() == 1 && reply["gid"].integer() > -1;
-                             heard(joins ? reply["gtype"].integer() : 0);
-                         });
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {stage_, kind}, [heard = heard_](const Value& reply) {
+        const bool joins = reply["result"].integer() == 1 && reply["gid"].integer() > -1;
+        heard(joins ? reply["gtype"].integer() : 0);
+    });
     if (price > 0) purse -= price;
     onClose();
 }

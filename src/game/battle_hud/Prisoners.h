@@ -19,13 +19,14 @@ private:
     bool isClick_ = false;
 };
 
-// What the player offers a beaten general. The server decides whether he joins.
+// What the player offers the beaten general of a stage. The server decides whether he joins.
 class Prisoners : public SheetDialog {
 public:
     static constexpr std::string_view ID = "Prisoners";
     using Heard = std::function<void(int gtype)>;  // who joins; 0: he doesn't
 
-    explicit Prisoners(Heard heard = [](int) {});
+    explicit Prisoners(
+        int stage, Heard heard = [](int) {});
 
 protected:
     void construct() override;
@@ -34,6 +35,7 @@ private:
     void choose(PrisonersCard::Kind kind);
     void teach();
 
+    const int stage_;
     Heard heard_;
     Enemy enemy_;
 };

@@ -1,28 +1,31 @@
 #pragma once
 
+#include "features/replay/TurnBattles.h"
 #include "game/battle_hud/ResultPanelBase.h"
 
 namespace game {
 
 class RewardBox;
 
-// The end of a team's battle: three boxes for the winner, advice for who has lost. It shows
-// TeamSession::teamFinalResult.
+// The end of a team's battle: three boxes for the winner, advice for who has lost.
 class TurnZovadIzizResult : public ResultPanelBase {
 public:
     static constexpr std::string_view ID = "TurnZovadIzizResult";
 
-    TurnZovadIzizResult();
-    void onClose() override;
+    explicit TurnZovadIzizResult(std::shared_ptr<const ToldBattle> battle);
 
 protected:
     void construct() override;
+    void goBack(bool isLedAway) override;
 
 private:
     void addBoxes();
     bool openFree(RewardBox& box);
     bool openEquip(RewardBox& box);
     bool openGeneral(RewardBox& box);
+
+    std::shared_ptr<const ToldBattle> battle_;
+    const int stage_;
 };
 
 }  // namespace game

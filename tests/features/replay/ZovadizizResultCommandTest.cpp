@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "features/battle/ZovadizizResultCommand.h"
+#include "features/replay/ZovadizizResultCommand.h"
 #include "game/core/Prompts.h"
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/PropDictMode.h"
@@ -20,7 +20,6 @@ struct BoxesTest : testing::Test {
         AppFacade::getInstance().registerCommand<ZovadizizResultCommand>(
             ZovadizizResultCommand::ZOVADIZIZRESULT_COMMAND);
         UserInfoModel::gold.forget();
-        UserInfoModel::currentNpcType = 10002;
         PropDictMode::clear(), EquipmentDictMode::clear(), StoneDictModel::clear(), GeneralArrModel::clear();
     }
     void TearDown() override { AppFacade::getInstance().clear(); }

@@ -1,9 +1,7 @@
-#include "features/battle/RewardBox.h"
+#include "features/replay/RewardBox.h"
 
 #include "game/assets/CCAssets.h"
 #include "game/model/Gains.h"
-#include "game/model/TurnBattle.h"
-#include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/sheets/Portrait.h"
@@ -34,15 +32,27 @@ void placeMiddle(Picture& picture, kit::Point at = {}) {
 }
 
 // Before it is known what the box holds, one sees what the enemy had dropped.
-std::string droppedPicture(int won) {
+std::string droppedPicture(int dropped, int won) {
     constexpr int PEARL = 120, STONE = 22, FIRST_CRYSTAL = 5001, LAST_CRYSTAL = 5005;
-    const int dropped = TurnBattle::itemType;
     const std::string number = std::to_string(dropped);
     if (dropped == 0) return prizePicture(won);
     if (dropped == PEARL) return "GOOD:12";
     if (dropped == STONE) return "GOOD:22";
     const bool isCrystal = dropped >= FIRST_CRYSTAL && dropped <= LAST_CRYSTAL;
     return (isCrystal ? "UI:" : "STATUSBAR:prop_") + number;
+}
+
+std::string tipOf(const RewardBox::Options& box) {
+    switch (box.kind) {
+        case RewardBox::GOLD_BOX:
+            return Language::msg("rewordBox_tips_1");
+        case RewardBox::EQUIP_BOX:
+            return Language::msg("rewordBox_tips_2");
+        case RewardBox::GEN_BOX:
+            return "点击俘虏成功率" + std::to_string(box.enemy.captivePercent * 4) + "%";
+        default:
+            return "点击获取";
+    }
 }
 
 std::string silverPicture(int amount) {
@@ -62,43 +72,30 @@ std::string prizePicture(int ptype) {
 
 // ---- closed
 
-RewardBox::RewardBox(Kind kind, int prize) : kind_(kind) {
+RewardBox::RewardBox(const Options& options) : kind_(options.kind), dropped_(options.dropped) {
     light_ = add<kit::Clip>(clipPictures("FINALRESULT:light_"), SLOW_RATE);
     placeMiddle(*light_, {0, -16});
     light_->visible = false;
-    const bool isChest = kind == GOLD_BOX || kind == EQUIP_BOX;
+    const bool isChest = kind_ == GOLD_BOX || kind_ == EQUIP_BOX;
     if (!isChest) {
         const auto ground = add<kit::Image>(SheetFile::picture("FINALRESULT:broad"));
         placeMiddle(*ground);
     }
-    picture_ = add<kit::Image>(SheetFile::picture(kind == GEN_BOX ? portrait(headOf(prize))
-                                                  : isChest       ? "FINALRESULT:" + std::to_string(kind)
-                                                                  : prizePicture(prize)));
-    if (kind == GEN_BOX) picture_->setWidth(90), picture_->setHeight(90);
+    picture_ = add<kit::Image>(SheetFile::picture(kind_ == GEN_BOX ? portrait(headOf(options.enemy.general))
+                                                  : isChest        ? "FINALRESULT:" + std::to_string(kind_)
+                                                                   : prizePicture(options.prize)));
+    if (kind_ == GEN_BOX) picture_->setWidth(90), picture_->setHeight(90);
     placeMiddle(*picture_);
     sparkle_ = add<kit::Clip>(clipPictures(isChest ? "FINALRESULT:box_" : "FINALRESULT:prop_"), SPARKLE_RATE);
     placeMiddle(*sparkle_);
     plate_ = add<kit::SlicedImage>(SheetFile::picture("ROLERESULT:propBg"), kit::Rect{7, 7, 33, 33});
     tip_ = add<kit::TextField>();
-    tip(tipText(), TIP_SMALL);
+    tip(tipOf(options), TIP_SMALL);
     count_ = add<kit::TextField>("", kit::TextFormat{.size = 28, .colour = kit::WHITE, .bold = true});
     count_->setOutline(kit::BLACK, 3);
     hand_ = add<kit::Clip>(clipPictures("STATUSBAR:hand_"), SLOW_RATE);
     hand_->scaleX = hand_->scaleY = 0.62F;
     placeMiddle(*hand_, {56, 42});
-}
-
-std::string RewardBox::tipText() const {
-    switch (kind_) {
-        case GOLD_BOX:
-            return Language::msg("rewordBox_tips_1");
-        case EQUIP_BOX:
-            return Language::msg("rewordBox_tips_2");
-        case GEN_BOX:
-            return "点击俘虏成功率" + std::to_string(enemyOf(UserInfoModel::currentNpcType).captivePercent * 4) + "%";
-        default:
-            return "点击获取";
-    }
 }
 
 void RewardBox::tip(const std::string& text, float size) {
@@ -134,7 +131,7 @@ void RewardBox::open() {
 void RewardBox::changePropImg(int ptype, int pnum) {
     constexpr double GROWS = 0.5, STAYS = 1;
     const kit::Point middle = {(kind_ == GOLD_BOX ? 400 : 530) - x, -98};
-    const auto prize = add<kit::Image>(SheetFile::picture(kind_ == EQUIP_BOX ? droppedPicture(ptype)
+    const auto prize = add<kit::Image>(SheetFile::picture(kind_ == EQUIP_BOX ? droppedPicture(dropped_, ptype)
                                                           : ptype == 0       ? silverPicture(pnum)
                                                                              : prizePicture(ptype)));
     prize->setWidth(PRIZE_SIZE), prize->setHeight(PRIZE_SIZE);

@@ -1,15 +1,14 @@
-#include "features/battle/AthleticsResultPanel.h"
+#include "features/replay/AthleticsResultPanel.h"
 
 #include <algorithm>
 
-#include "features/battle/RewardBox.h"
-#include "game/model/TurnBattle.h"
+#include "features/replay/RewardBox.h"
 #include "game/net/Comm.h"
 
 namespace game {
 namespace {
 
-Value goodsOf(const std::vector<TurnBattle::Goods>& items) {
+Value goodsOf(const std::vector<TurnGoods>& items) {
     Value goods = Value::list();
     for (const auto& [type, count] : items)
         goods.add(Value::object({{"picture", prizePicture(type)},
@@ -20,17 +19,19 @@ Value goodsOf(const std::vector<TurnBattle::Goods>& items) {
 
 }  // namespace
 
-AthleticsResultPanel::AthleticsResultPanel() : ResultPanelBase(ID, "battle/result-arena", TurnBattle::arena.gains) {}
+AthleticsResultPanel::AthleticsResultPanel(std::shared_ptr<const ToldBattle> battle)
+    : ResultPanelBase(ID, "battle/result-arena", battle->spoils.gains), battle_(std::move(battle)) {}
 
 void AthleticsResultPanel::construct() {
     ResultPanelBase::construct();
-    const bool hasPrizes = isWon() && !TurnBattle::isOffLineReport;
+    const std::vector<TurnGoods>& items = battle_->spoils.itemArr;
+    const bool hasPrizes = isWon() && battle_->isLive;
     constexpr double ROOM = 4;  // more things than that are smaller
-    const auto count = static_cast<double>(TurnBattle::arena.itemArr.size());
+    const auto count = static_cast<double>(items.size());
     sheet_.fill(Value::object({{"isWon", isWon()},
                                {"isScore", hasPrizes},
                                {"size", ROOM / std::max(ROOM, count)},
-                               {"goods", hasPrizes ? Value::list() : goodsOf(TurnBattle::arena.itemArr)}}));
+                               {"goods", hasPrizes ? Value::list() : goodsOf(items)}}));
     countUp();
     if (hasPrizes) addPrizes();
 }
@@ -39,10 +40,11 @@ void AthleticsResultPanel::addPrizes() {
     constexpr int ASKS[] = {NET_COMM_PLAYER_WAR_WIN_CRYSTAL_ENCOURAGE, NET_COMM_PLAYER_WAR_WIN_STONE_ENCOURAGE,
                             NET_COMM_PLAYER_WAR_WIN_EQUIP_ENCOURAGE};
     constexpr float FIRST_X = 500, PITCH = 180;
-    const std::size_t count = std::min(TurnBattle::arena.itemArr.size(), std::size(ASKS));
+    const std::vector<TurnGoods>& items = battle_->spoils.itemArr;
+    const std::size_t count = std::min(items.size(), std::size(ASKS));
     for (std::size_t i = 0; i < count; ++i) {
-        const auto box =
-            sheet_.find("boxes")->add<RewardBox>(RewardBox::ATHLETICS_BOX, TurnBattle::arena.itemArr[i].ptype);
+        const auto box = sheet_.find("boxes")->add<RewardBox>(
+            RewardBox::Options{.kind = RewardBox::ATHLETICS_BOX, .prize = items[i].ptype});
         box->name = "box" + std::to_string(i);
         box->x = FIRST_X + PITCH * static_cast<float>(i);
         box->onOpen([this, id = ASKS[i], box = box.get()] {
@@ -51,12 +53,6 @@ void AthleticsResultPanel::addPrizes() {
             }));
         });
     }
-}
-
-void AthleticsResultPanel::onClose() {
-    const auto self = shared_from_this();
-    ResultPanelBase::onClose();
-    sendNotification(TurnBattle::LEAVE);
 }
 
 }  // namespace game

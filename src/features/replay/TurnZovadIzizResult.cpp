@@ -1,17 +1,15 @@
-#include "features/battle/TurnZovadIzizResult.h"
+#include "features/replay/TurnZovadIzizResult.h"
 
 #include <algorithm>
 
-#include "features/battle/Prisoners.h"
-#include "features/battle/RewardBox.h"
+#include "features/replay/RewardBox.h"
+#include "game/battle_hud/Prisoners.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
-#include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Coding.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
-#include "game/session/TeamSession.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -27,22 +25,28 @@ void tellTutorial() {
     sendNotification("NEWER_CHECK");
 }
 
+// The server may say neither; then there is nothing to see but the way back.
+std::string sheetOf(int result) {
+    return result == ResultPanelBase::WON    ? "battle/result-prizes"
+           : result == ResultPanelBase::LOST ? "battle/result-lost"
+                                             : "battle/result-unknown";
+}
+
 }  // namespace
 
-TurnZovadIzizResult::TurnZovadIzizResult()
-    : ResultPanelBase(ID, TeamSession::teamFinalResult.result == WON ? "battle/result-prizes" : "battle/result-lost",
-                      TeamSession::teamFinalResult) {
-    if (isWon()) Player::passRoundNpcType = std::max(Player::passRoundNpcType, Player::currentNpcType);
+TurnZovadIzizResult::TurnZovadIzizResult(std::shared_ptr<const ToldBattle> battle)
+    : ResultPanelBase(ID, sheetOf(battle->spoils.gains.result), battle->spoils.gains),
+      battle_(std::move(battle)),
+      stage_(battle_->report.stage) {
+    if (isWon()) Player::passRoundNpcType = std::max(Player::passRoundNpcType, stage_);
 }
 
 void TurnZovadIzizResult::construct() {
     ResultPanelBase::construct();
-    MusicPlayer::playEffect(isWon() ? "win" : "lose");
-    if (!isWon())
-        return advise(BattleAdvice::ofStages(Player::passRoundNpcType), [] {
-            TeamSession::leaveAfterBattle();
-            sendNotification(TurnBattle::LEAVE);
-        });
+    const int result = battle_->spoils.gains.result;
+    if (result == WON || result == LOST) MusicPlayer::playEffect(isWon() ? "win" : "lose");
+    if (result == LOST) return advise(BattleAdvice::ofStages(Player::passRoundNpcType));
+    if (!isWon()) return;
     addBoxes();
     countUp();
 }
@@ -53,7 +57,8 @@ void TurnZovadIzizResult::addBoxes() {
     constexpr Open OPENS[] = {&TurnZovadIzizResult::openFree, &TurnZovadIzizResult::openEquip,
                               &TurnZovadIzizResult::openGeneral};
     for (const auto kind : {RewardBox::GOLD_BOX, RewardBox::EQUIP_BOX, RewardBox::GEN_BOX}) {
-        const auto box = sheet_.find("boxes")->add<RewardBox>(kind, enemyOf(Player::currentNpcType).general);
+        const auto box = sheet_.find("boxes")->add<RewardBox>(
+            RewardBox::Options{.kind = kind, .enemy = enemyOf(stage_), .dropped = battle_->remains.itemType});
         box->name = "box" + std::to_string(kind - 1);
         box->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
         box->onOpen([this, open = OPENS[kind - 1], box = box.get()] { return (this->*open)(*box); });
@@ -63,7 +68,7 @@ void TurnZovadIzizResult::addBoxes() {
 // What they hold is the player's even if he doesn't wait for it.
 bool TurnZovadIzizResult::openFree(RewardBox& box) {
     CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开免费宝箱");
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_BOX, {Player::currentNpcType}, scope().guard([&](const Value& reply) {
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_BOX, {stage_}, scope().guard([&](const Value& reply) {
         if (reply["result"].integer() == 1) box.changePropImg(reply["ptype"].integer(), reply["pnum"].integer());
     }));
     return true;
@@ -76,31 +81,27 @@ bool TurnZovadIzizResult::openEquip(RewardBox& box) {
         return false;
     }
     CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {Player::currentNpcType},
-                         scope().guard([&](const Value& reply) {
-                             const int type = reply["ptype"].integer();
-                             if (reply["result"].integer() == 1 && type >= 0)
-                                 box.changePropImg(type, std::max(reply["pnum"].integer(), 1));
-                         }));
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([&](const Value& reply) {
+        const int type = reply["ptype"].integer();
+        if (reply["result"].integer() == 1 && type >= 0) box.changePropImg(type, std::max(reply["pnum"].integer(), 1));
+    }));
     Player::money -= 1;
     return true;
 }
 
 bool TurnZovadIzizResult::openGeneral(RewardBox& box) {
-    if (TurnBattle::isgen == 0) {
+    if (battle_->remains.isgen == 0) {
         box.changeGenImg(0);
         GlobalMessage::showMsg("俘虏失败");
         return true;
     }
-    openDialog(std::make_shared<Prisoners>(scope().guard([&](int gtype) { box.changeGenImg(gtype); })));
+    openDialog(std::make_shared<Prisoners>(stage_, scope().guard([&](int gtype) { box.changeGenImg(gtype); })));
     return true;
 }
 
-void TurnZovadIzizResult::onClose() {
-    const auto self = shared_from_this();
-    ResultPanelBase::onClose();
-    sendNotification(TurnBattle::LEAVE);
-    tellTutorial();
+void TurnZovadIzizResult::goBack(bool isLedAway) {
+    TurnBattles::leave(battle_, isLedAway);
+    if (!isLedAway) tellTutorial();
 }
 
 }  // namespace game

@@ -1,13 +1,13 @@
-#include "features/battle/ZovadizizResultCommand.h"
+#include "features/replay/ZovadizizResultCommand.h"
 
-#include "features/battle/RewardBox.h"
+#include "features/replay/RewardBox.h"
 #include "game/battle_hud/GenLevelDialog.h"
 #include "game/core/Prompts.h"
 #include "game/model/BattleGains.h"
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
-#include "game/net/CommunicatorConstant.h"
+#include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 
@@ -50,7 +50,7 @@ void openGeneral(const Value& reply) {
     if (const int gid = reply["gid"].integer(); gid > -1)
         joinCaptive({.gtype = gtype, .gid = gid, .level = reply["glevel"].integer(), .pos = reply["pos"].integer()},
                     reply["arr"]);
-    openDialog(std::make_shared<RewordGenDialog>(enemyOf(UserInfoModel::currentNpcType).general, gtype > 0));
+    openDialog(std::make_shared<RewordGenDialog>(enemyOf(Comm::instance().question()[0].integer()).general, gtype > 0));
 }
 
 void takeGem(const Value& reply) {
