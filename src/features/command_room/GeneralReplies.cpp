@@ -52,8 +52,7 @@ void countFormation() {
 
 // Only places that the player has.
 void place(int position, int general) {
-    const int places = static_cast<int>(UserInfoModel::PLACES) + UserInfoModel::general_num;
-    if (position < places) UserInfoModel::place(position, general);
+    if (position < UserInfoModel::places()) UserInfoModel::place(position, general);
 }
 
 void setFormation(const Value& reply) {

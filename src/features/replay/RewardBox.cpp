@@ -118,7 +118,7 @@ void RewardBox::onOpen(std::function<bool()> mayOpen) {
 // ---- open
 
 void RewardBox::open() {
-    isOpen_ = true;
+    if (std::exchange(isOpen_, true)) return;
     touchable = false;
     sparkle_->visible = hand_->visible = false;
     if (kind_ == ATHLETICS_BOX) return;

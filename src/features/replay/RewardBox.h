@@ -28,13 +28,13 @@ public:
     };
     explicit RewardBox(const Options& options);
 
-    void onOpen(std::function<bool()> mayOpen);  // false: it stays closed
-    void changePropImg(int ptype, int pnum);     // the prize shows itself to everybody, and goes back
+    void onOpen(std::function<bool()> mayOpen);  // false: it stays closed, until somebody opens it
+    void open();
+    void changePropImg(int ptype, int pnum);  // the prize shows itself to everybody, and goes back
     void changeMessage(const std::string& name, const std::string& count);
     void changeGenImg(int gtype);  // 0: he doesn't come
 
 private:
-    void open();
     void tip(const std::string& text, float size);
 
     const Kind kind_;

@@ -10,6 +10,7 @@
 #include "game/net/Coding.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/session/ItemPrice.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -75,18 +76,22 @@ bool TurnZovadIzizResult::openFree(RewardBox& box) {
 }
 
 bool TurnZovadIzizResult::openEquip(RewardBox& box) {
-    if (Player::money < 1) {
+    constexpr int PRICE = 1;  // ingots
+    const auto refuse = [] {
         GlobalAlert::show(
             Language::msg("zovadIziz_equip_noMoney"), {}, [] {}, [] {});
-        return false;
-    }
-    CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([&](const Value& reply) {
-        const int type = reply["ptype"].integer();
-        if (reply["result"].integer() == 1 && type >= 0) box.changePropImg(type, std::max(reply["pnum"].integer(), 1));
+    };
+    payWith({.each = PRICE, .asks = ItemPrice::AS_SET, .refuse = refuse}, scope().guard([this, it = &box](int ingots) {
+        it->open();
+        CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
+        Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([it](const Value& reply) {
+            const int type = reply["ptype"].integer();
+            if (reply["result"].integer() == 1 && type >= 0)
+                it->changePropImg(type, std::max(reply["pnum"].integer(), 1));
+        }));
+        Player::money -= ingots;
     }));
-    Player::money -= 1;
-    return true;
+    return false;
 }
 
 bool TurnZovadIzizResult::openGeneral(RewardBox& box) {

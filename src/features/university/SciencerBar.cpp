@@ -80,6 +80,8 @@ void SciencerBar::addButtons() {
     upButton_ = button(left, "upButton", onResearch);
     setArmButton_ = button(right, "setArmButton", onTrainingSoldiers);
     setArmButton_->setLabel(Language::msg("citySoldier_Training_soldiers"));
+    for (const auto& pays : {upButton_, setArmButton_})
+        pays->on(kit::Event::TRIGGERED, [it = pays.get()](const kit::Event&) { it->hasActed(); });
 }
 
 void SciencerBar::upDataInfo(const ScienceVo& science) {

@@ -145,8 +145,8 @@ const Rule_general_text* Data_CommandRoom::newEmployee(const Value& recruit) {
                                  {"speed", stats.speed},
                                  {"skill_hole", 2},
                                  {"armtype", 1}}));
-    if (status > 0) {
-        UserInfoModel::place(recruit["pos"].integer(), gid);
+    if (const int place = recruit["pos"].integer(); status > 0 && place < UserInfoModel::places()) {
+        UserInfoModel::place(place, gid);
         UserInfoModel::generalQueue.push_back(gid);
     }
     for (int slot = 0; const Value& skill : recruit["arr"].items()) {

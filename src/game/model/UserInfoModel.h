@@ -110,9 +110,10 @@ struct UserInfoModel {
     static inline std::vector<int> generalFormation = std::vector<int>(PLACES);  // general ids by place; 0: free
     static inline std::vector<int> generalQueue;                                 // the placed ones in order
     static inline int formationNum = 0, general_num = 0, fuGeneral = 0;
-    static void place(int position, int general);  // ignores a place that can't be
-    static inline std::vector<int> armArr;         // soldier types that fight, from 101
-    static inline std::vector<int> bloodProp;      // healing items in the order of use
+    static void place(int position, int general);                           // ignores a place that can't be
+    static int places() { return static_cast<int>(PLACES) + general_num; }  // with those that he has bought
+    static inline std::vector<int> armArr;                                  // soldier types that fight, from 101
+    static inline std::vector<int> bloodProp;                               // healing items in the order of use
     struct Goods {
         int kind, good_type;
     };

@@ -1,8 +1,30 @@
 #include "Tour.h"
 #include "game/model/Gains.h"
+#include "game/net/Comm.h"
 #include "game/view/Dialog.h"
 
 using namespace game;
+
+namespace {
+
+// Another offer takes the place of the one that the finger is on.
+void renewUnderTheFinger(Player& player) {
+    const kit::Point finger = player.read("购买", 15);
+    player.stage().touch(0, kit::TouchPhase::Began, finger);
+    player.frame();
+    Value others = Value::list();
+    for (const int id : {30'001, 30'002, 30'003, 30'004})
+        others.add(Value::object({{"tradeid", id}, {"typeId", 1013}, {"attr", 96}, {"money", 900}}));
+    Comm::instance().hear(NET_COMM_EQUIP_TRADE_INFO, Value::object({{"page", 1}, {"total", 1}, {"arr", others}}));
+    player.frame();
+    player.stage().touch(0, kit::TouchPhase::Ended, finger);
+    player.wait(0.5);
+    if (player.see("确定")) throw std::runtime_error("the player is sold what he has not chosen");
+    player.tap("我的订单"), player.tap("装备交易");
+    player.wait(1);
+}
+
+}  // namespace
 
 // Both markets of the town: what others offer, one's own offers, and a new one.
 const Stage markets("markets", [](Player& player) {
@@ -33,6 +55,7 @@ const Stage markets("markets", [](Player& player) {
     openDialog("TownEquipShopDialog");
     player.lookFor("购买");
     player.picture("equipment");
+    renewUnderTheFinger(player);
     player.tap("row");
     player.wait(0.5);
     player.picture("piece");
