@@ -33,6 +33,8 @@ def tell_all(role, message, kind, title, picture, arguments):
 
 @answers(CHAT + 8)
 def tell_country(role, message, title, picture):
+    if not take(role, LOUDSPEAKER):
+        return {"result": NO_LOUDSPEAKER}
     for listener in [one for one in world.roles.values() if one.country == role.country]:
         push(listener, CHAT + 9, said_by(role, message, title, picture))
     return {"result": 1}

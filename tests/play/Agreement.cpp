@@ -12,6 +12,7 @@
 #include "game/model/ScienceModel.h"
 #include "game/model/SkillDictModel.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "game/session/InitialCommand.h"
 
 namespace {
@@ -66,7 +67,7 @@ Lines owned() {
     for (int i = 0; const ArmVo* one = ARMModel::getInstance().getArmInfoForIndex(i); ++i)
         lines.insert(line("soldiers of type", one->nType, "times", one->have_num));
     for (const auto& one : ScienceModel::getInstance().dataVector())
-        lines.insert(line("science", one->nType, "level", one->lv, "studied", one->uping));
+        lines.insert(line("science", one->nType, "level", one->lv + one->uping));  // its study may end just now
     return lines;
 }
 
@@ -86,6 +87,19 @@ std::string only(const Lines& one, const Lines& other) {
     return text;
 }
 
+// As strong as he sees himself, others have to see him.
+void expectOneStrength(Player& player) {
+    int told = -1;
+    Comm::instance().ask(NET_COMM_BATTLE_RANK, {1, 20}, [&told](const Value& ranking) {
+        for (const Value& one : ranking["arr"].items())
+            if (one["nickname"].text() == UserInfoModel::strNickName) told = one["battle"].integer();
+    });
+    player.waitFor("his place among the strong", [&told] { return told >= 0; });
+    if (told != UserInfoModel::battle())
+        throw std::runtime_error(
+            line("his generals have", UserInfoModel::battle(), "in the palace and", told, "in the ranks"));
+}
+
 }  // namespace
 
 void expectAgreement(Player& player) {
@@ -97,6 +111,7 @@ void expectAgreement(Player& player) {
     player.waitFor("all that he owns", [] { return Global::GAME_STATUS == GameStatus::GAME; });
     player.wait(2);  // his generals' soldiers come last
     const Lines kept = owned();
-    if (shown == kept) return;
-    throw std::runtime_error("the client shows:" + only(shown, kept) + "\n  the server keeps:" + only(kept, shown));
+    if (shown != kept)
+        throw std::runtime_error("the client shows:" + only(shown, kept) + "\n  the server keeps:" + only(kept, shown));
+    expectOneStrength(player);
 }
