@@ -40,7 +40,7 @@ class Troop:
 
 
 def with_soldiers(stats, kind, learnt):
-    """A general's values and what his soldiers add, who have been taught so many levels of their science."""
+    """A general's values and a third of his soldiers', who have been taught so many levels of their science."""
     rule, growth = table("Rule_arm")[kind], 1 + 0.1 * learnt
     return {stat: int(value + rule[SOLDIERS[stat]] * growth / 3) for stat, value in stats.items()}
 
@@ -65,6 +65,7 @@ def troops(role):
 def troop_of(role, place, general):
     def his(things, kind):
         return [thing[kind] for thing in things.values() if thing["gid"] == general["gid"]]
+
     kind, way = general["armtype"], table("Rule_general_text")[general["type"]]["nAttackType"]
     learnt = role.sciences.get(kind, {"level": 0})["level"]
     return Troop(place, general["name"], general["type"], general["level"], kind, general["armnum"],

@@ -10,6 +10,7 @@ import mischief
 from answers.player import login
 from answers.tasks import did
 from pages import WRONG_PASSWORD
+from results import FAULT
 from schema import CHAT, Schema
 from timing import later
 from world import sealed, world
@@ -71,9 +72,11 @@ class Connection:
             reply = self.reply_to(number, schema.read_request(number, payload))
             if reply is not None:
                 self.send(number, reply)
-        except Exception:  # a fault of this server's; the client may go on with something else
-            print(f"server: message {number} is not answered", file=sys.stderr)
+        except Exception:  # a fault of this server's, or a request for what is not there
+            print(f"server: message {number} has no answer", file=sys.stderr)
             traceback.print_exc()
+            if schema.has_refusals(number):
+                self.send(number, {"result": FAULT})
 
     def reply_to(self, number, arguments):
         if number == LOGIN:

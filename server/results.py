@@ -1,5 +1,6 @@
 """Why a request is refused, in the numbers that the client reads."""
 
+FAULT = -500
 NO_ITEM, NO_INGOTS, NO_SOLDIERS = -9, -10, -23
 NO_WAR_NOW, EQUIPMENT_FULL, TODAY_DONE = -30, -49, -109
 RIDDLE_SOLVED, RIDDLE_CLOSED = -147, -148

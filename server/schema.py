@@ -48,6 +48,9 @@ class Schema:
         """The request's arguments in their order; lists hold one dict, or bare value, for each element."""
         return Reader(payload).record(self.requests.get(number, []), as_list=True)
 
+    def has_refusals(self, number):
+        return [one.name for one in self.replies.get(number, [])[:1]] == ["result"]
+
     def write_reply(self, number, reply):
         """A reply's bytes. What is not given is 0, empty or no records; behind a refusal nothing is sent."""
         return write_record(self.replies.get(number, []), reply or {})

@@ -1,8 +1,12 @@
 """The local server tells the right players, and no answer loses what it says."""
 
 import asyncio
+import contextlib
+import io
 import random
+import struct
 import sys
+import types
 import unittest
 from pathlib import Path
 
@@ -13,6 +17,7 @@ import armies  # noqa: E402
 import duels  # noqa: E402
 from answers import recruiting  # noqa: E402
 from belongings import add_equipment, add_horse  # noqa: E402
+from connection import Connection  # noqa: E402
 from prowess import learn, strength  # noqa: E402
 from schema import CHAT, Schema  # noqa: E402
 from timing import hours  # noqa: E402
@@ -130,6 +135,17 @@ class Answers(unittest.TestCase):
             self.assertEqual(len({one["nickname"] for one in ranking}), orders["contenders"] + 1)
             self.assertEqual(answers.handlers[133](role), {})
         world.orders = {}
+
+    def test_who_asks_for_what_is_not_there_is_refused_and_not_left_waiting(self):
+        answers.load()
+        frames, lead, nobody = [], 231, 0
+        line = Connection(None, types.SimpleNamespace(write=frames.append), is_chat=False)
+        line.play_as(enter("关兴平")[0])
+        with contextlib.redirect_stderr(io.StringIO()):
+            line.answer(lead, struct.pack(">ihh", nobody, 1, 5))
+        size, number, result = struct.unpack("<I", frames[0][:4]) + struct.unpack(">hh", frames[0][4:])
+        self.assertEqual((size, number), (8, lead))
+        self.assertLess(result, 0)
 
     def test_a_misspelt_field_is_a_fault(self):
         with self.assertRaises(KeyError):

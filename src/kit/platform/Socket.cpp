@@ -23,18 +23,26 @@ constexpr std::size_t MOST_AT_ONCE = 1 << 20;  // bytes read in one frame
 
 using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
 
-// Asking for a name can take seconds, so it is done beside the game.
+std::shared_ptr<Addresses> lookUp(const std::string& host, int port, int flags) {
+    addrinfo wish{};
+    wish.ai_flags = flags;
+    wish.ai_family = AF_UNSPEC;
+    wish.ai_socktype = SOCK_STREAM;
+    addrinfo* found = nullptr;
+    getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wish, &found);
+    return std::make_shared<Addresses>(found, &freeaddrinfo);
+}
+
+// Asking for a name can take seconds, so it is done beside the game. Who gives the number is not kept waiting.
 std::future<std::shared_ptr<Addresses>> resolved(const std::string& host, int port) {
     std::promise<std::shared_ptr<Addresses>> promise;
     auto future = promise.get_future();
-    std::thread([host, port, promise = std::move(promise)]() mutable {
-        addrinfo wish{};
-        wish.ai_family = AF_UNSPEC;
-        wish.ai_socktype = SOCK_STREAM;
-        addrinfo* found = nullptr;
-        getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wish, &found);
-        promise.set_value(std::make_shared<Addresses>(found, &freeaddrinfo));
-    }).detach();
+    if (const auto number = lookUp(host, port, AI_NUMERICHOST); *number)
+        promise.set_value(number);
+    else
+        std::thread([host, port, promise = std::move(promise)]() mutable {
+            promise.set_value(lookUp(host, port, 0));
+        }).detach();
     return future;
 }
 
