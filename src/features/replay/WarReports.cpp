@@ -25,7 +25,7 @@ constexpr int BUTTON_AFTER = 2000;  // ms
 using Report = std::shared_ptr<TurnReport>;
 std::deque<Report> turnBasedReportArr;
 std::map<int, TurnReport> offline;  // by kind: the arena first
-kit::Scope button;
+kit::Scope button, herald;
 
 enum class Words { Few, All };
 void announce(Words words);
@@ -109,11 +109,13 @@ void WarReports::hideButton() {
 void WarReports::forget() {
     turnBasedReportArr.clear();
     offline.clear();
-    button.end();
+    button.end(), herald.end();
 }
 
 TurnBasedScreenMediator::TurnBasedScreenMediator() : Mediator(NAME) {
-    on(TurnBattle::CHECKREPORT, [](const Notification&) { announce(Words::All); });
+    on(TurnBattle::CHECKREPORT, [](const Notification&) {  // the generals who rise by the battle come first
+        kit::Scheduler::current().after(herald, 0, [] { announce(Words::All); });
+    });
     on(TURNBASEDSCREEN_OFFLINEREPORT, [](const Notification&) { announceOffline(); });
     on(TurnBattle::ENDED,
        [](const Notification& news) { TurnBattles::end(news.body["kind"].integer(), news.body["result"].integer()); });

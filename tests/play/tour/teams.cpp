@@ -1,4 +1,30 @@
 #include "Tour.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/model/UserInfoModel.h"
+#include "kit/base/Json.h"
+
+namespace {
+
+using game::Value;
+
+// Somebody fights him in the arena meanwhile. It ends as it began: in the room of his team.
+void beAttacked(Player& player) {
+    const Value army = Value::list({Value::object({{"type", 294}, {"armtype", 1}, {"armnum", 13}, {"life", 100}})});
+    const auto tell = [&](int message, const Value& news) { player.push(message, kit::json::write(news)); };
+    tell(234, Value::object({{"kind", 4},
+                             {"atkNickname", "独孤求败"},
+                             {"defNickname", game::UserInfoModel::strNickName},
+                             {"atkGenArr", army},
+                             {"defGenArr", army}}));
+    tell(233, Value::object({{"result", 2}}));
+    player.waitFor("the battle", [] { return game::Global::CURRENT_SCENE == game::MenuType::TURN; });
+    player.lookFor("返回", 90);
+    player.wait(1);
+    player.tap("返回");
+}
+
+}  // namespace
 
 // A stage is fought by a team: a friend is called into the room, another team is joined and left, a third is invited
 // to.
@@ -49,4 +75,6 @@ const Stage teams("teams", [](Player& player) {
     player.lookFor("beginFightBtn");
     player.wait(1);
     player.picture("back-in-the-room");
+    beAttacked(player);
+    player.lookFor("beginFightBtn");
 });

@@ -59,16 +59,19 @@ void loseAndWatch(Player& player) {
     player.wait(1);
     player.picture("beaten");
     waitForScene(player, MenuType::TURN);
-    player.wait(6);
+    player.lookFor("返回", 60);
     player.picture("watches");
+    player.tap("返回");
     waitForScene(player, MenuType::COMPETE);
-    player.tap("leave");
+    player.lookFor("退出", 60);  // below the field, or below the record when that was the last fight
+    player.tap("退出");
     waitForScene(player, MenuType::PALACE);
 }
 
 }  // namespace
 
-// From signing up to the champion, who is the player. In the next one he is beaten, sees others fight, and leaves.
+// From signing up to the champion, who is the player. In the next one he is beaten, and has soon seen enough of the
+// others.
 const Stage tournament("tournament", [](Player& player) {
     win(player);
     loseAndWatch(player);
