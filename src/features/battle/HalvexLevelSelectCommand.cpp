@@ -104,9 +104,10 @@ void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Sc
 
 // The server may have heard of it or not: the new login has told how far the player has come.
 void HalvexLevelSelectCommand::reportIsLost() {
-    Comm::instance().sendCommand(NET_COMM_PROP_INFO);
-    Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
-    GlobalAlert::ask({.message = "战斗结束时网络中断，战果以服务器记录为准。", .okHandler = [] { leaveBattle(); }});
+    GlobalAlert::ask({.message = "战斗结束时网络中断，战果以服务器记录为准。", .okHandler = [] {
+                          leaveBattle();
+                          Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
+                      }});
 }
 
 void HalvexLevelSelectCommand::fightAgain() {

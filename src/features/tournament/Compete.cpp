@@ -34,7 +34,6 @@ constexpr struct {
 } FORWARDED[] = {{NET_COMM_BATTLERACE_JOIN_NOTIFY, "COMPETE_BATTLERACE_JOIN_NOTIFY"},
                  {NET_COMM_BATTLERACE_LEAVE_NOTIFY, "COMPETE_BATTLERACE_LEAVE_NOTIFY"},
                  {NET_COMM_BATTLERACE_TEAM, "COMPETE_BATTLERACE_TEAM"},
-                 {NET_COMM_BATTLERACE_WAR_END, "COMPETE_BATTLERACE_WAR_END"},
                  {NET_COMM_BATTLERACE_INFO, "COMPETE_BATTLERACE_INFO"},
                  {NET_COMM_BATTLERACE_RANK_NOTIFY, "COMPETE_BATTLERACE_RANK_NOTIFY"}};
 
@@ -125,7 +124,6 @@ void Compete::hearServer() {
     });
     onFieldNews("COMPETE_BATTLERACE_WAR_END", [](CompeteField& field, const Value& list) {
         log("比武下一轮:", list);
-        if (isAmong(namesIn(list))) sendNotification(TurnBattle::COMPETE_START);
         field.fieldBattle(namesIn(list));
     });
 }
@@ -311,6 +309,10 @@ CompeteCommand::CompeteCommand() {
     on(NET_COMM_BATTLERACE_LEAVE, [](const Value& reply) {
         if (reply["result"].integer() <= 0) return GlobalMessage::showMsg(Language::msg("competeLbl5"));
         sendNotification(LEFT);
+    });
+    on(NET_COMM_BATTLERACE_WAR_END, [](const Value& list) {
+        if (isAmong(namesIn(list))) sendNotification(TurnBattle::COMPETE_START);  // also while the field still loads
+        sendNotification("COMPETE_BATTLERACE_WAR_END", list);
     });
     for (const auto& [id, news] : FORWARDED) on(id, [news = news](const Value& body) { sendNotification(news, body); });
 }

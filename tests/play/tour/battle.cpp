@@ -1,6 +1,9 @@
 #include "Tour.h"
 #include "game/battle/Arena.h"
 #include "game/battle_scene/BattleOverlay.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
 
 using namespace game;
 
@@ -15,7 +18,7 @@ public:
         startBattle(std::move(setup));
         player.waitFor("the battle", [] { return battle_ != nullptr; });
     }
-    static inline bool plays = true;
+    static inline bool plays = true, losesLine = false;
 
     explicit Captain(std::shared_ptr<BattleOverlay> usual) : usual_(std::move(usual)) {}
     using BattleOverlay::update;
@@ -23,6 +26,8 @@ public:
         battle_ = &battle;
         if (plays) playOn(battle);
         usual_->update(battle);
+        if (battle.isReported() && std::exchange(losesLine, false))
+            sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
     }
     bool holds() const override { return usual_->holds(); }
     void destroy() override {
@@ -128,9 +133,19 @@ void end(Player& player, const std::string& name, int strength) {
     }
 }
 
+// The line breaks before the server has said what the victory brings.
+void endWithoutAnAnswer(Player& player) {
+    Captain::losesLine = true;
+    Captain::fight(player, arenaBattle(1, 7));
+    player.waitFor(
+        "the loss", [] { return !Captain::losesLine; }, 300);
+    player.tap("确定");
+    player.waitFor("the map", [] { return Global::CURRENT_SCENE == MenuType::MAP; });
+}
+
 }  // namespace
 
-// Each ground, skills of every kind, the swipe, a new leader, and both ends.
+// Each ground, skills of every kind, the swipe, a new leader, and all ends.
 const Stage battle("battle", [](Player& player) {
     BattleOverlay::make = [usual = BattleOverlay::make] { return std::make_shared<Captain>(usual()); };
     grounds(player);
@@ -140,4 +155,5 @@ const Stage battle("battle", [](Player& player) {
     Captain::plays = true;
     end(player, "won", 10);
     end(player, "lost", 0);
+    endWithoutAnAnswer(player);
 });
