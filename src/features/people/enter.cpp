@@ -12,10 +12,7 @@ void enterPeople(Registry& game) {
     game.dialog<Friends>({.menu = MenuType::FRIENDS});
     game.dialog<Letter>();
     game.menu(MenuType::MAILINFO, [](const Notification&) { Letter::openNews(); });
-    game.onReset([] {
-        FriendsModel::clear();
-        LetterCommand::clear();
-    });
+    game.onReset(LetterCommand::clear);
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #include "game/assets/UIFactory.h"
 
 #include "game/assets/QARNTheme.h"
+#include "kit/display/Png.h"
+#include "kit/platform/Http.h"
 
 namespace game {
 namespace {
@@ -67,6 +69,10 @@ std::shared_ptr<kit::ImageLoader> UIFactory::imageLoader(kit::Sprite* parent, co
     place(*made, options);
     size(*made, options);
     own(*made, options);
+    if (!options.address.empty())
+        kit::httpGet(made->life(), std::string(options.address), [it = made.get()](const kit::HttpReply& reply) {
+            if (const kit::TexturePtr picture = reply.ok ? kit::readPng(reply.body) : nullptr) it->setSource(picture);
+        });
     addTo(parent, made);
     return made;
 }

@@ -39,6 +39,7 @@ std::shared_ptr<kit::Image> image(kit::Sprite* parent, const ImageOptions& optio
 
 struct ImageLoaderOptions {
     kit::TexturePtr source = {};
+    std::string_view address = {};  // of a picture in the web: it is shown when it has come
     float x = 0, y = 0;
     Length width = {}, height = {};
     Own<kit::ImageLoader> own = {};

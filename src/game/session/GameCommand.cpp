@@ -10,7 +10,9 @@
 #include "game/core/ServerClock.h"
 #include "game/model/ARMModel.h"
 #include "game/model/Companions.h"
+#include "game/model/CountryWarPointModel.h"
 #include "game/model/EquipmentDictMode.h"
+#include "game/model/FriendsModel.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/ScienceModel.h"
@@ -20,6 +22,7 @@
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/InitialCommand.h"
 #include "game/session/Reconnection.h"
+#include "game/session/TeamSession.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/Game.h"
 #include "game/view/MaskMediator.h"
@@ -59,6 +62,7 @@ void start() {
         Comm::instance().sendCommand(id);
 }
 
+// What all features know of the player. What one of them keeps for itself it forgets by Registry::onReset.
 void clearModels() {
     Player::clear();
     PropDictMode::clear();
@@ -70,6 +74,9 @@ void clearModels() {
     GeneralArrModel::clear();
     ScienceModel::getInstance().restart();
     ARMModel::getInstance().clear();
+    FriendsModel::clear();
+    CountryWarPointModel::restart();
+    TeamSession::forget();
 }
 
 void reset() {

@@ -1,10 +1,8 @@
 #include "game/core/Notifications.h"
-#include "game/model/CountryWarPointModel.h"
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameCommand.h"
 #include "game/session/InitialCommand.h"
 #include "game/session/TaskCommand.h"
-#include "game/session/TeamSession.h"
 #include "game/session/UserInfoCommand.h"
 #include "game/view/Registry.h"
 
@@ -18,8 +16,6 @@ void enterSession(Registry& game) {
     game.command<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
     game.command<TaskCommand>(TaskCommand::TASK_COMMAND);
     game.mediator<ChatCommunicatorProxy>();
-    game.onReset(CountryWarPointModel::restart);
-    game.onReset(TeamSession::forget);
 }
 
 }  // namespace game
