@@ -8,16 +8,13 @@ namespace {
 
 constexpr float BAND_TOP = 478, LINE_TOP = 480, BAR_TOP = 540, ADVICE_TOP = 590;
 constexpr kit::Colour WRITING = 0xD4BD8B;
-constexpr float DESIGN_WIDTH = 960;
+constexpr float HEIGHT = 640;
 
 }  // namespace
 
 LoadingView::LoadingView(const Pictures& pictures, float sceneWidth, std::string advice) : sceneWidth_(sceneWidth) {
     touchable = false;
-    const auto background = add<kit::Image>(pictures.background);
-    background->scaleX = sceneWidth / DESIGN_WIDTH;
-    background->scaleY = std::min(1.f, background->scaleX);
-    centre(*background, 0);
+    add<kit::Image>(pictures.background)->cover(sceneWidth, HEIGHT);
     centre(*add<kit::Image>(pictures.band), BAND_TOP);
 
     const auto frame = add<kit::Image>(pictures.frame);

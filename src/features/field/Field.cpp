@@ -66,7 +66,7 @@ void FieldPlayer::frameScript() {
 void FightField::construct() {
     const auto ground = add<DraggedGround>();
     const auto field = UIFactory::image(ground.get(), {.source = picture("fieldBg")});
-    field->setWidth(std::max(field->width(), static_cast<float>(Global::SCENE_WIDTH)));
+    field->cover(std::max(field->width(), static_cast<float>(Global::SCENE_WIDTH)), Global::SCENE_HEIGHT);
     ground->setSize(field->width(), field->height());
     ground_ = UIFactory::sprite(ground.get());
     EnterFrameCall::add(scope(), [this] { frameScript(); });

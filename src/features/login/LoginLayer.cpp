@@ -69,10 +69,8 @@ LoginLayerMediator::LoginLayerMediator(std::shared_ptr<LoginLayer> layer) : Medi
 }
 
 void LoginScreen::addLandscape() {
-    const auto ground = UIFactory::image(this, {.source = picture("loginBg")});
-    ground->scaleX = ground->scaleY = std::max(2.F, Global::SCENE_WIDTH / ground->width());
-    ground->x = (Global::SCENE_WIDTH - ground->width()) / 2;
-    ground->y = (Global::SCENE_HEIGHT - ground->height()) / 2;
+    UIFactory::image(this, {.source = picture("loginBg")})
+        ->cover(static_cast<float>(Global::SCENE_WIDTH), Global::SCENE_HEIGHT);
 }
 
 void LoginScreen::addBoard(kit::Sprite& box, const kit::Rect& place, const std::string& title) {

@@ -70,13 +70,8 @@ void Dialog::makeRoomFor(Dialog& next) {
 }
 
 std::shared_ptr<kit::Sprite> Dialog::addFrame(const kit::TexturePtr& ground, std::string_view name) {
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
-    if (ground) {
-        const auto image = UIFactory::image(this, {.source = ground});
-        image->setWidth(std::max(image->width(), width));
-        image->setHeight(defaultHeight);
-        image->x = (width - image->width()) / 2;
-    }
+    if (ground)
+        UIFactory::image(this, {.source = ground})->cover(static_cast<float>(Global::SCENE_WIDTH), defaultHeight);
     const auto frame = designBox();
     frame->name = name;
     return frame;

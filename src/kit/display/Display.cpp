@@ -21,7 +21,7 @@ void Display::setTextScale(float scale) {
 }
 
 void Display::sharpenTexts() {
-    setTextSharpness(window_.view().scale * textScale_);
+    setTextSharpness(window_.view().scaleY * textScale_);
 }
 
 void Display::frame() {
@@ -42,7 +42,7 @@ void Display::frame() {
 
 bool Display::draw(bool isWatched) {
     const Window::View view = window_.view();
-    const Matrix matrix{view.scale, 0, 0, view.scale, view.left, view.top};
+    const Matrix matrix{view.scaleX, 0, 0, view.scaleY, view.left, view.top};
     renderer_.begin(view.width, view.height, stage_->colour,
                     matrix.around({0, 0, stage_->stageWidth(), stage_->stageHeight()}));
     stage_->render(renderer_, {.matrix = matrix});

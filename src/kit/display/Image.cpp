@@ -29,6 +29,14 @@ void Image::fitTexture() {
     height_ = texture_ ? texture_->height() : 0;
 }
 
+void Image::cover(float width, float height) {
+    fitTexture();
+    if (width_ <= 0 || height_ <= 0) return;
+    const float scale = std::max(width / width_, height / height_);
+    width_ *= scale, height_ *= scale;
+    x = (width - width_) / 2, y = (height - height_) / 2;
+}
+
 void Image::draw(Painter& painter, const Brush& brush) {
     if (!texture_ || width_ == 0 || height_ == 0) return;
     const float wider = width_ / texture_->width(), higher = height_ / texture_->height();

@@ -26,8 +26,9 @@ public:
     explicit Image(TexturePtr texture);
 
     const TexturePtr& texture() const { return texture_; }
-    void setTexture(TexturePtr texture);  // keeps the size
-    void fitTexture();                    // takes the size of the texture
+    void setTexture(TexturePtr texture);    // keeps the size
+    void fitTexture();                      // takes the size of the texture
+    void cover(float width, float height);  // its middle fills that room, as large as it must be and never stretched
 
     bool smooth = true;  // false: hard pixels
 

@@ -118,15 +118,23 @@ int Window::height() const {
 }
 
 Window::View Window::view() const {
-    View view{};
-    int points = 0;
-    SDL_GL_GetDrawableSize(impl_->window, &view.width, &view.height);
+    int width = 0, height = 0, points = 0;
+    SDL_GL_GetDrawableSize(impl_->window, &width, &height);
     SDL_GetWindowSize(impl_->window, &points, nullptr);
-    const auto width = static_cast<float>(view.width), height = static_cast<float>(view.height);
-    const auto wide = static_cast<float>(impl_->width), high = static_cast<float>(impl_->height);
-    view.scale = std::min(width / wide, height / high);
-    view.left = std::round((width - wide * view.scale) / 2), view.top = std::round((height - high * view.scale) / 2);
-    view.density = width / static_cast<float>(points);
+    View view = fitted(width, height, impl_->width, impl_->height);
+    view.density = static_cast<float>(width) / static_cast<float>(points);
+    return view;
+}
+
+Window::View Window::fitted(int width, int height, int pictureWidth, int pictureHeight) {
+    constexpr float UNSEEN = 1.08F;  // as a maximised window beside a panel needs it
+    const auto wide = static_cast<float>(width), high = static_cast<float>(height);
+    const float across = wide / static_cast<float>(pictureWidth), down = high / static_cast<float>(pictureHeight);
+    const float scale = std::min(across, down);
+    View view{.width = width, .height = height, .scaleX = scale, .scaleY = scale, .density = 1};
+    if (std::max(across, down) <= scale * UNSEEN) view.scaleX = across, view.scaleY = down;
+    view.left = std::round((wide - static_cast<float>(pictureWidth) * view.scaleX) / 2);
+    view.top = std::round((high - static_cast<float>(pictureHeight) * view.scaleY) / 2);
     return view;
 }
 
@@ -138,8 +146,8 @@ std::vector<WindowEvent> Window::events() {
         std::optional<WindowEvent> told = impl_->reader.read(event);
         if (!told) continue;
         const View view = this->view();
-        told->x = (told->x * view.density - view.left) / view.scale;
-        told->y = (told->y * view.density - view.top) / view.scale;
+        told->x = (told->x * view.density - view.left) / view.scaleX;
+        told->y = (told->y * view.density - view.top) / view.scaleY;
         events.push_back(std::move(*told));
     }
     const bool mayRest = !impl_->awake || isHidden();
@@ -169,7 +177,7 @@ void Window::keepAwake(bool awake) {
 void Window::startTextInput(float x, float y, float width, float height) {
     const View view = this->view();
     const auto points = [&](float length, float from = 0) {
-        return static_cast<int>((from + length * view.scale) / view.density);
+        return static_cast<int>((from + length * view.scaleY) / view.density);
     };
     const SDL_Rect place{points(x, view.left), points(y, view.top), points(width), points(height)};
     SDL_SetTextInputRect(&place);

@@ -29,11 +29,13 @@ public:
     int height() const;
 
     struct View {
-        int width, height;       // of the window, in pixels
-        float left, top, scale;  // of the picture in it
-        float density;           // pixels for each point, as the desktop measures
+        int width, height;     // of the window, in pixels
+        float left, top;       // of the picture in it
+        float scaleX, scaleY;  // that differ by some percent at most, so that no narrow bars remain
+        float density;         // pixels for each point, as the desktop measures
     };
     View view() const;
+    static View fitted(int width, int height, int pictureWidth, int pictureHeight);
 
     std::vector<WindowEvent> events();  // since the last call
     void swap();                        // shows what was drawn

@@ -1,6 +1,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "kit/platform/Window.h"
 
 #ifdef __SANITIZE_ADDRESS__
@@ -16,7 +18,7 @@ TEST(Window, TouchesFindTheirPlaceInAPictureOfAnySize) {
     [[maybe_unused]] const Forgiven driver;  // that of the graphics keeps some memory for itself
     kit::Window window({.title = "test", .width = 96, .height = 64, .isLarge = true});
     const kit::Window::View view = window.view();
-    EXPECT_GT(view.scale, 5);
+    EXPECT_GT(view.scaleX, 5);
     EXPECT_NEAR(view.width / 96.F, view.height / 64.F, 0.1);
     window.events();
 
@@ -32,6 +34,21 @@ TEST(Window, TouchesFindTheirPlaceInAPictureOfAnySize) {
     for (const kit::WindowEvent& event : events) {
         EXPECT_NEAR(event.x, 24, 0.5);
         EXPECT_NEAR(event.y, 32, 0.5);
+    }
+}
+
+TEST(Window, NarrowBarsAreFilledAndWideOnesStay) {
+    struct Case {
+        int width, height;
+        float left, top, scaleX, scaleY;
+    };
+    for (const Case& c :
+         {Case{960, 640, 0, 0, 1, 1}, Case{1030, 640, 0, 0, 1030 / 960.F, 1}, Case{960, 680, 0, 0, 1, 680 / 640.F},
+          Case{1160, 640, 100, 0, 1, 1}, Case{960, 840, 0, 100, 1, 1}}) {
+        const kit::Window::View view = kit::Window::fitted(c.width, c.height, 960, 640);
+        EXPECT_EQ(std::tuple(view.left, view.top, view.scaleX, view.scaleY),
+                  std::tuple(c.left, c.top, c.scaleX, c.scaleY))
+            << c.width << " x " << c.height;
     }
 }
 
