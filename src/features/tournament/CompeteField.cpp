@@ -21,7 +21,7 @@ namespace {
 
 constexpr int READS = 3000;          // ms
 constexpr float FEET = 104;          // below his place
-constexpr float NAME_Y = -20;        // of two who fight, the right one's stands higher
+constexpr float NAME_Y = -20;
 constexpr float BEATEN = 0.6f;       // how strong he stays
 constexpr int BEFORE_FIGHTS = 4000;  // ms
 
@@ -88,9 +88,17 @@ void CompetePlayerView::go(const Contest::Walk& walk) {
     step(walk, 0);
 }
 
+// Over his head, or behind his back, where those who fight above him are not covered.
+void CompetePlayerView::placeName(bool fights, bool looksRight) {
+    constexpr float BEHIND = 48, CHEST = 36;
+    const float half = nameLabel->field().textBounds().width / 2, behind = BEHIND + half;
+    const float middle = fights ? std::clamp(looksRight ? -behind : behind, half - x, fieldWidth() - half - x) : 0;
+    nameLabel->x = middle - nameLabel->width() / 2, nameLabel->y = fights ? CHEST : NAME_Y;
+}
+
 void CompetePlayerView::step(const Contest::Walk& walk, std::size_t leg) {
     const bool fights = leg == walk.way.size() && walk.ends == STATUS_FIGHT;
-    if (nameLabel) nameLabel->y = fights && !walk.looksRight ? NAME_Y - 22 : NAME_Y;
+    if (nameLabel) placeName(fights, walk.looksRight);
     if (leg == walk.way.size()) return change(walk.ends, walk.looksRight);
     const auto& [to, seconds] = walk.way[leg];
     change(STATUS_RUN, to.x > x);

@@ -25,6 +25,7 @@ protected:
     void construct() override;
 
 private:
+    void placeName(bool fights, bool looksRight);
     void step(const Contest::Walk& walk, std::size_t leg);
     void change(int state, bool looksRight);
 

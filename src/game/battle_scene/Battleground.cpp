@@ -237,6 +237,8 @@ void Battleground::number(Look look, int amount, double x, double y, bool drifts
 }
 
 void Battleground::talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames) {
+    for (const auto& view : passing_)
+        if (const auto older = std::dynamic_pointer_cast<EntityTalk>(view)) older->hush(speaker);
     passing(NUMBERS, particles_->make<EntityTalk>(Ids::ENTITYNAME_TALK, speaker, text, frames));
 }
 

@@ -32,6 +32,12 @@ EntityTalk::EntityTalk(const std::shared_ptr<ViewManagerRole>& speaker, const st
     pivotY = height;
 }
 
+void EntityTalk::hush(const std::shared_ptr<ViewManagerRole>& speaker) {
+    if (speaker_.lock() != speaker) return;
+    speaker_.reset();
+    visible = false;
+}
+
 bool EntityTalk::isOver() const {
     const auto speaker = speaker_.lock();
     return !speaker || speaker->isDead();

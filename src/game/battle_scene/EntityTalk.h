@@ -13,6 +13,7 @@ class ViewManagerRole;
 class EntityTalk : public PassingView {
 public:
     EntityTalk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, double life);
+    void hush(const std::shared_ptr<ViewManagerRole>& speaker);  // he has more to say
 
 protected:
     void show(double age) override;
