@@ -30,12 +30,13 @@ const Stage& Stage::named(std::string_view name) {
     return **found;
 }
 
-void fight(Player& player, int second) {
-    if (second == 300) throw std::runtime_error("the battle has no end");
-    const std::string skill = second % 10 == 0 ? "great" : "assist" + std::to_string(second % 3);
-    if (const auto finger = player.reach(skill)) player.tapAt(*finger);
-    player.wait(0.5);
-    player.tapAt({460 + 40.F * static_cast<float>(second % 9), 400});
+void fight(Player& player, int deed) {
+    if (deed == 600) throw std::runtime_error("the battle has no end");
+    const std::string skill = deed % 20 == 0 ? "great" : "assist" + std::to_string(deed / 2 % 3);
+    if (deed % 2)
+        player.tapAt({460 + 40.F * static_cast<float>(deed / 2 % 9), 400});
+    else if (const auto finger = player.reach(skill))
+        player.tapAt(*finger);
     player.wait(0.5);
 }
 

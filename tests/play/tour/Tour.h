@@ -25,5 +25,5 @@ struct Stage {
     Begins begins;
 };
 
-// One second of a lane battle: a skill if one is ready, and arrows on whoever comes. An error when it never ends.
-void fight(Player& player, int second);
+// Half a second of a lane battle: a skill if one is ready, or arrows on whoever comes. An error when it never ends.
+void fight(Player& player, int deed);

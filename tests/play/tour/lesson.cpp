@@ -23,9 +23,9 @@ const Stage lesson(
     "lesson",
     [](Player& player) {
         comeToTheField(player);
-        for (int second = 0; !player.see("cards"); ++second) {
-            if (second % 10 == 5) player.picture("second-" + std::to_string(second));
-            fight(player, second);
+        for (int deed = 0; !player.see("cards"); ++deed) {
+            if (deed % 20 == 10) player.picture("second-" + std::to_string(deed / 2));
+            fight(player, deed);
         }
         player.wait(0.5);
         player.picture("capture");

@@ -34,12 +34,12 @@ const Stage levels("levels", [](Player& player) {
     player.lookFor("addHp");
     player.wait(8);
     player.picture("battle");
-    for (int second = 0; !player.see("继续征战"); ++second) fight(player, second);
+    for (int deed = 0; !player.see("继续征战"); ++deed) fight(player, deed);
     player.wait(2);
     player.picture("won");
     player.tap("继续征战");
     player.lookFor("addHp");
-    for (int second = 0; !player.see("继续征战"); ++second) fight(player, second);
+    for (int deed = 0; !player.see("继续征战"); ++deed) fight(player, deed);
     player.tap("返回");
     player.lookFor("close");
     player.wait(1);
