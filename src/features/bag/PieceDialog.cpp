@@ -66,7 +66,6 @@ Value facts(std::initializer_list<std::string> lines) {
 
 void describe(const EquipmentData& piece, Value& words) {
     const StatKind* kind = statKind(piece.nKind);
-    words.set("name", EquipmentDictMode::getEquipDataLevel(piece));
     words.set("facts", facts({fact(kind ? Language::msg(kind->caption) : "", std::to_string(piece.mainValue())),
                               fact(Language::msg("equip_extra"), ItemCard::extraOf(piece))}));
 }
@@ -150,6 +149,7 @@ void PieceDialog::showWords() {
     describeOne(BagTab::Pets, PetDictModel::find(entry_.id));
     if (kind_.hasGrowth) describeLevel(growing(), entry_.id, words);
     words.set("title", kind_.title);
+    if (!words.has("colour")) words.set("colour", "heading");
     words.set("grow", Language::msg(kind_.hasGrowth ? "cityGeneral_btn_2" : "intensify"));
     words.set("mayDrop", kind_.dropMessage && (kind_.hasGrowth || UserInfoModel::bTownTaskInti));
     sheet_.fill(words);

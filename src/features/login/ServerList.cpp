@@ -43,8 +43,10 @@ int numberIn(std::string_view id) {
 ServerItem::ServerItem(const kit::TexturePtr& normal, const kit::TexturePtr& chosen, kit::TexturePtr hot)
     : normal_(normal), chosen_(chosen), ground_(add<kit::Image>(normal)), mark_(add<kit::Image>(kit::TexturePtr())) {
     mark_->x = 20, mark_->y = 18;
-    name_ = UIFactory::label(this, {.x = 60, .y = 16, .theme = LABEL_NAME_WHITE});
     const auto badge = add<kit::Image>(std::move(hot));
+    name_ = UIFactory::label(
+        this, {.x = 60, .y = 16, .width = ground_->width() - 60 - badge->width(), .theme = LABEL_NAME_WHITE});
+    name_->setShrinks(true);
     badge->x = ground_->width() - badge->width() - 6;
 }
 

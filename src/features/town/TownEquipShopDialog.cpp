@@ -180,7 +180,6 @@ void TownEquipShopItemDialog::describe(Value& words) const {
     constexpr std::string_view MAIN[] = {"general_Att", "general_Att", "general_power", "general_defend",
                                          "general_speed"};
     const Rule_prop* item = Ini_Rules::rulePropDict().find(piece_.typeId);
-    words.set("name", EquipmentDictMode::getEquipDataLevel(piece_));
     words.set("text", item ? item->strIntro : "");
     words.set("plus", Language::msg("town_lbl_EquipTradeItem2") + std::to_string(piece_.artificeNum));
     words.set("extra", Language::msg("equip_extra") + ItemCard::extraOf(piece_));

@@ -66,6 +66,12 @@ kit::TextFormat textFormat(float size, kit::Colour colour, kit::Align align) {
     return {.font = std::string(Global::FONT_NAME), .size = size, .colour = colour, .align = align};
 }
 
+void fitHeight(kit::Label& label, kit::TextFormat format, float height) {
+    constexpr float LEAST = 18;
+    for (label.setFormat(format); label.height() > height && format.size > LEAST; label.setFormat(format))
+        format.size -= 1;
+}
+
 QARNTheme::QARNTheme(kit::Stage& stage) : atlas_(CCAssets::instance().getAtlas(CCpath(AssetsConstant::THEME))) {
     registerNumberFonts();
     stage.colour = kit::BLACK;

@@ -6,6 +6,7 @@
 #include "kit/display/TextField.h"
 
 namespace kit {
+class Label;
 class Scroller;
 }
 
@@ -44,5 +45,8 @@ private:
 
 // The format of one of the game's texts.
 kit::TextFormat textFormat(float size, kit::Colour colour, kit::Align align = kit::Align::Left);
+
+// Writes several lines smaller until they stay within that height, or can hardly be read.
+void fitHeight(kit::Label& label, kit::TextFormat format, float height);
 
 }  // namespace game

@@ -69,10 +69,7 @@ void BaseCityPublicDialong::say(const std::string& html) {
     const auto text = UIFactory::label(said_.get(), {.x = TEXT_X, .y = TEXT_Y, .width = TEXT_WIDTH});
     text->setWrap(true);
     text->setHtml(html);
-    for (float size = Global::FONT_SIZE + 2; size >= 18; size -= 1) {
-        text->setFormat(textFormat(size, WHITE_TEXT_COLOR));
-        if (text->height() <= TEXT_HEIGHT) break;
-    }
+    fitHeight(*text, textFormat(Global::FONT_SIZE + 2, WHITE_TEXT_COLOR), TEXT_HEIGHT);
     bubble->setWidth(BUBBLE_WIDTH), bubble->setHeight(std::clamp(text->height() + 2 * TEXT_Y, LEAST, LOWEST));
 }
 

@@ -133,7 +133,8 @@ void Sheet::show(Part& part) {
 void Sheet::showCells(Part& part, const Value& item) {
     auto& holder = static_cast<kit::Sprite&>(*part.object);
     const Value::List words = cellWords(item, words_, isWord(part.item["for"]));
-    const int columns = std::max(item["columns"].integer(1), 1);
+    const int inOneRow = item.has("dy") ? 1 : std::max(static_cast<int>(words.size()), 1);
+    const int columns = std::max(item["columns"].integer(inOneRow), 1);
     while (part.cells.size() > words.size()) {
         holder.remove(*holder.children().back());
         part.cells.pop_back();

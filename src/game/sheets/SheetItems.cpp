@@ -123,6 +123,7 @@ void showLabel(DisplayObject& object, const Value& item) {
     label.setSize(size(item));
     if (!item.has("style")) label.setFormat(format(item));
     if (item.has("wrap")) label.setWrap(item["wrap"].boolean());
+    label.setShrinks(true);
     const bool hasRim = !item["rim"].isNull();
     label.setOutline(colour(item["rim"], kit::BLACK), number(item, "outline", hasRim ? 1 : 0));
     label.setText(item["label"].asText());

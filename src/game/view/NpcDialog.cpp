@@ -10,7 +10,8 @@
 namespace game {
 namespace {
 
-constexpr float PANEL_Y = 200, PORTRAIT_LEFT_OF_PANEL = 580, TEXT_WIDTH = 470, BELOW_WORDS = 30, RIGHT_EDGE = 680;
+constexpr float PANEL_Y = 200, PORTRAIT_LEFT_OF_PANEL = 580, TEXT_WIDTH = 470, BELOW_WORDS = 30, MOST_WORDS = 220,
+                RIGHT_EDGE = 680;
 
 std::string npcAtlas(std::string_view member) {
     return std::string(AssetsConstant::NPC) + std::string(member);
@@ -65,6 +66,7 @@ void NpcDialog::addMessage() {
                                                            .width = TEXT_WIDTH,
                                                            .textFormat = format,
                                                            .own = [](kit::Label& label) { label.setWrap(true); }});
+    fitHeight(*words, format, MOST_WORDS);
     wordsEnd_ = words->y + words->height();
 }
 

@@ -1,12 +1,13 @@
 #include "kit/controls/Label.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "kit/base/Utf8.h"
 
 namespace kit {
 
-Label::Label(std::string text) : text_(std::move(text)), field_(add<TextField>(text_)) {}
+Label::Label(std::string text) : text_(std::move(text)), field_(add<TextField>(text_)), format_(field_->format()) {}
 
 void Label::setText(std::string text) {
     text_ = std::move(text);
@@ -21,6 +22,7 @@ void Label::setHtml(std::string html) {
 }
 
 void Label::setFormat(const TextFormat& format) {
+    format_ = format;
     field_->setFormat(format);
     invalidate();
 }
@@ -35,12 +37,28 @@ void Label::setCut(bool cut) {
     invalidate();
 }
 
+void Label::setShrinks(bool shrinks) {
+    shrinks_ = shrinks;
+    invalidate();
+}
+
 void Label::setOutline(Colour colour, float width) {
     field_->setOutline(colour, width);
     invalidate();
 }
 
+void Label::shrink(float room) {
+    constexpr float LEAST = 0.6F;  // of its size, to be read
+    field_->setFormat(format_);
+    const float width = field_->textBounds().width;
+    if (width <= room) return;
+    TextFormat smaller = format_;
+    smaller.size = std::max(std::floor(format_.size * room / width), format_.size * LEAST);
+    field_->setFormat(smaller);
+}
+
 void Label::prepare() {
+    if (shrinks_ && !wrap_ && given().width) shrink(*given().width);
     if (!cut_ || !given().width) return;
     field_->setText(text_);
     for (std::u32string kept = toUtf32(text_); !kept.empty() && field_->textBounds().width > *given().width;) {

@@ -15,10 +15,11 @@ public:
     const std::string& text() const { return text_; }
     void setText(std::string text);
     void setHtml(std::string html);
-    const TextFormat& format() const { return field_->format(); }
+    const TextFormat& format() const { return format_; }
     void setFormat(const TextFormat& format);
     void setWrap(bool wrap);                      // within the width that the label was given
     void setCut(bool cut);                        // a text too long for that width ends with "…"
+    void setShrinks(bool shrinks);                // a line too long for that width is written smaller
     void setOutline(Colour colour, float width);  // 0: none
     TextField& field() { return *field_; }
 
@@ -28,9 +29,12 @@ protected:
     void arrange(Size size) override;
 
 private:
+    void shrink(float room);
+
     std::string text_;
     std::shared_ptr<TextField> field_;
-    bool wrap_ = false, cut_ = false;
+    TextFormat format_;
+    bool wrap_ = false, cut_ = false, shrinks_ = false;
 };
 
 }  // namespace kit
