@@ -12,7 +12,6 @@
 #include "game/rules/Language.h"
 #include "game/session/Growth.h"
 #include "game/sheets/ItemCard.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 
@@ -156,7 +155,6 @@ void PieceDialog::showWords() {
 }
 
 void PieceDialog::grow() {
-    MusicPlayer::playEffect("btn");
     if (kind_.hasGrowth) return raise(growing(), entry_.id, scope().guard([this] { showWords(); }), true);
     openDialog("IntensifyInfoDialog", Value::object({{"equipId", entry_.id}}));
     onClose();  // it will be another piece

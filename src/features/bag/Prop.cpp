@@ -5,7 +5,6 @@
 #include "features/bag/PieceDialog.h"
 #include "features/bag/PropInfoDialog.h"
 #include "game/core/Notifications.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -22,14 +21,8 @@ void Prop::construct() {
     lay();
     things_ = sheet_.grid<BagEntry>("things", BagPages::card);
     things_->onTap([this](const BagEntry& entry) { open(entry); });
-    sheet_.on("kinds", [this](int tab) {
-        MusicPlayer::playEffect("btn");
-        show(TABS[tab]);
-    });
-    sheet_.on("shop", [] {
-        MusicPlayer::playEffect("btn");
-        openDialog("Shop");
-    });
+    sheet_.on("kinds", [this](int tab) { show(TABS[tab]); });
+    sheet_.on("shop", [] { openDialog("Shop"); });
     show(BagTab::Items);
 }
 

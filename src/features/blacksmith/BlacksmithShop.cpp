@@ -10,7 +10,6 @@
 #include "game/session/NetResultErrAlert.h"
 #include "game/sheets/ItemCard.h"
 #include "game/sheets/SheetFile.h"
-#include "game/view/MusicPlayer.h"
 #include "game/widgets/TipTitleBar.h"
 
 namespace game {
@@ -51,10 +50,7 @@ void BlacksmithShop::construct() {
         return card;
     });
     recipes_->onTap([this](const BlacksmithShopItemVo& recipe) { choose(recipe); });
-    sheet_.on("kinds", [this](int tab) {
-        MusicPlayer::playEffect("btn");
-        open(tab + 1);
-    });
+    sheet_.on("kinds", [this](int tab) { open(tab + 1); });
     sheet_.on("make", [this] { make(); });
     sheet_.on("back", [this] { onClose(); });
     stove_ = container->add<BlacksmithShopEffect>();

@@ -55,7 +55,6 @@ void HalvexLevelSelect::construct() {
     lay();
     sheet_.on("stages", [this](int index) { choose(index); });
     sheet_.on("teams", [this] {
-        MusicPlayer::playEffect("btn");
         tips_.report("halvexteam");
         if (const auto teams = openDialog("HalvexTeam", kind_)) makeRoomFor(*teams);
     });

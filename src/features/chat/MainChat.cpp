@@ -12,7 +12,6 @@
 #include "game/rules/Language.h"
 #include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
-#include "game/view/MusicPlayer.h"
 #include "game/widgets/FaceText.h"
 #include "game/widgets/IconProvider.h"
 #include "kit/controls/TextInput.h"
@@ -48,7 +47,6 @@ void scrollToNewest(kit::ScrollContainer& lines) {
 void hearFaces(Sheet& sheet, std::string_view field) {
     const std::weak_ptr<kit::TextInput> input = sheet.find<kit::TextInput>(field);
     sheet.on("face", [input] {
-        MusicPlayer::playEffect("btn");
         openDialog(std::make_shared<FacePanel>([input](const std::string& code) {
             if (const auto words = input.lock()) words->setText(words->text() + code);
         }));
@@ -76,7 +74,6 @@ void MainChat::construct() {
     hearFaces(sheet_, "words");
     sheet_.on("send", [this] { send(); });
     sheet_.on("tabs", [this](int tab) {
-        MusicPlayer::playEffect("btn");
         channel_ = static_cast<ChatModel::Channel>(tab);
         refresh();
     });
@@ -93,7 +90,6 @@ void MainChat::construct() {
                                             refresh();
                                         }},
                                        {"forget", [this](const PrivateTalk& talk) {
-                                            MusicPlayer::playEffect("btn");
                                             ChatModel::forget(talk.username);
                                             refresh();
                                         }}});
@@ -150,7 +146,6 @@ void MainChat::showTalks() {
 }
 
 void MainChat::send() {
-    MusicPlayer::playEffect("btn");
     const auto words = sheet_.find<kit::TextInput>("words");
     if (!ChatMediator::say(channel_, words->text())) return;
     words->setText("");
@@ -174,16 +169,12 @@ void PrivateTalkPanel::construct() {
     hearFaces(sheet_, "words");
     sheet_.on("send", [this] { send(); });
     sheet_.on("befriend", [this] {
-        MusicPlayer::playEffect("btn");
         if (FriendsModel::isFriends(username_)) return GlobalMessage::showMsg(Language::msg("friends_message_11"));
         Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {username_});
         Comm::instance().ask(NET_COMM_FRIEND_USER_INFO, {1, 30}, scope().guard([this](const Value&) { refresh(); }),
                              Comm::UNTIL_TOLD);
     });
-    sheet_.on("write", [this] {
-        MusicPlayer::playEffect("btn");
-        openDialog("Letter", Value::object({{"recipient", username_}}));
-    });
+    sheet_.on("write", [this] { openDialog("Letter", Value::object({{"recipient", username_}})); });
 }
 
 void PrivateTalkPanel::update(const Value& player) {
@@ -225,7 +216,6 @@ void PrivateTalkPanel::refresh() {
 }
 
 void PrivateTalkPanel::send() {
-    MusicPlayer::playEffect("btn");
     const auto words = sheet_.find<kit::TextInput>("words");
     if (!ChatMediator::whisper(username_, words->text())) return;
     words->setText("");

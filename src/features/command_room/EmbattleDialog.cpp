@@ -13,7 +13,6 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/Say.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -98,7 +97,6 @@ void EmbattleDialog::hearButtons() {
     sheet_.on("god_pet", [] { openDialog("GodPetHomeUI"); });
     sheet_.on("lieutenantBtn", openRoster);
     sheet_.on("armyBtn", [] {
-        MusicPlayer::playEffect("gold");
         sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
     });
     sheet_.on("compaBtn", [] { sendNotification(notify::MENU_COMMAND, MenuType::COMPETE); });

@@ -12,7 +12,6 @@
 #include "game/session/Duty.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -68,7 +67,6 @@ void GeneralDialog::addLight(std::string_view place) {
 void GeneralDialog::hearStatus() {
     const auto onButton = [this](std::string_view name, std::function<void()> call) {
         sheet_.on(name, [this, call = std::move(call)] {
-            MusicPlayer::playEffect("btn");
             if (genData_) call();
         });
     };
@@ -97,12 +95,10 @@ void GeneralDialog::hearStatus() {
 
 void GeneralDialog::hearTabs() {
     sheet_.on("tab", [this](int tab) {
-        MusicPlayer::playEffect("btn");
         show(static_cast<Tab>(tab));
         tips_.report("command_tab" + std::to_string(tab));
     });
     sheet_.on("otherTab", [this](int other) {
-        MusicPlayer::playEffect("btn");
         tips_.report("command_othertab" + std::to_string(other));
         const bool isArmy = other == GeneralCards::SOLDIERS;  // they have a dialog; the skills come after it
         if (isArmy) tappedCompanion(other);

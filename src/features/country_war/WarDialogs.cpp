@@ -12,7 +12,6 @@
 #include "game/rules/Language.h"
 #include "game/session/TaskCommand.h"
 #include "game/sheets/ItemCard.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -91,7 +90,6 @@ void CountryCityInfoDialog::showTime() {
 }
 
 void CountryCityInfoDialog::act() {
-    MusicPlayer::playEffect("btn");
     tips_.report("countryWarAttack");
     const auto self = shared_from_this();
     onClose();
@@ -109,10 +107,7 @@ void CountryHelpDialog::construct() {
     const int country = std::clamp(UserInfoModel::country, 0, 3);
     sheet_.fill(Value::object({{"country", "所属国家:<font color='#FF5A48'>" +
                                                (country ? Language::msg(COUNTRIES[country]) : "") + "</font>"}}));
-    sheet_.on("closeBut", [this] {
-        MusicPlayer::playEffect("btn");
-        onClose();
-    });
+    sheet_.on("closeBut", [this] { onClose(); });
 }
 
 void CountryHelpDialog::onClose() {

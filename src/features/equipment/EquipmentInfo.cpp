@@ -11,7 +11,6 @@
 #include "game/session/Growth.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -57,10 +56,7 @@ EquipmentInfo::EquipmentInfo() : SheetDialog(ID, "generals/item") {
 void EquipmentInfo::construct() {
     lay();
     const auto onButton = [this](std::string_view name, void (EquipmentInfo::*call)()) {
-        sheet_.on(name, [this, call] {
-            MusicPlayer::playEffect("btn");
-            (this->*call)();
-        });
+        sheet_.on(name, [this, call] { (this->*call)(); });
     };
     onButton("intensifBtn", &EquipmentInfo::grow);
     onButton("takeSton", &EquipmentInfo::openSockets);

@@ -6,7 +6,6 @@
 #include "game/net/Comm.h"
 #include "game/session/ItemPrice.h"
 #include "game/sheets/SheetFile.h"
-#include "game/view/MusicPlayer.h"
 #include "game/widgets/TipTitleBar.h"
 
 namespace game {
@@ -72,7 +71,6 @@ void GemShopUI::showPrices() {
 }
 
 void GemShopUI::showShelf(bool isOpen) {
-    MusicPlayer::playEffect("btn");
     draws_->visible = !isOpen;
     gems_->visible = isOpen;
 }

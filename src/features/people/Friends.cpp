@@ -12,7 +12,6 @@
 #include "game/rules/Language.h"
 #include "game/session/NoneOf.h"
 #include "game/sheets/Portrait.h"
-#include "game/view/MusicPlayer.h"
 #include "game/widgets/NPCTextureTool.h"
 #include "kit/controls/TextInput.h"
 
@@ -42,10 +41,7 @@ std::string titleOf(const FriendsVo& player, bool isFound) {
 
 void Friends::construct() {
     lay();
-    sheet_.on("tabs", [this](int tab) {
-        MusicPlayer::playEffect("btn");
-        choose(static_cast<Tab>(tab));
-    });
+    sheet_.on("tabs", [this](int tab) { choose(static_cast<Tab>(tab)); });
     sheet_.on("previous", [this] { turn(-1); });
     sheet_.on("next", [this] { turn(1); });
     sheet_.on("open",
@@ -112,7 +108,6 @@ void Friends::refresh() {
 }
 
 void Friends::turn(int pages) {
-    MusicPlayer::playEffect("btn");
     const int last = (static_cast<int>(list().all.size()) - 1) / ON_ONE_PAGE, next = page_ + pages;
     if (next < 0) return GlobalMessage::showMsg(Language::msg("friends_lbl_7"));
     if (next > last) return GlobalMessage::showMsg(Language::msg("friends_lbl_8"));
@@ -121,7 +116,6 @@ void Friends::turn(int pages) {
 }
 
 void Friends::search() {
-    MusicPlayer::playEffect("btn");
     const std::string name = sheet_.find<kit::TextInput>("wanted")->text();
     if (name.empty()) return GlobalMessage::showMsg(Language::msg("friends_message_1"));
     if (name == UserInfoModel::strNickName) return GlobalMessage::showMsg(Language::msg("friends_message_12"));
@@ -148,7 +142,6 @@ void Friends::recognise() {
 void Friends::hearOfPlayer() {
     const auto on = [this](std::string_view button, auto deed) {
         sheet_.on(button, [this, deed] {
-            MusicPlayer::playEffect("btn");
             if (player_) deed(FriendsVo(*player_));
         });
     };

@@ -11,7 +11,6 @@
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/NoneOf.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
 
 namespace game {
@@ -61,12 +60,8 @@ void Letter::construct() {
         field(name)->setAllowed(withoutBlanks);
     }
     field("words")->setSeveralLines(true);
-    sheet_.on("box", [this](int tab) {
-        MusicPlayer::playEffect("btn");
-        choose(static_cast<Tab>(tab));
-    });
+    sheet_.on("box", [this](int tab) { choose(static_cast<Tab>(tab)); });
     sheet_.on("back", [this] {
-        MusicPlayer::playEffect("btn");
         openDialog("Friends");
         onClose();
     });
@@ -76,7 +71,6 @@ void Letter::construct() {
     sheet_.on("take", [this] { LetterCommand::take(std::exchange(takeable_, 0)), showWords(); });
     sheet_.on("friends", [this] { pickFriend(); });
     sheet_.on("send", [this] {
-        MusicPlayer::playEffect("btn");
         LetterCommand::send(field("recipient")->text(), field("headline")->text(), field("words")->text());
     });
     showWords();
@@ -91,7 +85,6 @@ void Letter::choose(Tab tab) {
 }
 
 void Letter::write(const std::string& recipient) {
-    MusicPlayer::playEffect("btn");
     choose(WRITING);
     field("recipient")->setText(recipient);
 }
@@ -142,7 +135,6 @@ void Letter::showWords() {
 }
 
 void Letter::removeOne() {
-    MusicPlayer::playEffect("btn");
     const int index = letters_->selected();
     if (index < 0) return;
     if (!LetterCommand::withGift.contains(letters_->selectedItem()->mailid)) return remove(index);
@@ -162,7 +154,6 @@ void Letter::remove(int index) {
 }
 
 void Letter::removeAll() {
-    MusicPlayer::playEffect("btn");
     std::vector<int> ids;
     for (const LetterVo& letter : LetterCommand::letters) ids.push_back(letter.mailid);
     const auto removeThem = scope().guard([this, ids] {
@@ -178,7 +169,6 @@ void Letter::removeAll() {
 }
 
 void Letter::pickFriend() {
-    MusicPlayer::playEffect("btn");
     if (FriendsModel::friends.all.empty()) return;
     openDialog(std::make_shared<RecipientsPanel>(
         scope().guard([this](const std::string& nickname) { field("recipient")->setText(nickname); })));

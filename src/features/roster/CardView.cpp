@@ -11,7 +11,6 @@
 #include "game/session/Duty.h"
 #include "game/session/Say.h"
 #include "game/sheets/Portrait.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -85,7 +84,6 @@ void CardView::construct() {
 
 void CardView::hearRoster() {
     sheet_.on("tab", [this](int tab) {
-        MusicPlayer::playEffect("btn");
         tab_ = static_cast<Tab>(tab);
         showCards();
     });

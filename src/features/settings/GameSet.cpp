@@ -36,10 +36,7 @@ void GameSet::construct() {
         settings().I_am_a_local_tyrant = isOn != 0;
         settings().save();
     });
-    sheet_.on("servers", [] {
-        MusicPlayer::playEffect("btn");
-        sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
-    });
+    sheet_.on("servers", [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); });
     sheet_.on("quit", Global::quit);
     sheet_.on("rank", [] { openDialog("Rank"); });
     sheet_.on("gift", [] { openDialog("CommandDialog"); });

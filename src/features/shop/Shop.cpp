@@ -12,7 +12,6 @@
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -88,7 +87,6 @@ std::string Shop::whyNot(const Rule_prop& item, int count) {
 }
 
 void Shop::buy() {
-    MusicPlayer::playEffect("btn");
     const auto price = [item = chosen_, count = count_]() -> std::optional<ItemPrice> {
         const std::string refusal = whyNot(*item, count);
         if (!refusal.empty()) return GlobalMessage::showMsg(refusal), std::nullopt;

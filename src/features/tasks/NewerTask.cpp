@@ -10,7 +10,6 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/TaskCommand.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/base/Utf8.h"
 
 namespace game {
@@ -117,7 +116,6 @@ void NewerTask::update(const Value& list) {
 }
 
 void NewerTask::go(const NewerTaskVo& task) {
-    MusicPlayer::playEffect("btn");
     if (task.isfinish)
         return static_cast<void>(Comm::instance().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
     const int lesson = task.firstLesson();

@@ -10,7 +10,6 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/TaskCommand.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -69,7 +68,6 @@ std::string TaskVo::picture() const {
 }
 
 void TaskVo::claim() const {
-    MusicPlayer::playEffect("btn");
     Comm::instance().ask(NET_COMM_TASK_ENCOURAGE, {type, taskid});
 }
 
@@ -89,13 +87,11 @@ void Task::construct() {
     tasks_ = sheet_.list<TaskVo>(
         "tasks", words,
         {{"claim", [](const TaskVo& task) { task.claim(); }}, {"open", [this](const TaskVo& task) {
-                                                                   MusicPlayer::playEffect("btn");
                                                                    SheetDialog::onClose();
                                                                    openDialog(std::make_shared<TaskInfoDialog>(task));
                                                                }}});
     for (const std::string_view bar : {"tabs", "lowerTabs"})
         sheet_.on(bar, [this](int tab) {
-            MusicPlayer::playEffect("btn");
             if (tab != tab_) choose(tab);
         });
     glow();
@@ -172,7 +168,6 @@ void TaskInfoDialog::construct() {
 }
 
 void TaskInfoDialog::leaveFor(int type) {
-    MusicPlayer::playEffect("btn");
     onClose();
     Task::show(type);
 }

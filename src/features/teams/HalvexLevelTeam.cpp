@@ -118,14 +118,12 @@ void HalvexLevelTeam::checkChangeLevelModeSuccess() {
 // ---- the buttons below
 
 void HalvexLevelTeam::onFightButtonClick() {
-    MusicPlayer::playEffect("btn");
     if (!Team::currentIsCaptain()) return onClose();
     tips_.report("gotoWar");
     if (Allowance::hasFight() && Allowance::hasSoldiers()) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_START);
 }
 
 void HalvexLevelTeam::onNextLevelButtonClick() {
-    MusicPlayer::playEffect("btn");
     if (!Allowance::hasFight()) return;
     const int stage = Team::currentLevelType;
     if (stage >= LAST_STAGE) return say("HalvexTeam_next_fail_tips_02");
@@ -133,7 +131,6 @@ void HalvexLevelTeam::onNextLevelButtonClick() {
 }
 
 void HalvexLevelTeam::onInviteButtonClick() {
-    MusicPlayer::playEffect("btn");
     if (!Team::currentIsCaptain()) return say("HalvexTeam_operate_for_captain_inviting");
     if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) > 0 && Team::teamid && ChatCommunicatorProxy::mayCall())
         Rooms::callInChat(armyName() + "-" + levelModeName(UserInfoModel::levelMode()) +

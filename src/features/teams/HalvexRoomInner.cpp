@@ -9,7 +9,6 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/ChatCommunicatorProxy.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -126,7 +125,6 @@ void HalvexRoomInner::showWords() {
 }
 
 void HalvexRoomInner::callInChat() {
-    MusicPlayer::playEffect("btn");
     if (ChatCommunicatorProxy::mayCall() && TeamSession::teamid) HalvexTeamCommand::callInChat(roomTitle(level_));
 }
 
@@ -138,7 +136,6 @@ void HalvexRoomInner::select(int seat) {
 }
 
 void HalvexRoomInner::moveSelected(int by) {
-    MusicPlayer::playEffect("btn");
     const std::size_t seat = seats_.find(selected_), least = by < 0 ? 2 : 1,
                       most = by < 0 ? SeatRow::SIZE : SeatRow::SIZE - 1;
     if (!selected_.empty() && seat >= least && seat < most)

@@ -57,7 +57,6 @@ void TeamPages::layPages() {
 }
 
 void TeamPages::turn(int by) {
-    MusicPlayer::playEffect("btn");
     if (by < 0 && page_ > 0) --page_;
     if (by > 0 && page_ + 1 < pages()) ++page_;
     showPage();
@@ -106,14 +105,8 @@ void TownTeamDialog::onClose() {
 void HalvexTeam::construct() {
     layPages();
     sheet_.on("teams", [this](int row) { join(row); });
-    sheet_.on("refresh", [this] {
-        MusicPlayer::playEffect("btn");
-        refresh();
-    });
-    sheet_.on("create", [this] {
-        MusicPlayer::playEffect("btn");
-        makeRoomFor(*openDialog(HalvexSelectGeneral::ID, currentKind_));
-    });
+    sheet_.on("refresh", [this] { refresh(); });
+    sheet_.on("create", [this] { makeRoomFor(*openDialog(HalvexSelectGeneral::ID, currentKind_)); });
     HalvexTeamCommand::campaignTeams.clear();
     showPage();
 }

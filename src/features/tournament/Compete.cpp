@@ -21,7 +21,6 @@
 #include "game/session/Challenge.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -137,10 +136,7 @@ void Compete::welcome() {
     sheet_.change(Value::object(
         {{"schedule", Language::msg("competeLbl1", opening.time)}, {"rest", Language::msg("competeLbl2", "10:00")}}));
     sheet_.on("join", [this] { join(); });
-    sheet_.on("back", [] {
-        MusicPlayer::playEffect("btn");
-        goHome();
-    });
+    sheet_.on("back", [] { goHome(); });
     countDown(opening.seconds);
 }
 
@@ -162,7 +158,6 @@ void Compete::tick() {
 }
 
 void Compete::join() {
-    MusicPlayer::playEffect("btn");
     if (Challenge::canFight()) Comm::instance().ask(NET_COMM_BATTLERACE_JOIN);
 }
 

@@ -8,7 +8,6 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -34,15 +33,9 @@ Market::Market(const Kind& kind) : SheetDialog(kind.id, std::string(kind.sheet))
 void Market::construct() {
     lay();
     layOwnGoods();
-    const auto onTap = [this](std::string_view name, auto deed) {
-        sheet_.on(name, [deed](int number) {
-            MusicPlayer::playEffect("btn");
-            deed(number);
-        });
-    };
-    onTap("tabs", [this](int tab) { choose(static_cast<Tab>(tab)); });
-    onTap("previous", [this](int) { turn(-1); });
-    onTap("next", [this](int) { turn(1); });
+    sheet_.on("tabs", [this](int tab) { choose(static_cast<Tab>(tab)); });
+    sheet_.on("previous", [this] { turn(-1); });
+    sheet_.on("next", [this] { turn(1); });
     sheet_.on("row", [this](int row) {
         if (const Value* offer = at(row)) open(Value(*offer), tab_ == OWN);
     });

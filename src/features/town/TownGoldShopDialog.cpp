@@ -7,7 +7,6 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/Say.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
 
 namespace game {
@@ -95,10 +94,7 @@ void SilverWantedDialog::construct() {
     const auto silver = sheet_.find<kit::TextInput>("silver");
     silver->setLongest(SILVER_DIGITS);
     silver->on(kit::Event::FOCUS_OUT, [this](const kit::Event&) { tidy(); });
-    sheet_.on("ok", [this] {
-        MusicPlayer::playEffect("btn");
-        order();
-    });
+    sheet_.on("ok", [this] { order(); });
 }
 
 int SilverWantedDialog::number(std::string_view field) const {

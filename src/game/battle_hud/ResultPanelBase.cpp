@@ -2,7 +2,6 @@
 
 #include "game/battle_hud/GenLevelDialog.h"
 #include "game/core/CClog.h"
-#include "game/view/MusicPlayer.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -49,7 +48,6 @@ void ResultPanelBase::advise(const std::vector<BattleAdvice>& offered) {
     const BattleAdvice advice = BattleAdvice::oneOf(offered);
     sheet_.fill(Value::object({{"advice", advice.words()}, {"button", advice.button()}}));
     sheet_.on("follow", [this, advice] {
-        MusicPlayer::playEffect("btn");
         end(true);
         advice.follow();
     });

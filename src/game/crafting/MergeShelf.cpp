@@ -4,7 +4,6 @@
 #include "game/core/Notifications.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 
@@ -16,15 +15,11 @@ MergeShelf::MergeShelf(kit::Sprite& holder, const Merging& kind, std::string_vie
         if (onOpen) onOpen();
     });
     sheet_.on("kinds", [this](int tab) {
-        MusicPlayer::playEffect("btn");
         tab_ = tab;
         refresh();
         things_->turnTo(0, 0);
     });
-    sheet_.on("back", [goBack = std::move(goBack)] {
-        MusicPlayer::playEffect("btn");
-        goBack();
-    });
+    sheet_.on("back", std::move(goBack));
     AppFacade::getInstance().hear(notify::PROP_UPDATALIST, holder.life(), [this](const Notification&) { refresh(); });
     refresh();
 }

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "game/sheets/SheetItems.h"
+#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -30,6 +31,12 @@ Value withWords(const Value& item, const Value& words) {
         fields.emplace_back(name, isText && !isWord(value) ? SheetItems::message(value) : resolved(value, words));
     }
     return Value::fromFields(std::move(fields));
+}
+
+// What is made to be tapped clicks, unless the file names another sound, or none.
+std::string soundOf(const Value& item) {
+    if (item.has("sound")) return item["sound"].text();
+    return item.has("button") || item.has("tabs") || item.has("image") ? "btn" : "";
 }
 
 // Also within groups, of which there may be no cell yet.
@@ -73,9 +80,10 @@ struct Sheet::Ears {
     std::map<std::string, std::function<void(int)>, std::less<>> calls;
     int filling = 0;  // what code changes is not told
 
-    void tell(std::string_view name, int number) const {
+    void tell(std::string_view name, int number, const std::string& sound = {}) const {
         const auto found = calls.find(name);
         if (filling || found == calls.end()) return;
+        if (!sound.empty()) MusicPlayer::playEffect(sound);
         const auto call = found->second;  // it may end this sheet
         call(number);
     }
@@ -93,8 +101,8 @@ Sheet::Sheet(kit::Sprite& parent, const Value& items, std::shared_ptr<Ears> ears
 }
 
 void Sheet::listen(const Part& part, int row) const {
-    const auto tell = [ears = std::weak_ptr(ears_), name = part.object->name](int number) {
-        if (const auto live = ears.lock()) live->tell(name, number);
+    const auto tell = [ears = std::weak_ptr(ears_), name = part.object->name, sound = soundOf(part.item)](int number) {
+        if (const auto live = ears.lock()) live->tell(name, number, sound);
     };
     if (part.item.has("button"))
         return part.object->on(kit::Event::TRIGGERED, [tell, row](const kit::Event&) { tell(row); });

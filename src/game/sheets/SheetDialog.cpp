@@ -1,7 +1,6 @@
 #include "game/sheets/SheetDialog.h"
 
 #include "game/sheets/SheetFile.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 
@@ -14,11 +13,7 @@ SheetDialog::SheetDialog(std::string_view id, std::string sheet) : Dialog(id), f
 void SheetDialog::lay() {
     sheet_ = Sheet(*addFrame(), SheetFile::items(file_));
     for (const std::string_view way : {"back", "close"})
-        if (sheet_.has(way))
-            sheet_.on(way, [this] {
-                MusicPlayer::playEffect("btn");
-                onClose();
-            });
+        if (sheet_.has(way)) sheet_.on(way, [this] { onClose(); });
 }
 
 }  // namespace game
