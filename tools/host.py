@@ -71,7 +71,7 @@ def add_server(house, world, lock):
     server = house.enter_context(running(*command, stdout=log, pass_fds=[lock]))
     os.close(lock)
     while not (world / "settings.json").exists():
-        if server.poll() is not None:
+        if server.poll() is not None or not world.exists():
             sys.exit("The local server has ended.")
         time.sleep(0.02)
 
