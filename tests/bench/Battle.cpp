@@ -119,10 +119,14 @@ void measureBattle(const std::string&) {
             display.stage().render(renderer, {});
         };
         const auto draw = [&] { renderer.end(); };
-        constexpr int FRAMES = 300;
-        const std::size_t before = allocations();
-        for (int i = 0; i < FRAMES; ++i) crowd.step();
-        row("battle_step_allocations", static_cast<double>(allocations() - before) / FRAMES, "each");
+        const auto allocationsOf = [](const auto& frame) {
+            constexpr int FRAMES = 300;
+            const std::size_t before = allocations();
+            for (int i = 0; i < FRAMES; ++i) frame();
+            return static_cast<double>(allocations() - before) / FRAMES;
+        };
+        row("battle_step_allocations", allocationsOf([&] { crowd.step(); }), "each");
+        row("battle_frame_allocations", allocationsOf(fight), "each");
         row("battle_200_fighters", frameMs(cpuMs, prepare), "ms");
         row("battle_upload_and_driver", frameMs(cpuMs, draw, prepare), "ms");
         row("battle_frames", 1000 / frameMs(wallMs, show), "1/s");

@@ -5,10 +5,14 @@
 #include "game/assets/CCloader.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
+#include "kit/base/ReusablePool.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
 namespace {
+
+kit::ReusablePool<CCloader> loaders;
+kit::ReusablePool<AssetsData> records;
 
 std::int64_t now() {
     return kit::Scheduler::current().clock().ticks();
@@ -62,14 +66,15 @@ void CCAssets::load(const Batch& batch) {
     for (const std::string& path : batch.paths) {
         if (find(path)) continue;
         const bool isAtlas = path.ends_with(AssetsConstant::ASSETS_EXTENSION);
-        missing.push_back(std::make_shared<AssetsData>(AssetsData{.path = path, .isAtlas = isAtlas}));
-        assetsDic_[path] = missing.back();
+        missing.push_back(assetsDic_[path] = records.getObject());
+        missing.back()->path = path;
+        missing.back()->isAtlas = isAtlas;
     }
     if (missing.empty()) return;
 
     const bool covered = !batch.loadingType.empty();
     if (covered && showLoading) showLoading(batch.loadingType);
-    const auto loader = std::make_shared<CCloader>();
+    const auto loader = loaders.getObject();
     loader->isCovered = covered;
     const auto failed = std::make_shared<Paths>();
     loader->onLoaded = [this](AssetsData&) { processCallBacks(); };

@@ -29,13 +29,21 @@ void lookAlong(const Lanes::List& list, const EntitySoldier& unit, bool toTheRig
         if (list[i] && list[i]->valid() && visit(*list[i], (list[i]->posX - unit.posX) * step)) return;
 }
 
+// Hardly anybody overtakes another from one frame to the next. Who stands at the same place keeps his order.
+template <class List, class Order>
+void sortBy(List& list, Order order) {
+    for (auto one = list.begin(); one != list.end(); ++one)
+        std::rotate(std::ranges::upper_bound(list.begin(), one, (*one)->posX, order, &EntitySoldier::posX), one,
+                    one + 1);
+}
+
 void sortByX(Lanes::List& list) {
     std::erase(list, nullptr);
-    std::ranges::stable_sort(list, {}, &EntitySoldier::posX);
+    sortBy(list, std::less());
 }
 
 void sortRow(std::vector<EntityTankTwo*>& row) {
-    std::ranges::stable_sort(row, std::greater(), &EntityTankTwo::posX);
+    sortBy(row, std::greater());
 }
 
 }  // namespace

@@ -7,10 +7,20 @@
 #include <utility>
 #include <vector>
 
+#include "kit/base/ReusablePool.h"
 #include "kit/base/Scheduler.h"
 
 namespace kit {
 namespace {
+
+struct Handle {
+    CURL* curl = curl_easy_init();
+
+    ~Handle() { curl_easy_cleanup(curl); }
+    void reset() { curl_easy_reset(curl); }
+};
+
+ReusablePool<Handle> handles;
 
 struct Transfer {
     Life owner;
@@ -19,9 +29,8 @@ struct Transfer {
     HttpReply reply;
     bool tooLarge = false;
     std::int64_t heard = Scheduler::current().clock().ticks();  // the last sign of life
-    CURL* handle = curl_easy_init();
-
-    ~Transfer() { curl_easy_cleanup(handle); }
+    std::shared_ptr<Handle> kept = handles.getObject();
+    CURL* handle = kept->curl;
 };
 
 std::size_t receive(char* bytes, std::size_t size, std::size_t count, void* user) {
