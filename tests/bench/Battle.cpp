@@ -126,7 +126,7 @@ void measureBattle(const std::string&) {
             return static_cast<double>(allocations() - before) / FRAMES;
         };
         row("battle_step_allocations", allocationsOf([&] { crowd.step(); }), "each");
-        row("battle_frame_allocations", allocationsOf(fight), "each");
+        row("battle_frame_allocations", allocationsOf(show), "each");
         row("battle_200_fighters", frameMs(cpuMs, prepare), "ms");
         row("battle_upload_and_driver", frameMs(cpuMs, draw, prepare), "ms");
         row("battle_frames", 1000 / frameMs(wallMs, show), "1/s");

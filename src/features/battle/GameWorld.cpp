@@ -163,13 +163,8 @@ void GameWorld::showAll(double part, double frames) {
 
 // While the leader rages, everything but the people is dark.
 double GameWorld::light() const {
-    constexpr double DARK = 0.3, ZOOMS = 6, DARKENS = 12;
-    const KuangZhan& swipe = battle_->swipe();
-    const double step = swipe.step + due_;
-    if (swipe.phase == KuangZhan::NONE) return 1;
-    if (swipe.phase == KuangZhan::ZOOM) return 1 - (1 - DARK) * std::clamp((step - ZOOMS) / DARKENS, 0.0, 1.0);
-    if (swipe.phase == KuangZhan::BACK) return DARK + (1 - DARK) * std::min(step / ZOOMS, 1.0);
-    return DARK;
+    constexpr double DARKER = 0.7;
+    return 1 - DARKER * battle_->swipe().grip(battle_->swipe().step + due_);
 }
 
 Figure GameWorld::figureOf(const EntitySoldier& unit) const {

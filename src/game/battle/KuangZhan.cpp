@@ -11,9 +11,10 @@ namespace game {
 namespace {
 
 constexpr double ZOOMED = 1.2, MARGIN = 20, NUDGE = 5;
-constexpr double SHARE = 0.65;                               // of the leader's attack, for each stroke
-constexpr int MOVES = 6;                                     // frames in which the field gets to its place
-constexpr int LENGTHS[] = {0, 18, 54, MOVES, 30, 0, MOVES};  // frames of the phases; the window has its own
+constexpr double SHARE = 0.65;  // of the leader's attack, for each stroke
+constexpr int MOVES = 6;        // frames in which the field gets to its place
+// … of the phases; the window has its own
+constexpr int LENGTHS[] = {0, KuangZhan::ZOOM_FRAMES, KuangZhan::SPLASH_FRAMES, MOVES, 30, 0, MOVES};
 
 }  // namespace
 
@@ -76,6 +77,12 @@ void KuangZhan::updateWindow() {
     if (phase != WINDOW || ++step < sweepStep) return;
     move({}, 1);
     enter(BACK);
+}
+
+double KuangZhan::grip(double frames) const {
+    if (phase == NONE) return 0;
+    if (phase == ZOOM) return std::clamp((frames - MOVES) / (ZOOM_FRAMES - MOVES), 0.0, 1.0);
+    return phase == BACK ? 1 - std::min(frames / MOVES, 1.0) : 1;
 }
 
 // Where the zoomed field must stand to show this point in the middle, without showing its edges.

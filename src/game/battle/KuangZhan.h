@@ -13,6 +13,7 @@ struct ScenePoint {
 class KuangZhan {
 public:
     enum Phase { NONE, ZOOM, SPLASH, PAN, WAIT, WINDOW, BACK };
+    static constexpr int ZOOM_FRAMES = 18, SPLASH_FRAMES = 54;
 
     explicit KuangZhan(GameUnits& units) : units_(units) {}
 
@@ -20,6 +21,7 @@ public:
     void stroke(ScenePoint from, ScenePoint to);  // a piece of the finger's way over the screen
     void update();                                // a frame of the clock
     void updateWindow();                          // a frame of the fight
+    double grip(double frames) const;             // on the picture, so far into this phase: 0 none, 1 all of it
 
     Phase phase = NONE;
     int step = 0;       // frames of this phase

@@ -1,35 +1,11 @@
 #include "game/battle_hud/BattleHud.h"
 
-#include <algorithm>
-
 #include "game/battle_hud/KuangZhanView.h"
 #include "game/battle_hud/LaneStatusBar.h"
 #include "game/battle_hud/LineSkillEff.h"
 #include "game/core/Global.h"
 
 namespace game {
-namespace {
-
-constexpr int BAR_STAYS = 6, BAR_FADES = 12, BAR_COMES = 6;  // frames
-
-// What is left of the bar while the leader rages.
-float barOpacity(const KuangZhan& swipe) {
-    const auto part = [&](int from, int frames) {
-        return std::clamp(static_cast<float>(swipe.step - from) / static_cast<float>(frames), 0.F, 1.F);
-    };
-    switch (swipe.phase) {
-        case KuangZhan::NONE:
-            return 1;
-        case KuangZhan::ZOOM:
-            return 1 - part(BAR_STAYS, BAR_FADES);
-        case KuangZhan::BACK:
-            return part(0, BAR_COMES);
-        default:
-            return 0;
-    }
-}
-
-}  // namespace
 
 BattleHud::BattleHud() : BattleOverlay({AssetsConstant::STATUSBAR}) {}
 
@@ -69,7 +45,7 @@ void BattleHud::destroy() {
 
 void BattleHud::updateSwipe() {
     const KuangZhan& swipe = battle_->swipe();
-    bar_->opacity = barOpacity(swipe);
+    bar_->opacity = 1 - static_cast<float>(swipe.grip(swipe.step));
     const bool isCalm = swipe.phase == KuangZhan::NONE;
     if (bar_->touchable != isCalm) sendNotification(isCalm ? "ICON_VISIBLE_TRUE" : "ICON_VISIBLE_FALSE");  // the chat's
     bar_->touchable = isCalm;

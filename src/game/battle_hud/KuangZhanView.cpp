@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr int ENTERS = 9, FADES_AFTER = 45, FADES = 9;  // frames
+constexpr int ENTERS = 9, FADES = 9, FADES_AFTER = KuangZhan::SPLASH_FRAMES - FADES;
 constexpr float WORDS_X = 300, WORDS_Y = 115;
 
 std::vector<std::string> atlasesOf(int head) {

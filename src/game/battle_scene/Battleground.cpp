@@ -220,10 +220,11 @@ void Battleground::effect(const Effect& effect) {
     }
     const Size size = sizeOf(EFFECTS, effect.id, 0.6F);
     const double ahead = effect.id == Ids::SKILL_EFFECT_7 ? 50 * size.scale : 0;
+    auto& sequences = effects_[{effect.id, effect.picture, effect.frames}];
+    if (sequences.empty()) sequences = sequencesOf(effect.id, effect.picture, effect.frames);
     const auto view = passing(
         effect.follows ? SHOTS : BLOWS,
-        particles_->make<EntityEffect>(Ids::ENTITYNAME_EFFECT, sequencesOf(effect.id, effect.picture, effect.frames),
-                                       effect.frames, effect.follows, ahead));
+        particles_->make<EntityEffect>(Ids::ENTITYNAME_EFFECT, sequences, effect.frames, effect.follows, ahead));
     if (!effect.follows) view->x = static_cast<float>(effect.x - left_);
     view->y = static_cast<float>(effect.y) - size.above;
     view->scaleX = effect.isMirrored ? -size.scale : size.scale;

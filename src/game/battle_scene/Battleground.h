@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "game/battle/NewParticleCache.h"
-#include "game/battle_scene/PassingView.h"
+#include "game/battle_scene/EntityEffect.h"
 #include "game/battle_scene/ScreenEffectManager.h"
 #include "game/battle_scene/ViewManagerRole.h"
 
@@ -104,6 +104,7 @@ private:
     std::vector<std::shared_ptr<kit::TextField>> labels_;
     std::size_t labelled_ = 0;
     std::map<int, std::vector<kit::TexturePtr>> weapons_;
+    std::map<std::array<int, 3>, std::vector<EntityEffect::Sequence>> effects_;  // by id, picture and frames
     std::weak_ptr<PassingView> calledOut_;
     AtlasPtr status_;
     double left_ = 0, dark_ = 0, darkFor_ = 0, liveOn_ = 0, light_ = 1;

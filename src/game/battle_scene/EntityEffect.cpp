@@ -14,9 +14,9 @@ void centre(kit::Image& image) {
 
 }  // namespace
 
-EntityEffect::EntityEffect(std::vector<Sequence> sequences, double life, std::weak_ptr<ViewManagerRole> follows,
+EntityEffect::EntityEffect(const std::vector<Sequence>& sequences, double life, std::weak_ptr<ViewManagerRole> follows,
                            double ahead)
-    : PassingView(life), sequences_(std::move(sequences)), follows_(std::move(follows)), ahead_(ahead) {
+    : PassingView(life), sequences_(sequences), follows_(std::move(follows)), ahead_(ahead) {
     for (const Sequence& sequence : sequences_) {
         images_.push_back(add<kit::Image>(sequence.pictures.empty() ? nullptr : sequence.pictures.front()));
         centre(*images_.back());

@@ -17,14 +17,15 @@ public:
         std::vector<kit::TexturePtr> pictures;
         double frames;  // game frames until it is over
     };
-    EntityEffect(std::vector<Sequence> sequences, double life, std::weak_ptr<ViewManagerRole> follows = {},
+    // The ground keeps the sequences for as long as it is to be seen.
+    EntityEffect(const std::vector<Sequence>& sequences, double life, std::weak_ptr<ViewManagerRole> follows = {},
                  double ahead = 0);
 
 protected:
     void show(double age) override;
 
 private:
-    std::vector<Sequence> sequences_;
+    const std::vector<Sequence>& sequences_;
     std::vector<std::shared_ptr<kit::Image>> images_;
     std::weak_ptr<ViewManagerRole> follows_;
     double ahead_;
