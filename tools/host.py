@@ -63,17 +63,12 @@ def keyring(house, world, scratch):
 
 
 def add_server(house, world, lock):
-    """Until it listens, and has written its settings."""
     command = [sys.executable, "-X", "utf8", HOME / "server", "--settings", world / "settings.json"]
     if "GAME_WORLD" in os.environ:
         command += ["--world", world / "world"]
     log = house.enter_context(open(world / "log", "w"))
-    server = house.enter_context(running(*command, stdout=log, pass_fds=[lock]))
+    house.enter_context(running(*command, stdout=log, pass_fds=[lock]))
     os.close(lock)
-    while not (world / "settings.json").exists():
-        if server.poll() is not None or not world.exists():
-            sys.exit("The local server has ended.")
-        time.sleep(0.02)
 
 
 def main():
