@@ -128,7 +128,8 @@ void qarn::openGame() {
     GameCommand::awaitAssets = [this](std::function<void()> whenLoaded) {
         ResourceLoader::instance().fetch(*game_->layer(Game::MESSAGE), std::move(whenLoaded));
     };
-    CClog(LogTag::SERVER, "qarn", "the display stands");
+    for (const std::string_view tag : {std::string_view("GameInit"), LogTag::SERVER})
+        CClog(tag, "qarn", "the display stands");
 
     const auto splash = display_.stage().add<WelcomeScreen>();
     splash_ = splash;

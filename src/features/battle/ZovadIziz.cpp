@@ -38,6 +38,7 @@ void ZovadIziz::leaveTank() {
     Global::in_halvex = false;
     if (!gameworld_) return;
     const auto left = std::exchange(gameworld_, nullptr);
+    CClog(LogTag::SERVER, "ZovadIziz", "当前关卡号：{0},zovadIziz_over", left->level());
     CClog(LogTag::SERVER, "ZovadIziz", "关卡号：{0},是否首次通过:{1}", left->level(),
           left->isFirstVictory() ? "true" : "false");
     CClog(LogTag::SERVER, "ZovadIziz", "普通战斗结束当前关卡号:{0}", left->level());

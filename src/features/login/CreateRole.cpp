@@ -43,7 +43,9 @@ void limitNickname(kit::TextInput& field) {
     field.setAllowed([](std::string_view text) { return kit::drawable(text); });
 }
 
-CreateRole::CreateRole() : LoginScreen({AssetsConstant::CREATEROLE, AssetsConstant::LOGIN}) {}
+CreateRole::CreateRole() : LoginScreen({AssetsConstant::CREATEROLE, AssetsConstant::LOGIN}) {
+    CClog("randomName", "CreateRole", "NickName。xml加载成功");
+}
 
 void CreateRole::construct() {
     chosen_ = FIRST_CHOICE;

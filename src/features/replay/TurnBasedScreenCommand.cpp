@@ -54,9 +54,10 @@ void lose(TurnGoods& goods) {
 void log(const TurnAction& action, int number) {
     const int type = action.attType, hit = action.damage.front();
     const bool heals = isRecoverSkill(type);
-    const std::string way = type == 0                              ? "普通攻击"
-                            : type < BattleGlobal::SKILL_ATTACK_51 ? "技能" + std::to_string(type)
-                                                                   : "神兽" + std::to_string(type);
+    const std::string way = type == 0 ? "普通攻击"
+                            : type < BattleGlobal::SKILL_ATTACK_51
+                                ? "技能" + std::to_string(type)
+                                : (heals ? "补血神兽(神兽编号:" : "攻击神兽(神兽编号:") + std::to_string(type) + ")";
     std::array life{action.attHp + (heals ? hit : 0), action.defHp - (heals ? 0 : hit)};
     if (action.attSide == 1) std::swap(life[0], life[1]);
     CClog("战斗流程", "TurnBasedScreenCommand", "{0}：{1}{2}{3}，左边血量{4}，右边血量{5}，第{6}个动作",
@@ -118,7 +119,7 @@ void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply
     const int result = reply["result"].integer(), stage = TeamSession::currentLevelType;
     remains = {ZovadIzizDataModel::getItemType(reply["ptype"].integer()), reply["isgen"].integer()};
     if (result < 0) return CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗未能开始:{0},关卡：{1}", result, stage);
-    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队开始战斗,关卡：{0}", stage);
+    CClog(LogTag::SERVER, "HalvexTeamCommand", "岚戟组队开始战斗,关卡：{0}", stage);
 }
 
 void TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2(const Value& begin) {
@@ -148,7 +149,8 @@ void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news
     const auto battle = TurnBattles::live(TurnReport::TEAM);
     const int stage = battle ? battle->report.stage : TeamSession::currentLevelType, result = news["result"].integer();
     const bool isWon = result == TurnReport::ATTACKER_WON, isFirst = isWon && stage > UserInfoModel::passRoundNpcType;
-    CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗结果={0}关卡号：{1},是否首次通过:{2}", result, stage, isFirst);
+    CClog(LogTag::SERVER, "HalvexTeamCommand", "岚戟组队战斗结果={0}关卡号：{1},是否首次通过:{2}", result, stage,
+          isFirst);
     if (isWon) LevelPassedModel::updateLevelInfo(stage, UserInfoModel::levelMode());
     TurnBattles::end(TurnReport::TEAM, result, {.gains = takeBattleGains(news)});
     if (const int captive = news["gtype"].integer(); captive > 0)

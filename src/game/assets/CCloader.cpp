@@ -99,7 +99,11 @@ void CCloader::takeOver() {
     const auto arrived = [](const File& file) {
         return file.content.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     };
-    if (!std::all_of(files_.begin(), files_.end(), arrived)) return;
+    if (!allArrived_) {
+        if (!std::all_of(files_.begin(), files_.end(), arrived)) return;
+        allArrived_ = true;
+        CClog("assets", "CCloader", "onCompleteHandler:Beginning to process {0} files", files_.size());
+    }
 
     const kit::Clock& clock = kit::Scheduler::current().clock();
     const std::int64_t end = clock.ticks() + (isCovered ? SHARE_UNDER_COVER : SHARE_OF_FRAME);
@@ -113,7 +117,7 @@ void CCloader::takeOver() {
     while (!kit::Surface::uploadNext())
         if (!hasTime()) return;
     frames_.stop();
-    if (!failed_) CClog("assets", "CCloader", "onLoadHandler: all assets had loaded");
+    if (!failed_) CClog("assets", "CCloader", "onLoadHandler: all assets had loaded,callBack:onEnd");
     onEnd();
 }
 
@@ -125,7 +129,11 @@ void CCloader::takeOver(File file) {
         failed_ = true;
         return onFailed(entry);
     }
-    if (entry.isAtlas) entry.atlas = made(std::move(content.atlas), entry.path);
+    if (entry.isAtlas) {
+        CClog("proceessData", "CCloader", "process [{0}] data start", entry.path);
+        entry.atlas = made(std::move(content.atlas), entry.path);
+        CClog("proceessData", "CCloader", "process [{0}] data end", entry.path);
+    }
     entry.document = content.document;
     entry.bytes = std::move(content.bytes);
     entry.loaded = true;

@@ -50,7 +50,7 @@ private:
     void takeOver(File file);
 
     std::vector<File> files_;
-    bool failed_ = false;
+    bool allArrived_ = false, failed_ = false;
     kit::Timer frames_;
     kit::Scope scope_;
 };

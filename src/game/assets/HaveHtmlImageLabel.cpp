@@ -1,9 +1,20 @@
 #include "game/assets/HaveHtmlImageLabel.h"
 
+#include <algorithm>
+
+#include "kit/base/Utf8.h"
 #include "kit/display/Image.h"
 #include "kit/platform/Device.h"
 
 namespace game {
+
+// A picture near the end of a text hangs below its line, and needs the room of two more.
+void HaveHtmlImageLabel::setHtml(std::string html) {
+    constexpr std::size_t END = 30;  // characters
+    const std::u16string text = kit::toUtf16(html);
+    if (text.find(u"/img>", text.size() - std::min(END, text.size())) != std::u16string::npos) html += "<br><br>";
+    Label::setHtml(std::move(html));
+}
 
 void HaveHtmlImageLabel::arrange(kit::Size size) {
     Label::arrange(size);

@@ -12,6 +12,8 @@ public:
     static constexpr std::string_view LINK = "link";                // bubbles; its data is the command
     std::string_view kind() const override { return KIND; }
 
+    void setHtml(std::string html);
+
 protected:
     void arrange(kit::Size size) override;
 

@@ -23,6 +23,7 @@ struct BattleEvent {
         MUSIC,      // `text`
         TOAST,      // the message `text`
         LOG,        // the line `text`, for the server as well
+        WAVES,      // how the enemy's soldiers are spread, as lines for developers
         LEAD,       // `unit` leads from now on
         TRIUMPH,    // the enemy's general fell
         DECIDED,    // the battle is won or lost; `amount` is its halvexResult

@@ -46,7 +46,9 @@ void TimeLine::generate(BattleField& field) {
     const int length = setup.nTime * Global::FPS;
     const int phase = length / phases;
     const Waves& waves = WAVES[phases / 4 - 1];
+    std::string spread = "士兵分布如下：";
     for (int group = 0; group < 3; ++group) {
+        spread += "\n";
         const double share = static_cast<double>(setup.sideBSoldier[group].Num) / waves.total;
         double due = 0;  // soldiers; what is less than one waits for the next phase
         for (int i = 0; i < phases; ++i) {
@@ -54,11 +56,13 @@ void TimeLine::generate(BattleField& field) {
             const int come = static_cast<int>(std::floor(due + 0.5));
             for (int n = 0; n < come; ++n) events_.push_back({phase * i + field.random(phase), group});
             due -= come;
+            spread += std::to_string(come) + ", ";
         }
     }
     events_.push_back({length, BOSS});
     std::ranges::stable_sort(events_, std::greater(), &Event::time);
     _timepass = events_.back().time;
+    field.tell({.kind = BattleEvent::WAVES, .text = spread});
 }
 
 // ---- who is there from the beginning

@@ -103,6 +103,8 @@ void UnitsView::show(const BattleEvent& event) {
             return MusicPlayer::playEffect(event.text);
         case BattleEvent::LOG:
             return CClog(LogTag::SERVER, "GameWorld", event.text);
+        case BattleEvent::WAVES:
+            return CClog("generate", "TimeLine", event.text);
         default:
             break;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/controls/ImageLoader.h"
 #include "kit/controls/ScrollContainer.h"
 #include "kit/controls/TextRow.h"
 
@@ -19,7 +20,7 @@ public:
         Paddings padding = {};
     };
 
-    explicit GroupLine(std::string text);
+    explicit GroupLine(std::string text, TexturePtr picture = nullptr);
     Look& restyle() { return invalidate(), look_; }
 
 protected:
@@ -29,6 +30,7 @@ protected:
 
 private:
     Look look_;
+    std::shared_ptr<ImageLoader> picture_;
     std::shared_ptr<TextField> text_;
 };
 
@@ -42,6 +44,7 @@ public:
         std::string header;
         std::vector<TextEntry> rows;
         std::string footer = {};
+        TexturePtr headerPicture = nullptr, footerPicture = nullptr;  // before the words, or in place of them
     };
     struct Place {
         int group = -1, row = -1;
@@ -58,7 +61,7 @@ protected:
     Size layContents(const Given& view) override;  // all as wide as the view
 
 private:
-    void addLine(const std::string& text, std::string_view style);
+    void addLine(const std::string& text, const TexturePtr& picture, std::string_view style);
 
     Place selected_;
 };

@@ -36,3 +36,13 @@ TEST(HaveHtmlImageLabel, FollowsALinkOnEachLineThatItRunsOver) {
     tap(begin);
     EXPECT_EQ(followed, "winebar winebar ");
 }
+
+TEST(HaveHtmlImageLabel, LeavesRoomForAPictureNearItsEnd) {
+    HaveHtmlImageLabel speech;
+    const std::string picture = "<img src='rose'></img>", rest = "貂蝉送您一朵花，请您好好地收着它。";
+    const std::pair<std::string, int> texts[] = {{rest + picture + "花", 3}, {picture + rest + rest, 1}, {"花", 1}};
+    for (const auto& [text, lines] : texts) {
+        speech.setHtml(text);
+        EXPECT_EQ(speech.field().lines(), lines) << text;
+    }
+}

@@ -1,4 +1,5 @@
 #include "OwnStorage.h"
+#include "game/core/FileUtil.h"
 #include "kit/base/Amf3.h"
 #include "kit/base/Record.h"
 #include "kit/base/Scheduler.h"
@@ -89,6 +90,15 @@ TEST_F(PersistenceTest, SetsADamagedFileAside) {
     EXPECT_EQ(kit::readFile(file + ".damaged"), "half a fi");
     EXPECT_TRUE(Persistence::save({}));
     EXPECT_TRUE(Persistence::load());
+}
+
+TEST_F(PersistenceTest, FilesGrowByTextsAndValues) {
+    const std::string notes = testing::TempDir() + "notes" + std::to_string(getpid());
+    const kit::Value list = kit::Value::list({1, "二"});
+    FileUtil::writer(notes, "一\n");
+    FileUtil::writer(notes, list);
+    EXPECT_EQ(kit::readFile(notes), "一\n" + kit::amf3::write(list));
+    std::filesystem::remove(notes);
 }
 
 }  // namespace

@@ -126,3 +126,12 @@ TEST_F(ValueControls, GroupedListTellsTheGroupAndTheRow) {
     EXPECT_EQ(list->selected(), (GroupedList::Place{1, 1}));
     EXPECT_EQ(changes, 1);
 }
+
+TEST_F(ValueControls, HeadersOfGroupsMayShowAPicture) {
+    const auto flag = Texture::fromPixels(1, 80, std::string(1 * 80 * 4, '\xFF'));
+    const auto list = add<GroupedList>();
+    list->setGroups({{.header = "蜀", .rows = {}, .headerPicture = flag}, {.header = "", .rows = {}}});
+    list->validate();
+    ASSERT_EQ(list->contents().children().size(), 1u);
+    EXPECT_EQ(list->contents().children()[0]->height(), 80);
+}
