@@ -150,10 +150,10 @@ class World:
         for kept in filter(Path.exists, self.files):
             try:
                 self.take(opened(kept))
-                return f"存档已损坏，游戏从备份中恢复了进度。损坏的文件另存为{damaged}" if damaged else ""
+                return f"存档已损坏，游戏从备份中恢复了进度。损坏的文件另存为：{damaged}" if damaged else ""
             except (ValueError, SyntaxError, TypeError, KeyError, MemoryError, RecursionError):
                 damaged = kept.replace(kept.with_name(kept.name + ".damaged"))
-        return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为{damaged}" if damaged else ""
+        return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为：{damaged}" if damaged else ""
 
     def take(self, saved):
         global ids

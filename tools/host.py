@@ -26,8 +26,10 @@ from files import write_whole  # noqa: E402
 @contextlib.contextmanager
 def running(*command, **options):
     with subprocess.Popen(command, **options) as program:
-        yield program
-        program.terminate()
+        try:
+            yield program
+        finally:
+            program.terminate()
 
 
 def desktop_has_keyring():

@@ -38,21 +38,34 @@ def open_world(world):
                          pass_fds=[lock.fileno()], start_new_session=True)
 
 
-def main():
-    world = pathlib.Path(os.environ.get("GAME_WORLD") or tempfile.mkdtemp()).absolute()
-    world.mkdir(parents=True, exist_ok=True)
-    world.chmod(0o700)
-    player = locked(world / "players", fcntl.LOCK_SH)
+def settings_with(notice):
+    """For a game without a server. They lie in memory: the disk may be full."""
+    file = os.memfd_create("settings", 0)
+    os.write(file, json.dumps({"notice": notice}).encode())
+    return f"/proc/self/fd/{file}"
+
+
+def settings_of(world):
+    """How the game finds the server, once it listens."""
     with locked(world / "door", fcntl.LOCK_EX):  # two who come at once meet one server
         if not is_served(world):
             open_world(world)
         while not (world / "settings.json").exists():
             if not is_served(world):
-                sys.exit("The local server does not start.")
+                print("The local server does not start.", file=sys.stderr)
+                return settings_with("本机的服务器无法启动，暂时不能登录。请检查磁盘空间，再重新打开游戏。")
             time.sleep(0.02)
-    os.set_inheritable(player.fileno(), True)  # held as long as the command runs: the host waits for the last one
-    os.environ["GAME_SETTINGS"] = str(world / "settings.json")
     os.environ.update(json.loads((world / "environment.json").read_text("utf-8")))  # where the keyring is
+    return str(world / "settings.json")
+
+
+def main():
+    world = pathlib.Path(os.environ.get("GAME_WORLD") or tempfile.mkdtemp()).absolute()
+    world.mkdir(parents=True, exist_ok=True)
+    world.chmod(0o700)
+    player = locked(world / "players", fcntl.LOCK_SH)
+    os.environ["GAME_SETTINGS"] = settings_of(world)
+    os.set_inheritable(player.fileno(), True)  # held as long as the command runs: the host waits for the last one
     os.execvp(sys.argv[1], sys.argv[1:])
 
 

@@ -16,6 +16,7 @@
 #include "game/core/CacheObject.h"
 #include "game/core/CommonFunctions.h"
 #include "game/core/Global.h"
+#include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Persistence.h"
 #include "game/core/Prompts.h"
@@ -156,17 +157,24 @@ void qarn::lendCovers() {
     CCAssets& assets = CCAssets::instance();
     assets.showLoading = [](std::string_view type) { Loading::show(type); };
     assets.hideLoading = [] { Loading::hide(); };
-    assets.offerRetry = [this, &assets](const CCAssets::Paths&, std::function<void()> retry) {
-        const bool hasWayBack = splash_.expired() && (Global::in_halvex || !assets.lacksScene());
-        const GlobalAlert::Handler goBack = [] { sendNotification(battleStart::LOADING_GIVEN_UP); };
+    assets.offerRetry = [this](const CCAssets::Paths&, std::function<void()> retry) {
+        const GlobalAlert::Handler back = wayBack();
         if (!theme_) theme_ = std::make_unique<QARNTheme>(display_.stage());  // plain, so that the question can be read
         GlobalAlert::ask({.message = "加载资源失败，请检查网络后重试。",
                           .ok = "重试",
-                          .cancel = hasWayBack ? std::string(GlobalAlert::CANCEL) : "退出",
+                          .cancel = back ? std::string(GlobalAlert::CANCEL) : "退出",
                           .okHandler = std::move(retry),
-                          .cancelHandler = hasWayBack ? goBack : Global::quit,
+                          .cancelHandler = back ? back : Global::quit,
                           .outlivesReset = true});
     };
+}
+
+GlobalAlert::Handler qarn::wayBack() const {
+    if (!splash_.expired()) return {};
+    if (Global::in_halvex || !CCAssets::instance().lacksScene())
+        return [] { sendNotification(battleStart::LOADING_GIVEN_UP); };
+    if (Global::GAME_STATUS != GameStatus::GAME || Global::CURRENT_SCENE == MenuType::PALACE) return {};
+    return [] { sendNotification(notify::SCENES_COMMAND, MenuType::PALACE); };
 }
 
 void qarn::restoreState() {

@@ -5,6 +5,7 @@
 
 #include "game/assets/QARNTheme.h"
 #include "game/core/GameLoop.h"
+#include "game/core/Prompts.h"
 #include "game/view/Game.h"
 #include "kit/controls/PlayerInput.h"
 #include "kit/display/Display.h"
@@ -23,8 +24,9 @@ public:
 
 private:
     void initial();
-    void lendHooks();   // what the rooms below ask of those above them
-    void lendCovers();  // what shows while pictures load, or when they can't be loaded
+    void lendHooks();                      // what the rooms below ask of those above them
+    void lendCovers();                     // what shows while pictures load, or when they can't be loaded
+    GlobalAlert::Handler wayBack() const;  // from pictures that can't be loaded; none: the player can only leave
     void restoreState();
     void applySettings();
     void fitScreen();

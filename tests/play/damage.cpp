@@ -69,19 +69,32 @@ private:
     rlimit before_ = {};
 };
 
-void tryAgain(Player& player, Package& package, const std::string& damaged) {
+void tryAgain(Player& player, Package& package, const std::string& damaged, const char* otherwise = "退出") {
     player.lookFor("重试");
+    player.lookFor(otherwise);
     player.wait(0.5);
     player.picture("damaged-" + std::filesystem::path(damaged).stem().string());
     package.mend(damaged);
     player.tap("重试");
 }
 
+void makeRoleWithADamagedPicture(Player& player, Package& package) {
+    const std::string picture = game::CCpath(game::AssetsConstant::CREATEROLE);
+    package.cut(picture);
+    player.tap("loginBtn");
+    tryAgain(player, package, picture);
+    player.tap("创建角色");
+    player.waitForPalace();
+}
+
 void enterCityWithADamagedPicture(Player& player, Package& package) {
     const std::string picture = game::CCpath(game::AssetsConstant::CITY_INSIDE);
     package.cut(picture);
     player.tap("city");
-    tryAgain(player, package, picture);
+    player.tap("取消");
+    player.waitForPalace();
+    player.tap("city");
+    tryAgain(player, package, picture, "取消");
     player.lookFor("wineBar");
     player.picture("mended-picture");
 }
@@ -126,7 +139,7 @@ int main(int count, char** arguments) try {
     package.cut(theme);
     Player player(count > 1 ? arguments[1] : "damage-pictures");
     tryAgain(player, package, theme);
-    player.enterPalace();
+    makeRoleWithADamagedPicture(player, package);
     enterCityWithADamagedPicture(player, package);
     fightWithADamagedFigure(player, package);
 

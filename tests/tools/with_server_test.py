@@ -109,6 +109,12 @@ class World(unittest.TestCase):
                 self.assertIn("备份", json.loads((self.world / "settings.json").read_text("utf-8"))["notice"])
                 self.ask("/role/reg", username=name)  # something new is kept
 
+    def test_who_finds_no_server_is_told_in_the_window(self):
+        (self.world / "environment.json.new").mkdir()  # stands in the way, as a full disk does
+        told = subprocess.run([TOOL, "sh", "-c", 'cat "$GAME_SETTINGS"'], capture_output=True, timeout=20,
+                              env=os.environ | {"GAME_WORLD": str(self.world)})
+        self.assertIn("无法启动", json.loads(told.stdout)["notice"])
+
     def test_nobody_else_on_the_machine_gives_orders(self):
         self.play()
         port = json.loads((self.world / "settings.json").read_text("utf-8"))["httpPort"]

@@ -15,9 +15,10 @@
 namespace kit {
 namespace {
 
-// Before the first thread starts: what reading a picture takes goes back to the system, a tenth of all memory.
-[[maybe_unused]] const bool isGivenBack =
-    mallopt(M_MMAP_THRESHOLD, 1 << 20) && mallopt(M_TRIM_THRESHOLD, 64 << 20) && mallopt(M_ARENA_MAX, 2);
+// Before the first thread starts. What reading pictures takes is kept for the next ones, some 30 MB: new memory costs
+// half of a battle's start.
+[[maybe_unused]] const bool isKept =
+    mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 128 << 20) && mallopt(M_ARENA_MAX, 2);
 
 [[noreturn]] void refuse(const char* what) {
     throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
