@@ -1,13 +1,15 @@
-"""What the server does later. Beside a test, whose game hurries, its time passes as the game's does."""
+"""The server's clock, and what it does later. Beside a test, whose game hurries, its time passes as the game's does."""
 
 import asyncio
 import heapq
 import itertools
+import time
 
 
 class Hours:
     def __init__(self):
         self.passed = 0     # seconds, as the game tells them
+        self.began = None   # when it told the first time
         self.players = {}   # who tells → the moment at which he came
         self.deeds = []     # (when, number, what)
         self.numbers = itertools.count()
@@ -19,8 +21,12 @@ class Hours:
         else:
             asyncio.get_running_loop().call_later(seconds, call, *arguments)
 
+    def now(self):
+        return int(self.began + self.passed if self.players else time.time())
+
     def tell(self, player, seconds):
         """How long somebody has played; of several the one who is ahead counts."""
+        self.began = self.began or time.time()
         until = max(self.passed, self.players.setdefault(player, self.passed) + seconds)
         while self.deeds and self.deeds[0][0] <= until:
             self.passed, _, deed = heapq.heappop(self.deeds)
@@ -29,4 +35,4 @@ class Hours:
 
 
 hours = Hours()
-later = hours.later
+later, now = hours.later, hours.now

@@ -6,20 +6,16 @@ import copy
 import hashlib
 import itertools
 import sys
-import time
 from dataclasses import dataclass, field
 from pathlib import Path
 
 from files import write_whole
 from tables import table
+from timing import now
 
 ids = itertools.count(1001)
 ZONE = -8 * 3600  # seconds, UTC minus the server's time
 LED = 17          # soldiers, by a general who has enough of them
-
-
-def now():
-    return int(time.time())
 
 
 def day(moment):
