@@ -43,12 +43,12 @@ void GameMediator::enterGame() {
             game_->layer(layer)->constructWithAssets();
     };
     CCAssets::instance().loadAssets(
-        game_->scope(),
-        {CCpath(AssetsConstant::OPERATOR), CCpath(AssetsConstant::PALACE_BG), CCpath(AssetsConstant::HEAD)}, build,
-        Loading::SCENE);
+        entering_, {CCpath(AssetsConstant::OPERATOR), CCpath(AssetsConstant::PALACE_BG), CCpath(AssetsConstant::HEAD)},
+        build, Loading::SCENE);
 }
 
 void GameMediator::showLogin() {
+    entering_.end();
     game_->layer(Game::SCENE)->destroy();
     const auto& login = game_->layer(Game::LOGIN);
     if (!login->parent()) game_->insert(login, Game::LOGIN);

@@ -46,6 +46,7 @@ private:
     void showLogin();
 
     std::shared_ptr<Game> game_;
+    kit::Scope entering_;                         // until the first pictures are there
     std::vector<std::function<void()>> forgets_;  // what the features have to forget before another account plays
 };
 
