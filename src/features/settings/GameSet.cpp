@@ -31,6 +31,7 @@ void GameSet::construct() {
         settings().hideOtherPlayer = isOn != 0;
         settings().save();
         sendNotification("TOWN_HIDE_OTHERPLAYERS");
+        sendNotification("MAP_HIDE_OTHERPLAYERS");
     });
     sheet_.on("spends", [](int isOn) {
         settings().I_am_a_local_tyrant = isOn != 0;

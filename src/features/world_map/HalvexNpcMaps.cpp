@@ -51,6 +51,9 @@ void HalvexNpcMaps::construct() {
     hear(HalvexNpcMapCommand::HALVEXNPCMAP_DATA, [this](const Notification&) { updateView(); });
     hear(HalvexNpcMapCommand::HALVEXNPC_CPATUREINFOES, [this](const Notification&) { showKingInfo(); });
     hear(HalvexNpcMapCommand::HALVEXNPCMAP_PLAYERINFOES, [this](const Notification&) { players_->come(); });
+    hear("MAP_HIDE_OTHERPLAYERS", [this](const Notification&) {
+        if (stage()) hideOtherPlayers();
+    });
     showKingInfo();
     fit();
     ask();
@@ -119,6 +122,11 @@ void HalvexNpcMaps::addClouds() {
 void HalvexNpcMaps::ask() {
     Comm::instance().sendCommand(NET_COMM_HALVEX_MAP_INFO, 1);
     Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
+    hideOtherPlayers();
+}
+
+// Or not, as the settings say.
+void HalvexNpcMaps::hideOtherPlayers() {
     if (CacheObject::instance().hideOtherPlayer) return players_->hide();
     players_->show();
     if (players_->number() == 0)
@@ -126,8 +134,10 @@ void HalvexNpcMaps::ask() {
                          HalvexNpcMapCommand::HALVEXMAP_PLAYERREQUEST_COMMAND);
 }
 
+// Whoever is on his way has arrived when the map is opened again.
 void HalvexNpcMaps::pause() {
     players_->hide();
+    if (isWalking_) arrive();
 }
 
 void HalvexNpcMaps::resume() {
@@ -212,10 +222,10 @@ void HalvexNpcMaps::onItemClick(int kind) {
     if (isWalking_) return;
     if (kind == currentOpenedLevel_) return onTankMovingComplete(kind);
     const kit::Point target = MapNodes::standing(kind);
+    const auto from = nodes_[static_cast<std::size_t>(std::exchange(currentOpenedLevel_, kind))];
     isWalking_ = true;
     mapTank_->setRunDirect(target.x > mapTank_->x);
     mapTank_->changeView(STATUS_RUN);
-    const auto& from = nodes_[static_cast<std::size_t>(currentOpenedLevel_)];
     if (!isVisibleInScreen(*mapTank_) && !isVisibleInScreen(*from)) enterFromEdge(target.x > mapTank_->x);
     kit::animate(mapTank_, {.x = target.x, .y = target.y},
                  {.seconds = std::hypot(target.x - mapTank_->x, target.y - mapTank_->y) / WALKING_SPEED,
@@ -234,11 +244,16 @@ void HalvexNpcMaps::enterFromEdge(bool runsRight) {
     mapTank_->y = Global::SCENE_HEIGHT / 2.F;
 }
 
-void HalvexNpcMaps::onTankMovingComplete(int kind) {
+void HalvexNpcMaps::arrive() {
+    const kit::Point place = MapNodes::standing(currentOpenedLevel_);
     isWalking_ = false;
-    currentOpenedLevel_ = kind;
+    kit::stopTweens(*mapTank_);
+    mapTank_->x = place.x, mapTank_->y = place.y;
     mapTank_->changeView(STATUS_STAND);
-    if (!stage()) return;  // the player has gone elsewhere meanwhile
+}
+
+void HalvexNpcMaps::onTankMovingComplete(int kind) {
+    arrive();
     openDialog("HalvexLevelSelect", kind);
     Comm::instance().sendCommand(NET_COMM_HALVEX_HURDLE_INFO, 2, kind);
 }

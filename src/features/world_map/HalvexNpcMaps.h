@@ -27,6 +27,7 @@ private:
     void addMe();
     void addClouds();
     void ask();
+    void hideOtherPlayers();
 
     void updateView();
     void pointAtNewest(int campaign);
@@ -36,6 +37,7 @@ private:
     void onItemClick(int kind);
     void enterFromEdge(bool runsRight);
     bool isVisibleInScreen(const kit::DisplayObject& object) const;
+    void arrive();
     void onTankMovingComplete(int kind);
     void screenAutoAdjustMiddle(float x);
 
@@ -47,7 +49,7 @@ private:
     std::shared_ptr<kit::Image> arrow_;
     std::shared_ptr<EdgeSign> sign_;
     std::shared_ptr<newerTips> tips_;
-    int currentOpenedLevel_ = 0;  // the campaign where I stand; 0: none yet
+    int currentOpenedLevel_ = 0;  // the campaign where I stand, or go to; 0: none yet
     int lastMaxOpenNum_ = 0;
     bool isWalking_ = false;
 };

@@ -7,7 +7,6 @@
 #include "game/core/CacheObject.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
-#include "kit/display/Tween.h"
 
 namespace game {
 namespace {
@@ -43,14 +42,26 @@ void MapPlayers::show() {
 void MapPlayers::hide() {
     visible = false;
     walks_.stop(), departs_.stop();
+    for (Walker& walker : walkers_) walker.way.finish();
 }
 
 void MapPlayers::startTimers() {
-    kit::Scheduler& time = kit::Scheduler::current();
     walks_.stop(), departs_.stop();
-    walks_ = time.every(life(), MAP_PLAYERMOVING_TIME_INTERVAL, [this] { someWalk(); });
-    departs_ = time.every(life(), MAP_PLAYERREMOVE_TIME_INTERVAL, [this] {
+    awaitWalks();
+    departs_ = kit::Scheduler::current().every(life(), MAP_PLAYERREMOVE_TIME_INTERVAL, [this] {
         if (!walkers_.empty()) leave(static_cast<std::size_t>(drawn(0, static_cast<int>(walkers_.size()) - 1)));
+    });
+}
+
+// Some set off when everybody has stood for a while.
+void MapPlayers::awaitWalks() {
+    const bool isBusy =
+        std::any_of(walkers_.begin(), walkers_.end(), [](const Walker& one) { return one.way.running(); });
+    if (!visible || isBusy || walks_.running()) return;
+    walks_ = kit::Scheduler::current().after(life(), MAP_PLAYERMOVING_TIME_INTERVAL, [this] {
+        walks_ = {};
+        someWalk();
+        awaitWalks();
     });
 }
 
@@ -93,6 +104,7 @@ void MapPlayers::leave(std::size_t index) {
     walkers_[index].view->removeFromParent();
     walkers_.erase(walkers_.begin() + static_cast<std::ptrdiff_t>(index));
     replace();
+    awaitWalks();
 }
 
 void MapPlayers::someWalk() {
@@ -116,15 +128,16 @@ void MapPlayers::walk(std::size_t index) {
     const kit::Point point = MapPlaces::point(*place);
     view.setRunDirect(point.x > view.x);
     view.changeView(STATUS_RUN);
-    kit::animate(walker.view, {.x = point.x, .y = point.y},
-                 {.seconds = std::hypot(point.x - view.x, point.y - view.y) / MAP_PLAYEMOVING_SPEED,
-                  .onEnd = [this, &view] { arrive(view); }});
+    walker.way = kit::animate(walker.view, {.x = point.x, .y = point.y},
+                              {.seconds = std::hypot(point.x - view.x, point.y - view.y) / MAP_PLAYEMOVING_SPEED,
+                               .onEnd = [this, &view] { arrive(view); }});
 }
 
 void MapPlayers::arrive(MapPlayerView& view) {
     view.setRunDirect(false);
     view.changeView(drawn(0, 1) ? STATUS_FIGHT : STATUS_STAND);
     sortByDepth();
+    awaitWalks();
 }
 
 void MapPlayers::sortByDepth() {

@@ -3,6 +3,7 @@
 #include "features/world_map/MapPlaces.h"
 #include "features/world_map/MapPlayerView.h"
 #include "kit/base/Scheduler.h"
+#include "kit/display/Tween.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ public:
 
     void come();  // the first ones, when enough of them wait and nobody is here
     void show();  // they may be seen: the map is open
-    void hide();
+    void hide();  // who is on his way has arrived
 
     std::size_t number() const { return walkers_.size(); }
 
@@ -25,12 +26,14 @@ private:
         std::shared_ptr<MapPlayerView> view;
         int rank = 0;
         MapPlaces::Place place;
+        kit::Tween way = kit::Tween();
     };
     bool enter(const PlayerData& player);
     void replace();
     void leave(std::size_t index);
 
     void startTimers();
+    void awaitWalks();
     void someWalk();
     void walk(std::size_t index);
     void arrive(MapPlayerView& view);

@@ -32,7 +32,7 @@ struct MapPlayersTest : testing::Test {
         Map().execute(
             {.name = "", .body = Value::object({{"players", players}}), .type = std::to_string(NET_COMM_MAP_INFO)});
     }
-    void wait(int seconds) {
+    void wait(double seconds) {
         for (int i = 0; i < 10 * seconds; ++i) clock.pass(100), scheduler.advance();
     }
     // Where they stand or go to, each with how many.
@@ -75,6 +75,34 @@ TEST_F(MapPlayersTest, NobodyMeetsHimselfAndThreeStandTogetherAtMost) {
         for (const auto& [place, count] : places(map)) EXPECT_EQ(count, 1) << place.first << ", " << place.second;
     }
     UserInfoModel::strNickName.clear();
+}
+
+TEST_F(MapPlayersTest, SomeSetOffWhenAllHaveStoodForFiveSecondsAndNobodyWalksUnseen) {
+    reply(players(15, 6));
+    MapPlayers map;
+    map.come();
+    const auto someWalk = [&map, this] {
+        std::vector<std::pair<std::shared_ptr<kit::DisplayObject>, float>> before;
+        for (const auto& one : map.children()) before.emplace_back(one, one->x);
+        wait(0.1);
+        return std::any_of(before.begin(), before.end(), [](const auto& one) { return one.first->x != one.second; });
+    };
+    const auto rests = [&] {
+        int tenths = 0;
+        while (!someWalk()) ++tenths;
+        return tenths;
+    };
+    for (int burst = 0; burst < 5; ++burst) {
+        EXPECT_NEAR(rests(), 50, 2);
+        while (someWalk()) {
+        }
+    }
+    rests();
+    map.hide();
+    EXPECT_FALSE(someWalk());
+    wait(60);
+    map.show();
+    EXPECT_NEAR(rests(), 50, 2);
 }
 
 TEST_F(MapPlayersTest, LowRanksMarchToTheLastCampaignAndLeaveThere) {
