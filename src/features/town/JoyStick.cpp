@@ -9,31 +9,40 @@ namespace {
 
 constexpr float AT_REST = 0.75f;  // its strength while nobody touches it
 
-std::shared_ptr<kit::Image> centred(kit::Sprite& parent, std::string_view picture) {
-    const auto image = parent.add<kit::Image>(UIAssets::getTexture(picture));
-    image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
-    return image;
+void dress(kit::Image& image, std::string_view picture) {
+    image.setTexture(UIAssets::getTexture(picture));
+    image.fitTexture();
+    image.pivotX = image.width() / 2, image.pivotY = image.height() / 2;
 }
 
 }  // namespace
 
-JoyStick::JoyStick() : holder_(centred(*this, "holder")), stick_(centred(*this, "stick")) {
-    reach_ = holder_->width() / 2;
+JoyStick::JoyStick(const Skin& skin)
+    : holder_(add<kit::Image>(UIAssets::getTexture(skin.holder))),
+      stick_(add<kit::Image>(UIAssets::getTexture(skin.stick))) {
     stick_->touchable = false;
-    rest();
+    changeSkin(skin);
     onTouch(life(), [this](const kit::Touch& touch) { feel(touch); });
+}
+
+void JoyStick::changeSkin(const Skin& skin) {
+    skin_ = skin;
+    dress(*holder_, skin.holder), dress(*stick_, skin.stick);
+    reach_ = holder_->width() / 2;
+    rest();
 }
 
 void JoyStick::feel(const kit::Touch& touch) {
     using Phase = kit::TouchPhase;
     if (touch.phase == Phase::Began && !finger_) {
         finger_ = touch.id;
-        holder_->setTexture(UIAssets::getTexture("holder_down"));
+        holder_->setTexture(UIAssets::getTexture(skin_.pressed));
         holder_->opacity = 1;
     }
     if (finger_ != touch.id) return;
-    if (touch.phase == Phase::Ended || touch.phase == Phase::Cancelled) return rest();
-    moveJoystick(touch.at(*this));
+    if (touch.phase != Phase::Ended && touch.phase != Phase::Cancelled) return moveJoystick(touch.at(*this));
+    rest();
+    if (touch.taps == 2) dispatch(DOUBLECLICK, {}, true);
 }
 
 // The finger may go further than the holder's rim, the stick may not.
@@ -45,7 +54,7 @@ void JoyStick::moveJoystick(kit::Point to) {
 void JoyStick::rest() {
     finger_.reset();
     stick_->x = stick_->y = 0;
-    holder_->setTexture(UIAssets::getTexture("holder"));
+    holder_->setTexture(UIAssets::getTexture(skin_.holder));
     holder_->opacity = AT_REST;
 }
 

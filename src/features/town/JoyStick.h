@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string_view>
 
 #include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
@@ -10,7 +11,14 @@ namespace game {
 // A stick on its holder that one finger pulls about. It tells which way, and springs back when it is let go.
 class JoyStick : public kit::Sprite {
 public:
-    JoyStick();  // its place is the middle of the holder
+    static constexpr std::string_view DOUBLECLICK = "DOUBLECLICK";  // two quick taps on it
+
+    struct Skin {
+        std::string_view holder = "holder", pressed = "holder_down", stick = "stick";
+    };
+    JoyStick() : JoyStick(Skin()) {}
+    explicit JoyStick(const Skin& skin);  // its place is the middle of the holder
+    void changeSkin(const Skin& skin);
 
     // 0 to 1 each way.
     float velocityX() const { return stick_->x / reach_; }
@@ -22,6 +30,7 @@ private:
     void feel(const kit::Touch& touch);
     void moveJoystick(kit::Point to);
 
+    Skin skin_;
     std::optional<int> finger_;
     std::shared_ptr<kit::Image> holder_, stick_;
     float reach_ = 1;

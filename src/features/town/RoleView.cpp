@@ -23,7 +23,7 @@ void addShadow(kit::Sprite& under, int x = 0, int y = 0) {
 
 kit::Colour nameColour(RoleVO::Type type) {
     if (type == RoleVO::HERO) return 0xFFFF00;
-    return type == RoleVO::ASSIST ? 0x00FF00 : kit::WHITE;
+    return type == RoleVO::ASSIST || type == RoleVO::PLAYERASSIST ? 0x00FF00 : kit::WHITE;
 }
 
 }  // namespace

@@ -70,12 +70,17 @@ void Town::construct() {
     layGround();
     addNpcs();
     addControls();
-    world_.enter({.name = UserInfoModel::strNickName, .imgId = UserInfoModel::headPic}, assists());
-    showPlayers();
     hearGame();
+    enterTown();
     fitLeft();
     restsSince_ = kit::Scheduler::current().clock().ticks();
     EnterFrameCall::add(scope(), [this] { frameScript(); });
+}
+
+void Town::enterTown() {
+    world_.leave();
+    world_.enter({.name = UserInfoModel::strNickName, .imgId = UserInfoModel::headPic}, assists());
+    showPlayers();
     Comm::instance().sendCommand(NET_COMM_TOWN_JOIN);
 }
 
@@ -143,6 +148,7 @@ void Town::hearGame() {
             if (role.name == line.body["nickname"].text() && (role.type == RoleVO::HERO || role.type == RoleVO::PLAYER))
                 if (RoleView* speaker = viewOf(role)) speaker->showSpeech(line.body["msg"].text());
     });
+    hear("TOWN_RETURN", [this](const Notification&) { enterTown(); });
     hear("TOWN_CHANGE_ASSIST", [this](const Notification&) { world_.buildAssist(assists()); });
     hear("TOWN_CHANGE_CAPTAIN", [this](const Notification&) {
         world_.changeCaptain(UserInfoModel::headPic);
@@ -209,7 +215,7 @@ RoleView* Town::viewOf(const RoleVO& vo) const {
 void Town::showPlayers() {
     std::vector<kit::DisplayObject*> seen;
     for (const RoleVO& role : world_.players()) {
-        if (role.type == RoleVO::PLAYER && CacheObject::instance().hideOtherPlayer) continue;
+        if (role.isOther() && CacheObject::instance().hideOtherPlayer) continue;
         RoleView* view = viewOf(role);
         if (!view) view = playersLayer_->add<RoleView>(role).get();
         view->follow(role);

@@ -22,6 +22,7 @@ private:
     void addNpcs();
     void addControls();
     void hearGame();
+    void enterTown();
 
     void frameScript();
     void steer();

@@ -2,6 +2,7 @@
 
 #include "features/town/TownEquipShopDialog.h"
 #include "features/town/TownGoldShopDialog.h"
+#include "game/core/CClog.h"
 #include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -55,6 +56,7 @@ void sayWithdrawn(const Value& reply) {
 const std::vector<Reply> REPLIES = {
     {.id = NET_COMM_TOWN_JOIN,
      .then = [](const Value&) { Comm::instance().sendCommand(NET_COMM_TOWN_USER_INFO); }},
+    {.id = NET_COMM_TOWN_LEAVE, .then = [](const Value&) { CClog("town", "TownCommand", "levave town success"); }},
     {.id = NET_COMM_EQUIP_TRADE_BUY,
      .change = takePiece,
      .paid = Reply::COINS,

@@ -169,9 +169,19 @@ void TownWorld::addFromCache(std::vector<Person> some, bool born) {
     MathUtils::randArr(some);
     some.resize(
         std::min({some.size(), MOST, static_cast<std::size_t>(static_cast<double>(some.size()) * chance()) + 3}));
-    for (const Person& one : some)
-        if (one.name != hero().name && !find(RoleVO::PLAYER, one.name))
-            add({.id = one.name, .name = one.name, .imgId = one.imgId, .position = randomPosition(born)});
+    for (const Person& one : some) {
+        if (one.name == hero().name || find(RoleVO::PLAYER, one.name)) continue;
+        RoleVO& player = add({.id = one.name, .name = one.name, .imgId = one.imgId, .position = randomPosition(born)});
+        for (const Person& assist : one.assists) {
+            player.assists.push_back(assist.id);
+            add({.type = RoleVO::PLAYERASSIST,
+                 .id = assist.id,
+                 .name = assist.name,
+                 .imgId = assist.imgId,
+                 .position = player.position});
+        }
+        leadAssists(player);
+    }
     playersAdded_ = true;
 }
 
@@ -182,6 +192,7 @@ void TownWorld::addOrRemove() {
             leaving->target.x = chance() > 0.5 ? MARGIN : Street::TOWN_WIDTH - MARGIN;
             leaving->leaves = leaving->click = true;
             leaving->walk();
+            leadAssists(*leaving);
         }
         return;
     }
@@ -200,7 +211,7 @@ TownSpot TownWorld::randomPosition(bool born) {
     return {static_cast<int>(chance() * (Street::TOWN_WIDTH - 2 * MARGIN)) + MARGIN, depth()};
 }
 
-void TownWorld::wander(RoleVO& role) const {
+void TownWorld::wander(RoleVO& role) {
     const int now = static_cast<int>(frameCount_ * Global::MSPF);
     if (role.wanderingTime == 0) role.wanderingTime = static_cast<int>(now - 10'000 + chance() * 8'000 * sign());
     if (role.walking || now - role.wanderingTime <= 15'000 + 8'000 * chance()) return;
@@ -208,6 +219,21 @@ void TownWorld::wander(RoleVO& role) const {
     role.target = randomPosition(false);
     role.click = true;
     role.walk();
+    leadAssists(role);
+}
+
+// They go where he goes, one on each side of him.
+void TownWorld::leadAssists(const RoleVO& leader) {
+    constexpr int BEHIND = 100, BESIDE = 60;
+    for (const std::string& id : leader.assists) {
+        RoleVO* assist = find(RoleVO::PLAYERASSIST, id);
+        if (!assist) continue;
+        const int beside = id == leader.assists.front() ? BESIDE : -BESIDE;
+        assist->target = {std::clamp(leader.target.x + BEHIND, MARGIN, Street::TOWN_WIDTH - MARGIN),
+                          std::clamp(leader.target.y + beside, Street::TOWN_TOP, Street::TOWN_BOTTOM)};
+        assist->click = true;
+        assist->walk();
+    }
 }
 
 // ---- a frame
@@ -224,13 +250,26 @@ void TownWorld::frameScript(bool hidesOthers) {
     }
     if (untilPatrol_ > 0 && --untilPatrol_ == 0) buildPatrol();
     for (RoleVO& role : players_)
-        if (role.type != RoleVO::PLAYER || !hidesOthers) move(role);
-    players_.remove_if([hidesOthers](const RoleVO& role) {
-        if (!role.leaves) return false;
-        if (role.type == RoleVO::PATROL) return role.fading >= FADES_OUT;
-        return hidesOthers || !role.walking;  // who is hidden doesn't walk
+        if (!role.isOther() || !hidesOthers) move(role);
+    const bool isPatrolled = std::any_of(players_.begin(), players_.end(), [](const RoleVO& role) {
+        return role.type == RoleVO::PATROL && !role.leaves;
     });
-    if (untilPatrol_ == 0 && !find(RoleVO::PATROL)) untilPatrol_ = NEXT_PATROL;
+    if (untilPatrol_ == 0 && !isPatrolled) untilPatrol_ = NEXT_PATROL;
+    removeGone(hidesOthers);
+}
+
+void TownWorld::removeGone(bool hidesOthers) {
+    std::vector<std::string> left;  // behind, by those whom they went with
+    players_.remove_if([&](const RoleVO& role) {
+        if (!role.leaves) return false;
+        const bool isGone = role.type == RoleVO::PATROL ? role.fading >= FADES_OUT
+                                                        : hidesOthers || !role.walking;  // who is hidden doesn't walk
+        if (isGone) left.insert(left.end(), role.assists.begin(), role.assists.end());
+        return isGone;
+    });
+    players_.remove_if([&](const RoleVO& role) {
+        return role.type == RoleVO::PLAYERASSIST && std::find(left.begin(), left.end(), role.id) != left.end();
+    });
 }
 
 void TownWorld::move(RoleVO& role) {

@@ -25,14 +25,15 @@ struct TownSpot {
 
 // Somebody who walks in the street. He goes by whole units, and ends exactly where he wants to be.
 struct RoleVO {
-    enum Type { HERO, ASSIST, PATROL, PLAYER };
+    enum Type { HERO, ASSIST, PATROL, PLAYER, PLAYERASSIST };
 
     Type type = PLAYER;
     std::string id, name;
     int imgId = 1;
     TownSpot position, target;
-    int speed = 10;  // units a frame
-    int index = 0;   // his place in the patrol
+    int speed = 10;                         // units a frame
+    int index = 0;                          // his place in the patrol
+    std::vector<std::string> assists = {};  // who goes with another player, by id
 
     int state = STATUS_STAND;
     int direction = 1;      // he looks to the left; −1: to the right
@@ -42,6 +43,7 @@ struct RoleVO {
     int fading = 0;         // frames since he began to come, or to go
     int wanderingTime = 0;  // ms
 
+    bool isOther() const { return type == PLAYER || type == PLAYERASSIST; }  // whom one may hide
     void walk();
     void stand();
     bool frameScript();  // a frame's step; true when he has arrived
@@ -59,6 +61,7 @@ public:
     struct Person {
         std::string name, id = name;
         int imgId = 1;
+        std::vector<Person> assists = {};  // who go with him
     };
     enum class Exit { NONE, CITY, MAP };
 
@@ -104,7 +107,9 @@ private:
     void follow();
     void moveCamera();
     void move(RoleVO& role);
-    void wander(RoleVO& role) const;
+    void wander(RoleVO& role);
+    void leadAssists(const RoleVO& leader);
+    void removeGone(bool hidesOthers);
     void buildPatrol();
 
     std::list<RoleVO> players_;

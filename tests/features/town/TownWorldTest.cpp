@@ -109,6 +109,34 @@ TEST_F(TownWorldTest, OneLeavesAndTheOneWhoIsAwayComesBack) {
     EXPECT_EQ(count(RoleVO::PLAYER), 3);
 }
 
+TEST_F(TownWorldTest, TheNextPatrolComesTwoSecondsAfterTheLastSoldierHasArrived) {
+    const auto marching = [this] {
+        return std::count_if(world.players().begin(), world.players().end(),
+                             [](const RoleVO& role) { return role.type == RoleVO::PATROL && role.walking; });
+    };
+    for (int patrol = 0; patrol < 5; ++patrol) {
+        while (marching()) pass(1);
+        int frames = 0;
+        while (!marching()) pass(1), ++frames;
+        EXPECT_EQ(frames, 2 * SECOND);
+    }
+}
+
+TEST_F(TownWorldTest, WhoGoesWithAnotherPlayerStaysBesideHimAndLeavesWithHim) {
+    world.addOtherPlayers({{.name = "马超", .assists = {{.name = "庞德"}, {.name = "马岱"}}}});
+    for (int second = 0; second < 20; ++second) {
+        pass(SECOND);
+        EXPECT_EQ(count(RoleVO::PLAYERASSIST), 2 * count(RoleVO::PLAYER));
+    }
+    const auto called = [this](std::string_view name) -> const RoleVO& {
+        return *std::find_if(world.players().begin(), world.players().end(),
+                             [name](const RoleVO& role) { return role.name == name; });
+    };
+    EXPECT_EQ(called("马岱").target.x, std::min(called("马超").target.x + 100, 2400)) << "he is led to the gate, too";
+    pass(15 * SECOND);
+    EXPECT_EQ(count(RoleVO::PLAYER) + count(RoleVO::PLAYERASSIST), 0);
+}
+
 TEST_F(TownWorldTest, HoursWithManyPlayersLeaveNothingBehind) {
     world.addOtherPlayers(others(200));
     for (int minute = 0; minute < 120; ++minute) {
