@@ -11,7 +11,7 @@
 
 #include "game/core/Global.h"
 #include "game/net/HttpRequstPool.h"
-#include "game/view/BaseUI.h"
+#include "game/view/MessageLayer.h"
 #include "kit/controls/TextInput.h"
 #include "kit/display/TextField.h"
 #include "shell/LogLine.h"
@@ -114,7 +114,8 @@ void Player::enterPalace() {
 void Player::waitForPalace() {
     const auto loads = [](const kit::DisplayObject& object) {
         const auto* view = dynamic_cast<const game::BaseUI*>(&object);
-        return view && !view->constructed();
+        const bool isBusy = dynamic_cast<const game::MessageLayer*>(view) && view->touchable;
+        return isBusy || (view && !view->constructed());
     };
     waitFor("the palace", [&] { return game::Global::GAME_STATUS == game::GameStatus::GAME && !find(loads); });
     wait(1);

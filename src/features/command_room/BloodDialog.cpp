@@ -27,6 +27,10 @@ Value choices() {
 
 }  // namespace
 
+BloodDialog::BloodDialog() : SheetDialog(ID, "generals/healing-order") {
+    tips_.isThere = [this](std::string_view target) { return target != "blood_Close" || !order_.empty(); };
+}
+
 // An order that is on its way to the server counts already.
 void BloodDialog::construct() {
     lay();
@@ -56,6 +60,7 @@ void BloodDialog::show() {
     sheet_.fill(Value::object({{"order", order},
                                {"choices", choices()},
                                {"price", first ? Language::msg("blood_message_2", first->nMoney) : ""}}));
+    tips_.showPending();
 }
 
 void BloodDialog::choose(int item) {

@@ -11,7 +11,7 @@ class BloodDialog : public SheetDialog {
 public:
     static constexpr std::string_view ID = "BloodDialog";
 
-    BloodDialog() : SheetDialog(ID, "generals/healing-order") {}
+    BloodDialog();
     void onClose() override;
 
 protected:

@@ -36,6 +36,7 @@ void openRoster() {
 }  // namespace
 
 EmbattleDialog::EmbattleDialog() : SheetDialog(ID, "generals/formation") {
+    tips_.isThere = [this](std::string_view target) { return target != CAPTAIN || !arranges_; };
     tips_.isPast = [this](std::string_view target) {
         return (target == CAPTAIN && openDialogOf("GeneralDialog")) || target == (arranges_ ? ARRANGES : ARRANGED);
     };
@@ -50,7 +51,7 @@ void EmbattleDialog::construct() {
     showData();
     lookForCaptain();
     ground_->onTouch(scope(), [this](const kit::Touch& touch) {
-        if (touch.phase == kit::TouchPhase::Ended) pointAnew();
+        if (touch.phase == kit::TouchPhase::Ended && pointsAtCaptain()) lookForCaptain();
     });
     hear("COMPETEVISIBLE", [this](const Notification& news) {
         sheet_.change(Value::object({{"hasTournament", news.body["vis"].boolean()}}));
@@ -171,13 +172,12 @@ void EmbattleDialog::lookForCaptain() {
         ground_->x = static_cast<float>(Global::SCENE_WIDTH) / 2 - captain->x;
         ground_->keepInside();
     }
-    pointAnew();
+    tips_.showPending();
 }
 
-// He or the land has moved.
-void EmbattleDialog::pointAnew() {
-    for (const auto& [trigId, tip] : NewerArrModel::getNewerData(ID)) tips_.removeNewer(trigId);
-    tips_.showPending();
+bool EmbattleDialog::pointsAtCaptain() const {
+    const NewerArrModel::Tips tips = NewerArrModel::getNewerData(ID);
+    return std::ranges::any_of(tips, [](const auto& tip) { return tip.second["tarName"].text() == CAPTAIN; });
 }
 
 // Who stands in front covers those behind him; the offers' plates lie over all.
@@ -217,6 +217,7 @@ void EmbattleDialog::switchMode() {
     stepBack(arranges_);
     if (arranges_) {
         tips_.report(ARRANGES);
+        tips_.showPending();
     } else {
         tips_.report(ARRANGED);
         lookForCaptain();

@@ -31,7 +31,7 @@ private:
     void layGround();
     void nameCaptain();  // lessons point at him by name
     void lookForCaptain();
-    void pointAnew();
+    bool pointsAtCaptain() const;
     void addPlaces();
     void hearButtons();
     void showData();  // as the formation is now: moves that are not saved are lost

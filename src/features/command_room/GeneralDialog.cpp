@@ -16,7 +16,9 @@
 namespace game {
 namespace {
 
-constexpr std::string_view WEARING = "command_show1";  // to the tutorial
+constexpr std::string_view WEARING = "command_show1", WORN = "command_stone", BARE = "command_equip",
+                           FIRST_PIECE = "command_wears";  // to the tutorial
+constexpr int SLOTS = 4;
 
 int attackTypeOf(const GeneralData& general) {
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
@@ -32,7 +34,11 @@ GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
         if (tab_ == OTHER) return target == "command_show2_" + std::to_string(other_);
         return target == "command_show" + std::to_string(tab_) || (tab_ == STATUS && target == "command_show2-1");
     };
+    tips_.controlOf = [this](std::string_view target) {
+        return target == WORN || target == BARE ? slotFor(target) : std::string();
+    };
     tips_.isPast = [this](std::string_view target) {
+        if (target == BARE || target == FIRST_PIECE) return genData_ && !slotFor(WORN).empty();
         if (target == "command_tab" + std::to_string(tab_)) return true;
         if (target == WEARING) return tab_ == EQUIPMENT && genData_ && pieces_->items().front().id == 0;  // he has none
         if (target == "command_show2_" + std::to_string(other_))
@@ -195,17 +201,34 @@ void GeneralDialog::openThing(std::string_view kind, int id, int otherId) {
                Value::object({{"kind", kind}, {"id", id}, {"gid", genData_->nId}, {"otherId", otherId}}));
 }
 
+int GeneralDialog::kindOf(int slot) const {
+    const int kinds[SLOTS] = {0, attackTypeOf(*genData_), 3, 4};
+    return kinds[slot];
+}
+
+int GeneralDialog::pieceIn(int slot) const {
+    return (*genData_).*statKind(GeneralCards::KINDS[kindOf(slot)])->slotId;
+}
+
+// Lessons ask for any piece that he wears, or for an empty place that can be filled.
+std::string GeneralDialog::slotFor(std::string_view target) const {
+    for (int slot = 0; genData_ && slot < SLOTS; ++slot) {
+        const bool isWorn = pieceIn(slot) != 0;
+        if (target == WORN ? isWorn : !isWorn && GeneralCards::pieces(GeneralCards::KINDS[kindOf(slot)]).front().id)
+            return "worn" + std::to_string(slot);
+    }
+    return {};
+}
+
 void GeneralDialog::tappedWorn(int slot) {
-    const int weapon = attackTypeOf(*genData_);
-    const int tabs[] = {0, weapon, 3, 4};
-    kind_ = tabs[slot];
-    const StatKind& stat = *statKind(GeneralCards::KINDS[kind_]);
-    if (const int id = (*genData_).*stat.slotId) {
-        tips_.report("command_stone");
+    kind_ = kindOf(slot);
+    if (const int id = pieceIn(slot)) {
+        tips_.report(WORN);
         return openThing("equipment", id);
     }
     show(EQUIPMENT);
-    tips_.report("command_equip");
+    tips_.report(BARE);
+    if (slotFor(WORN).empty() && slotFor(BARE).empty()) sendNotification(TOO_DEAR);  // a battle brings pieces, too
 }
 
 void GeneralDialog::tappedSkill(int slot) {

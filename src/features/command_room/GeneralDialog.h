@@ -33,6 +33,9 @@ private:
     void showPage();
     void showKind(int tab);  // of equipment
 
+    int kindOf(int slot) const;   // of the pieces that belong there
+    int pieceIn(int slot) const;  // 0: none
+    std::string slotFor(std::string_view target) const;
     void tappedWorn(int slot);
     void tappedSkill(int slot);
     void tappedCompanion(int slot);

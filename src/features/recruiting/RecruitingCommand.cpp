@@ -14,6 +14,7 @@
 #include "game/session/NetResultErrAlert.h"
 #include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Newer.h"
 
 namespace game {
 namespace {
@@ -198,8 +199,9 @@ void Recruiting::take(const RecruitingShop& shop, int offer, int type) {
     MusicPlayer::playEffect("gold");
     if (shop.what == Gain::SKILL) log(shop, "skillid=", offer);
     if (UserInfoModel::gold >= shop.ware(type).price)
-        Comm::instance().ask(shop.messages.take, requestFor(shop, offer));
-    else if (shop.texts.lacks.empty())
+        return void(Comm::instance().ask(shop.messages.take, requestFor(shop, offer)));
+    sendNotification(TOO_DEAR);
+    if (shop.texts.lacks.empty())
         NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, Language::msg(shop.texts.takeFailed));
     else
         say(shop.texts.lacks);

@@ -195,6 +195,7 @@ void RecruitingDialog::order(int count) {
         talks_ = REFUSES;
         setNomeyTypeAndShow(*container_, page());
         tips_.showPending();
+        sendNotification(TOO_DEAR);
     }));
 }
 

@@ -27,6 +27,10 @@ constexpr std::string_view BUILDINGS[Global::BUILDINGS] = {
     "building_name_enhanced_hall", "building_name_wisdomSprings",  "building_name_medical_center",
     "building_name_Gem_shop"};
 
+void askForTasks() {
+    Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER_TASKS);
+}
+
 void openCity(int level) {
     const int last = static_cast<int>(std::size(Global::NewerArr)) - 1;
     Value isOpen = Value::object();
@@ -49,7 +53,8 @@ bool Newer::isDone(int id) const {
 
 void Newer::start() {
     constexpr std::size_t PLACES = 80;
-    constexpr int FIRST_CHECK = 1500, LOOK = 500;  // ms
+    constexpr int FIRST_CHECK = 1500, LOOK = 500, TASKS = 1000;  // ms
+    constexpr int FIRST_OF_TASKS = 18, LAST_OF_TASKS = 31;
     onClose();
     done_ = Player::newer_point == 0 ? "" : Player::newer_step;
     done_.resize(PLACES, '0');
@@ -64,6 +69,10 @@ void Newer::start() {
     Player::nNewerMenusCityLv = level;
     openCity(level);
     if (!isDone(0)) activeTrig(Lesson::all().at(0));
+    const bool hasTasks =
+        done_.substr(FIRST_OF_TASKS, LAST_OF_TASKS + 1 - FIRST_OF_TASKS).find('0') != std::string::npos;
+    if (hasTasks && Player::passRoundNpcType >= FIRST_TASK_STAGE)
+        kit::Scheduler::current().after(scope_, TASKS, askForTasks);
     kit::Scheduler::current().after(scope_, FIRST_CHECK, [this] { trigCheck(); });
     kit::Scheduler::current().every(scope_, LOOK, [this] {
         if (const auto leader = chooseLeader()) leader->lookAfterPlayer();
@@ -79,7 +88,8 @@ void Newer::trigCheck() {
         if (const Lesson& lesson = Lesson::all().at(id); lesson.trigLevel <= stage) reached.push_back(&lesson);
     std::stable_sort(reached.begin(), reached.end(),
                      [](const Lesson* one, const Lesson* other) { return one->trigLevel > other->trigLevel; });
-    if (stage >= FIRST_TASK_STAGE && !reached.empty()) Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER_TASKS);
+    if (std::ranges::any_of(reached, [](const Lesson* lesson) { return lesson->trigLevel >= FIRST_TASK_STAGE; }))
+        askForTasks();
     const auto follows = [&](const Lesson& lesson) {  // another that is due, too: it comes when that is done
         return std::any_of(reached.begin(), reached.end(), [&](const Lesson* other) {
             return other->trigNext == lesson.trigId && !isDone(other->trigId);
@@ -153,6 +163,10 @@ void Newer::onCommReceived(const Value& reply) {
     tellAll([&reply](NewerInstance& runner) { runner.onCommReceived(reply); });
 }
 
+void Newer::onTooDear() {
+    if (const auto leader = chooseLeader()) leader->earnFirst();
+}
+
 void Newer::onClose() {
     scope_.end();
     tellAll([](NewerInstance& runner) { runner.onClose(); });
@@ -163,6 +177,7 @@ void Newer::onClose() {
 NewerMediator::NewerMediator() : Mediator(NAME) {
     Coding::instance().tutorialRuns = [] { return !Player::bTownTaskInti; };
     on("INIT_TIPS", [this](const Notification&) {
+        if (!Player::bTownTaskInti) return;  // it runs, and the connection has come back
         Player::bTownTaskInti = false;
         newer_->start();
     });
@@ -177,6 +192,7 @@ NewerMediator::NewerMediator() : Mediator(NAME) {
         sendNotification("OPERATOR_HIDE_NEWER");
     });
     on("NEWER_CHECK", [this](const Notification&) { newer_->trigCheck(); });
+    on(TOO_DEAR, [this](const Notification&) { newer_->onTooDear(); });
     on(MENU_CLICK, [this](const Notification& n) { newer_->onMenuClick(n.body.text()); });
     on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text(), n.type == IS_PAST); });
     on(Coding::NEWER_COMM, [this](const Notification& n) { newer_->onCommReceived(n.body); });

@@ -19,6 +19,7 @@ public:
     void onMenuClick(std::string_view type);
     void onBuildClick(std::string_view name, bool isPast);
     void onCommReceived(const Value& reply);
+    void onTooDear();
 
 private:
     template <class Hear>

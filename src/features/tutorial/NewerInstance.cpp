@@ -1,5 +1,6 @@
 #include "features/tutorial/NewerInstance.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "game/core/Global.h"
@@ -20,6 +21,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view MENU = "click_menu", BUTTON = "click_btn", DEED = "click_fun", REPLY = "net_received";
+constexpr int BATTLE = 88;  // the reply that ends one
 
 bool isIn(std::string_view scene) {
     return Global::CURRENT_SCENE == scene;
@@ -46,18 +48,11 @@ std::string_view targetOf(int building) {
     return building >= 1 && building <= static_cast<int>(std::size(TARGETS)) ? TARGETS[building - 1] : "";
 }
 
-// What leaves a screen, by its name. The screen that stays tells the tutorial of the tap.
-enum Words { ABOVE = 1, BELOW = 3 };
+// What leaves a screen: what it says, or its name. The screen that stays tells the tutorial of the tap.
 constexpr struct {
-    const char* button;
-    Words words;
-    const char* tarName = "";
-} WAYS_OUT[] = {{"back", ABOVE},
-                {"close", BELOW},
-                {"closeBtn", ABOVE},
-                {"closeBut", ABOVE},
-                {"backAndClose_but", ABOVE},
-                {"changePos", BELOW, "command_buzhen_ok"}};
+    const char *button, *words = "请返回", *tarName = "";
+} WAYS_OUT[] = {
+    {"返回"}, {"close"}, {"closeBut"}, {"changePos", "请返回", "command_buzhen_ok"}, {"answer1", "选一个((答案))"}};
 
 // Where the advisor leads who agrees.
 const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
@@ -103,6 +98,12 @@ bool isThere(std::string_view menu) {
     return menu == MenuType::COMMAND ? openDialogOf("EmbattleDialog") != nullptr : isIn(menu);
 }
 
+// Whose hand starts the battle that everybody wins.
+const LessonStep* firstBattle() {
+    const std::vector<LessonStep>& steps = Lesson::all().at(0).steps;
+    return &*std::ranges::find(steps, "gotoWar", &LessonStep::tarName);
+}
+
 int numberIn(std::string_view text) {
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
@@ -111,7 +112,7 @@ int numberIn(std::string_view text) {
 
 // "88,1": the reply, and what it must say. Of some replies another field counts than the result.
 bool matches(std::string_view wanted, const Value& reply, bool isOnlyOne) {
-    constexpr int CAMPAIGN = 61, BUILDING = 4, BATTLE = 88, CAPTURE = 200, NO_STAGE = 10000;
+    constexpr int CAMPAIGN = 61, BUILDING = 4, CAPTURE = 200, NO_STAGE = 10000;
     const std::vector<std::string_view> parts = kit::split(wanted, ",");
     const int id = numberIn(parts.front()), value = parts.size() > 1 ? numberIn(parts[1]) : 0;
     if (reply["coms"].integer() != id) return false;
@@ -164,13 +165,15 @@ void NewerInstance::talk() {
     constexpr int LEADING = 5;
     const Place at = workMark_;
     if (!step().tarName.empty() && isIn(step().tarName)) return onNext(at);
-    GlobalNpcAlert::show({.message = step().talk,
-                          .npcId = step().npcId,
-                          .oklbl = step().talkfun.empty() ? std::string() : step().talkBtn,
-                          .okHandler = scope_.guard([this, at] { answer(at); }),
-                          .cancelHandler = scope_.guard([this, at] { onNext(at); }),
-                          .leading = LEADING,
-                          .newerId = Speech::LESSONS + lesson_.trigLv});
+    const bool alwaysLeads = step().talkfun == "gotoCountryWarShine";  // there is nowhere else to go
+    GlobalNpcAlert::show(
+        {.message = step().talk,
+         .npcId = step().npcId,
+         .oklbl = step().talkfun.empty() ? std::string() : step().talkBtn,
+         .okHandler = scope_.guard([this, at] { answer(at); }),
+         .cancelHandler = scope_.guard([this, at, alwaysLeads] { alwaysLeads ? answer(at) : onNext(at); }),
+         .leading = LEADING,
+         .newerId = Speech::LESSONS + lesson_.trigLv});
 }
 
 // The next step waits already when he gets there, since the way may be all that it asks for.
@@ -208,7 +211,7 @@ void NewerInstance::pointAt(const LessonStep* hand) {
 // What he has done in another way, or what has become needless.
 bool NewerInstance::isFulfilled() const {
     if (step().isInMenu()) return isThere(step().tarName);
-    if (step().net.starts_with("88,")) return matches(step().net, Value::object({{"coms", 88}}), true);
+    if (step().net.starts_with("88,")) return matches(step().net, Value::object({{"coms", BATTLE}}), true);
     if (step().tarName.ends_with("Close")) return !openDialogOf(step().father);
     const LessonStep* next = workMark_ + 1 < lesson_.steps.size() ? &lesson_.steps[workMark_ + 1] : nullptr;
     return next && next->father != step().father && openDialogOf(next->father);
@@ -216,20 +219,23 @@ bool NewerInstance::isFulfilled() const {
 
 // The hand goes back to the first door on the way that he can open.
 void NewerInstance::lookAfterPlayer() {
-    constexpr int PATIENCE = 3;  // looks
+    constexpr int PATIENCE = 3, SHOW = 16;  // looks; what a screen shows over its own controls may take its time
     if (!isWaiting_ || !step().talk.empty() || inBattle() || openDialogOf("NpcDialog") || openDialogOf("RectDialog"))
         return;
     if (Lesson::isPast(lesson_.trigId, UserInfoModel::passRoundNpcType)) {
         onClose();
         return finished_();
     }
-    lost_ = newerTips::isInReach() ? 0 : lost_ + 1;
-    if (lost_ < PATIENCE) return;
+    const auto dialog = frontDialog();
+    if (dialog && !dialog->constructed()) return;
+    if (hand_ == &wayOut_ && newerTips::inReach() > 1) pointAt(&step());  // the screen has a hand of its own
+    lost_ = newerTips::inReach() ? 0 : lost_ + 1;
+    if (lost_ < (dialog && newerTips::isCoveredIn(*dialog) ? SHOW : PATIENCE)) return;
     const Place at = workMark_;
-    if (isFulfilled()) return onNext(at);
-    for (const LessonStep* door = &step(); door; door = door->door) {
+    if (!isPoor_ && isFulfilled()) return onNext(at);
+    for (const LessonStep* door = isPoor_ ? firstBattle() : &step(); door; door = door->door) {
         pointAt(door);
-        if (at != workMark_ || newerTips::isInReach()) return;
+        if (at != workMark_ || newerTips::inReach()) return;
     }
     pointOut();
 }
@@ -239,19 +245,18 @@ void NewerInstance::pointOut() {
     wayOut_ = {.menuTips = "请返回", .tarName = std::string(MenuType::BACK), .nextCond = std::string(MENU)};
     const auto dialog = frontDialog();
     if (!dialog) pointAt(&wayOut_);
-    if (newerTips::isInReach()) return;
+    if (newerTips::inReach()) return;
     pointAt(nullptr);
     for (const auto& [button, words, tarName] : WAYS_OUT) {
         wayOut_ = {.father = dialog ? dialog->id : std::string(SCENE_TIPS.father),
                    .tip = Value::object({{"trigId", lesson_.trigId},
-                                         {"intro", "请返回"},
+                                         {"intro", words},
                                          {"tar", button},
-                                         {"dir", int{words}},
                                          {"tarName", tarName},
                                          {"tipsVisible", 1}}),
                    .tarName = tarName};
         pointAt(&wayOut_);
-        if (newerTips::isInReach()) return;
+        if (newerTips::inReach()) return;
     }
 }
 
@@ -264,7 +269,14 @@ void NewerInstance::onBtnClick(std::string_view name, bool isPast) {
     if (hand_ && hand_ != &step() && hand_->tarName == name) pointAt(nullptr);  // that door is open
 }
 
+// He is led to the next battle, which brings some silver.
+void NewerInstance::earnFirst() {
+    isPoor_ = true;
+    pointAt(nullptr);
+}
+
 void NewerInstance::onCommReceived(const Value& reply) {
+    if (reply["coms"].integer() == BATTLE) isPoor_ = false;
     if (!awaits(REPLY)) return;
     const std::vector<std::string_view> wanted = kit::split(step().net, "|");
     for (const std::string_view one : wanted)

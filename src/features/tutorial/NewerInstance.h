@@ -20,7 +20,8 @@ public:
     void onMenuClick(std::string_view type);
     void onBtnClick(std::string_view name, bool isPast);
     void onCommReceived(const Value& reply);
-    void onClose();  // without having learnt it
+    void earnFirst();  // he can't pay for what the step wants
+    void onClose();    // without having learnt it
 
 private:
     using Place = std::size_t;
@@ -41,7 +42,7 @@ private:
     const Lesson& lesson_;
     std::function<void()> finished_;
     Place workMark_ = 0;
-    bool isWaiting_ = false, leads_ = false;
+    bool isWaiting_ = false, leads_ = false, isPoor_ = false;
     const LessonStep* hand_ = nullptr;  // whose hand is shown: that of the step, or of a door on the way there
     LessonStep wayOut_;
     int lost_ = 0;  // looks without a hand to follow

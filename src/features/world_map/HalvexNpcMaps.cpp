@@ -177,8 +177,10 @@ void HalvexNpcMaps::pointAtNewest(int campaign) {
         arrow_ = UIFactory::image(backLayer_.get(), {.source = picture("sword")});
         arrow_->pivotX = arrow_->width() / 2;
         arrow_->touchable = false;
-        arrow_->name = "newest";
     }
+    for (const auto& one : nodes_)
+        if (one) one->name.clear();
+    nodes_[static_cast<std::size_t>(campaign)]->name = "newest";  // lessons point there
     arrow_->x = node.x + ARROW_X, arrow_->y = node.y + ARROW_Y;
     kit::stopTweens(*arrow_);
     kit::animate(arrow_, {.y = arrow_->y - 20}, {.seconds = 0.4, .repeats = -1, .yoyo = true});

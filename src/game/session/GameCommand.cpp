@@ -89,8 +89,8 @@ void reset() {
         for (const std::string_view lesson : {std::string_view("CLOSE_TIPS"), MaskMediator::DEL_ALLMASK})
             sendNotification(lesson);
     sendNotification(DialogMediator::DEL_ALL_DIALOG);
-    for (const char* farewell :
-         {"OPERATOR_HIDE_OFFLINEWARED_INFO", "OPERATOR_HIDE_TEAM_INFO", "OPERATOR_HIDE_MAIL_INFO", "RESET_PALACE"})
+    for (const char* farewell : {"OPERATOR_HIDE_OFFLINEWARED_INFO", "OPERATOR_HIDE_TEAM_INFO",
+                                 "OPERATOR_HIDE_MAIL_INFO", "OPERATOR_HIDE_NEWER", "RESET_PALACE"})
         sendNotification(farewell);
     sendNotification(ChatCommunicatorProxy::CLOSE_CHAT);
     sendNotification(notify::FORGET_PLAYER);

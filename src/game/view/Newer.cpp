@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
+#include <limits>
+#include <ranges>
 
 #include "game/assets/UIFactory.h"
 #include "game/core/AppFacade.h"
@@ -9,24 +12,50 @@
 #include "game/core/Global.h"
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
+#include "kit/base/Scheduler.h"
 #include "kit/base/Utf8.h"
-#include "kit/controls/Control.h"
+#include "kit/controls/Button.h"
+#include "kit/controls/List.h"
 #include "kit/display/Clip.h"
+#include "kit/display/Image.h"
 #include "kit/display/Stage.h"
+#include "kit/display/TextField.h"
 
 namespace game {
 namespace {
 
 constexpr kit::Point FINGERTIP = {24, 18};  // in the picture of the hand
+constexpr float HAND = 76;                  // its size
 
 std::string litWords(const std::string& text) {
     return kit::replaced(kit::replaced(text, "((", "<font color=\"#ffff1a\">"), "))", "</font>");
 }
 
-// A control of that name, wherever in the screen it stands, as long as it can be seen.
+bool isOneOf(const kit::DisplayObject* touched, const kit::DisplayObject& control) {
+    const auto holds = [](const kit::DisplayObject& one, const kit::DisplayObject& other) {
+        const auto* holder = dynamic_cast<const kit::Sprite*>(&one);
+        return holder && holder->contains(other);
+    };
+    return touched && (touched == &control || holds(control, *touched) || holds(*touched, control));
+}
+
+// What the player taps of it: the first row of a list.
+const kit::DisplayObject* partToTap(const kit::DisplayObject* control) {
+    if (const auto* list = dynamic_cast<const kit::List*>(control)) return list->row(0);
+    const auto* holder = dynamic_cast<const kit::Sprite*>(control);
+    const auto* only = holder && holder->count() == 1 ? holder->children().front().get() : nullptr;
+    return dynamic_cast<const kit::List*>(only) ? partToTap(only) : control;
+}
+
+// The foremost control of that name, or a button that says it, as long as it can be seen.
 kit::DisplayObject* named(const kit::Sprite& screen, std::string_view name) {
-    if (kit::DisplayObject* child = screen.find(name); child && child->visible) return child;
-    for (const auto& child : screen.children())
+    const auto isIt = [name](const std::shared_ptr<kit::DisplayObject>& child) {
+        const auto* button = dynamic_cast<const kit::Button*>(child.get());
+        return child->visible && (child->name == name || (button && button->label() == name));
+    };
+    const auto children = screen.children() | std::views::reverse;
+    if (const auto child = std::ranges::find_if(children, isIt); child != children.end()) return child->get();
+    for (const auto& child : children)
         if (const auto* holder = dynamic_cast<const kit::Sprite*>(child.get()); holder && holder->visible)
             if (kit::DisplayObject* found = named(*holder, name)) return found;
     return nullptr;
@@ -89,13 +118,20 @@ void NewerArrModel::reportMenu(std::string_view key) {
     if (!UserInfoModel::bTownTaskInti) sendNotification(MENU_CLICK, key);
 }
 
-newerTips::newerTips(const Value& tip) : BaseUI({AssetsConstant::NEWER}), tip_(tip) {
+newerTips::newerTips(const Value& tip, const kit::DisplayObject* control) : BaseUI({AssetsConstant::NEWER}), tip_(tip) {
+    if (control) control_ = control->weak_from_this();
     touchable = false;
     all.push_back(this);
 }
 
-bool newerTips::isInReach() {
-    return std::any_of(all.begin(), all.end(), [](const newerTips* hand) { return hand->reaches(); });
+std::ptrdiff_t newerTips::inReach() {
+    return std::count_if(all.begin(), all.end(), [](const newerTips* hand) { return hand->reaches(); });
+}
+
+bool newerTips::isCoveredIn(const kit::Sprite& screen) {
+    return std::any_of(all.begin(), all.end(), [&](const newerTips* hand) {
+        return hand->stage() && hand->visible && screen.contains(*hand) && !hand->reaches();
+    });
 }
 
 bool newerTips::reaches() const {
@@ -103,9 +139,10 @@ bool newerTips::reaches() const {
     const kit::Sprite* screen = parent();
     while (screen->visible && !dynamic_cast<const BaseUI*>(screen)) screen = screen->parent();
     const kit::DisplayObject* target = stage()->hit(toStage(finger_));
+    const auto control = control_.lock();
+    if (control && control->touchable && !isOneOf(target, *control)) return false;
     for (; target && target != screen; target = target->parent())
-        if (const auto* control = dynamic_cast<const kit::Control*>(target); control && !control->enabled())
-            return false;
+        if (const auto* part = dynamic_cast<const kit::Control*>(target); part && !part->enabled()) return false;
     return target;
 }
 
@@ -116,17 +153,98 @@ void newerTips::construct() {
     const bool speaks = tip_["tipsVisible"].integer() != 0;
     const auto hand = std::make_shared<kit::Clip>(pictures(speaks ? "hand" : "effect"), 2);
     if (speaks) {
-        const auto text = UIFactory::label(this, {.theme = LABEL_NAME_NEWER});
+        add(words_);
+        const auto text = UIFactory::label(words_.get(), {.theme = LABEL_NAME_NEWER});
         text->setHtml("<font color=\"#daf9f9\">" + intro + "</font>");
         if (text->width() > 400) text->setWrap(true), text->setWidth(400);
-        place(*hand, *text);
         const auto bubble = std::make_shared<kit::SlicedImage>(picture("bg"), kit::Rect{7, 7, 33, 33});
-        bubble->x = text->x - 3, bubble->y = text->y - 3;
+        bubble->x = bubble->y = -3;
         bubble->setWidth(text->width() + 6), bubble->setHeight(text->height() + 6);
-        insert(bubble, 0);
+        if (!control_.lock()) place(*hand, *words_);
+        words_->insert(bubble, 0);
         finger_ = {hand->x + FINGERTIP.x, hand->y + FINGERTIP.y};
     }
     add(hand);
+    if (!control_.lock()) return;
+    follow();
+    kit::Scheduler::current().everyFrame(scope(), [this] { follow(); });
+}
+
+void newerTips::follow() {
+    const auto control = control_.lock();
+    const kit::DisplayObject* top = control.get();
+    while (top && top->visible && top->parent()) top = top->parent();
+    visible = top && top == stage() && parent();
+    if (!visible) return;
+    const kit::Rect place = control->boundsIn(*parent());
+    if (std::exchange(pointsAt_, place) == place) return;
+    pointInto(place, dynamic_cast<const kit::Button*>(control.get()) ? kit::Point{0.8F, 0.6F} : kit::Point{0.5F, 0.5F});
+    placeWords(place);
+}
+
+// The part counts from the corner. At the scene's edge the finger goes farther in, so that the hand is seen.
+void newerTips::pointInto(const kit::Rect& control, kit::Point part) {
+    constexpr float LEAST = 0.3F;
+    const kit::Point end = parent()->fromStage({stage()->stageWidth(), stage()->stageHeight()});
+    const auto inside = [](float begin, float length, float wanted, float last) {
+        return std::max(begin + length * LEAST, std::min(begin + length * wanted, last - HAND));
+    };
+    x = inside(control.x, control.width, part.x, end.x) - finger_.x;
+    y = inside(control.y, control.height, part.y, end.y) - finger_.y;
+}
+
+// Round the control, where they hide the least.
+void newerTips::placeWords(const kit::Rect& control) {
+    constexpr float GAP = 8, EDGE = 4, STEP = 20, FARTHEST = 4 * STEP, PRICE_OF_DISTANCE = 6;
+    const kit::Point corner = parent()->fromStage({0, 0});
+    const kit::Point end = parent()->fromStage({stage()->stageWidth(), stage()->stageHeight()});
+    const kit::Rect hand = {x, y, HAND, HAND}, middle = {control.x + control.width / 2, control.y + control.height / 2};
+    const float width = words_->width(), height = words_->height();
+    std::vector<kit::Rect> busy = busyPlaces();
+    busy.insert(busy.end(), {control, hand, hand});
+
+    float least = std::numeric_limits<float>::max();
+    const auto consider = [&](float left, float top) {
+        const kit::Rect words = {left, top, width, height};
+        if (left < corner.x + EDGE || top < corner.y + EDGE || words.right() > end.x - EDGE ||
+            words.bottom() > end.y - EDGE)
+            return;
+        float cost = PRICE_OF_DISTANCE * std::hypot(left + width / 2 - middle.x, top + height / 2 - middle.y);
+        for (const kit::Rect& thing : busy) {
+            const kit::Rect both = words.intersected(thing);
+            if (!both.isEmpty()) cost += both.width * both.height;
+        }
+        if (cost < least) least = cost, words_->x = left - x, words_->y = top - y;
+    };
+    const float across = (control.width + width) / 2, along = (control.height + height) / 2;
+    for (float away = GAP; away < FARTHEST; away += STEP) {
+        for (float aside = -across; aside <= across; aside += STEP)
+            for (const float top : {control.y - height - away, std::max(control.bottom(), hand.bottom()) + away})
+                consider(middle.x + aside - width / 2, top);
+        for (float aside = -along; aside <= along; aside += STEP)
+            for (const float left : {control.x - width - away, std::max(control.right(), hand.right()) + away})
+                consider(left, middle.y + aside - height / 2);
+    }
+}
+
+// Words, prices and whatever can be tapped, as far as they can be seen.
+std::vector<kit::Rect> newerTips::busyPlaces() const {
+    constexpr float SIGN = 64;  // what is higher is ground or decoration
+    std::vector<kit::Rect> places;
+    const auto look = [&](const auto& self, const kit::Sprite& holder) -> void {
+        for (const auto& child : holder.children()) {
+            if (!child->visible || child.get() == this) continue;
+            const auto* text = dynamic_cast<const kit::TextField*>(child.get());
+            const bool isButton = dynamic_cast<const kit::Button*>(child.get());
+            const bool isSign = dynamic_cast<const kit::Image*>(child.get()) && child->height() < SIGN;
+            if (isButton || isSign || (text && !text->text().empty()))
+                places.push_back(child->boundsIn(*parent()));
+            else if (const auto* sprite = dynamic_cast<const kit::Sprite*>(child.get()))
+                self(self, *sprite);
+        }
+    };
+    look(look, *parent());
+    return places;
 }
 
 void newerTips::place(kit::DisplayObject& hand, kit::DisplayObject& text) const {
@@ -181,7 +299,8 @@ void NewerHost::Newer(const Value& tip) {
     const int trigId = tip["trigId"].integer();
     const std::string& tarName = tip["tarName"].text();
     if (!screen_.constructed() || shown_.contains(trigId)) return;
-    const std::string &parent = tip["parent"].text(), &tar = tip["tar"].text();
+    const std::string& parent = tip["parent"].text();
+    const std::string chosen = controlOf ? controlOf(tarName) : "", &tar = chosen.empty() ? tip["tar"].text() : chosen;
     const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
     const auto* control = dynamic_cast<const kit::Control*>(target);
     if ((isPast && isPast(tarName)) || (control && !control->enabled())) {
@@ -190,25 +309,19 @@ void NewerHost::Newer(const Value& tip) {
         return;
     }
     if (isThere && !tarName.empty() && !isThere(tarName)) return;
-    auto* holder = parent == "this"           ? &screen_
-                   : parent.empty() && target ? target->parent()
-                                              : dynamic_cast<kit::Sprite*>(named(screen_, parent));
+    const bool isMeasured = tip.has("tipsX");
+    auto* holder = !isMeasured || parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(named(screen_, parent));
     if (!holder || (!tar.empty() && !target)) return;
-    const auto hand = std::make_shared<newerTips>(tip);
-    kit::Point at;
-    if (target) {
-        target->parent()->bounds();  // a control puts its children in order when somebody asks
-        at = target->parent()->matrixTo(*holder) * kit::Point{target->x, target->y};
-    } else if (holder == &screen_) {
-        at = newerOrigin();
+    const auto hand = std::make_shared<newerTips>(tip, isMeasured ? nullptr : partToTap(target));
+    if (isMeasured) {
+        kit::Point at = holder == &screen_ ? newerOrigin() : kit::Point{};
+        if (target) {
+            target->parent()->bounds();  // a control puts its children in order when somebody asks
+            at = target->parent()->matrixTo(*holder) * kit::Point{target->x, target->y};
+        }
+        hand->x = at.x + static_cast<float>(tip["tipsX"].integer());
+        hand->y = at.y + static_cast<float>(tip["tipsY"].integer());
     }
-    hand->x = at.x + static_cast<float>(tip["tipsX"].integer());
-    hand->y = at.y + static_cast<float>(tip["tipsY"].integer());
-    if (target && !tip.has("tipsX"))  // nobody has measured it: the finger goes to the middle
-        hand->on(BaseUI::CONSTRUCTED, [hand = hand.get(), place = target->boundsIn(*holder)](const kit::Event&) {
-            hand->x = place.x + place.width / 2 - hand->finger().x;
-            hand->y = place.y + place.height / 2 - hand->finger().y;
-        });
     shown_[trigId] = holder->add(hand);
 }
 

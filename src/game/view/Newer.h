@@ -15,6 +15,7 @@ namespace game {
 inline constexpr std::string_view BTN_CLICK = "BTN_CLICK";    // the player tapped a target; body: its name
 inline constexpr std::string_view IS_PAST = "past";           // its type, when the target has gone for good instead
 inline constexpr std::string_view MENU_CLICK = "MENU_CLICK";  // he chose from the menu; body: the key
+inline constexpr std::string_view TOO_DEAR = "TOO_DEAR";      // he can't pay for what he is to buy
 
 // A screen that is no dialog: its name in the tutorial's script, and what it hears of its tips.
 struct NewerScreen {
@@ -54,13 +55,17 @@ private:
     static inline std::map<std::string, Tips, std::less<>> newerDic;
 };
 
-// A hand that points at something, with a text beside it.
+// A hand that points at something, with a text beside it: in the direction `dir`, or, at a control, where it covers the
+// least.
 class newerTips : public BaseUI {
 public:
-    explicit newerTips(const Value& tip);
+    explicit newerTips(const Value& tip, const kit::DisplayObject* control = nullptr);
     ~newerTips() override { std::erase(all, this); }
 
-    static bool isInReach();  // whether the player sees one, and nothing lies over what it points at
+    bool reaches() const;             // the player can follow it: he sees it, and nothing lies over what it points at
+    static std::ptrdiff_t inReach();  // how many do
+
+    static bool isCoveredIn(const kit::Sprite& screen);  // there is one, but something else in that screen lies over it
 
     int trigId() const { return tip_["trigId"].integer(); }
     const std::string& tarName() const { return tip_["tarName"].text(); }
@@ -72,11 +77,17 @@ protected:
 
 private:
     void place(kit::DisplayObject& hand, kit::DisplayObject& text) const;
-    bool reaches() const;
+    void follow();  // the control, wherever it goes
+    void pointInto(const kit::Rect& control, kit::Point part);
+    void placeWords(const kit::Rect& control);
+    std::vector<kit::Rect> busyPlaces() const;
 
     static inline std::vector<const newerTips*> all;
 
     Value tip_;
+    std::weak_ptr<const kit::DisplayObject> control_;
+    std::shared_ptr<kit::Sprite> words_ = std::make_shared<kit::Sprite>();
+    kit::Rect pointsAt_;  // where the control stood last
     kit::Point finger_;
 };
 
@@ -93,6 +104,7 @@ public:
 
     std::vector<std::string> fathers;  // under which the tutorial knows the screen
     std::function<bool(std::string_view tarName)> isThere, isPast;
+    std::function<std::string(std::string_view tarName)> controlOf;  // where it is not always the one of the script
 
     void showPending();
     void Newer(const Value& tip);

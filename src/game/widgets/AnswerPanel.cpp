@@ -76,7 +76,8 @@ void AnswerPanel::addAnswers() {
                                          .y = ANSWERS_Y + row * 80,
                                          .width = ANSWER_WIDTH,
                                          .theme = BUTTON_NAME_GREEN,
-                                         .onTriggered = [this, number] { answer(number); }});
+                                         .onTriggered = [this, number] { answer(number); }})
+            ->name = "answer" + std::to_string(number);
     }
 }
 

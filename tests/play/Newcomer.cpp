@@ -1,0 +1,134 @@
+#include "Newcomer.h"
+
+#include "features/tutorial/Lesson.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/model/UserInfoModel.h"
+#include "game/view/GlobalNpcAlert.h"
+#include "kit/controls/Alert.h"
+
+using namespace game;
+
+namespace {
+
+// What he is to learn now, as the tutorial counts it.
+std::string lessons() {
+    const int stage = UserInfoModel::passRoundNpcType;
+    std::string due;
+    for (const auto& [id, lesson] : Lesson::all())
+        if (lesson.trigLevel <= stage && !NewerArrModel::isLearnt(id) &&
+            (id == 0 || Lesson::isDue(id, UserInfoModel::newer_step, stage)))
+            due += std::to_string(id) + " ";
+    return due;
+}
+
+}  // namespace
+
+void Newcomer::act() {
+    constexpr int PATIENCE = 20, CIRCLE = 120;
+    const std::string learnt = UserInfoModel::newer_step + std::to_string(UserInfoModel::passRoundNpcType);
+    if (std::exchange(learnt_, learnt) != learnt) deeds_ = 0;
+    const bool hasAnswered = answer();
+    hasFought_ |= fights();
+    if (!hasAnswered && fights()) return forget();
+    if (++deeds_ > CIRCLE) giveUp("is led in a circle");
+    if (hasAnswered) return forget();
+    if (follow())
+        idle_ = 0;
+    else if (lessons().empty())
+        fightOn();
+    else if (waitForServer(), ++idle_ > PATIENCE)
+        giveUp("is left alone");
+}
+
+// The game hurries, and a busy machine may not have answered yet.
+void Newcomer::waitForServer() {
+    const auto pause = std::exchange(player_.pause, std::chrono::milliseconds(10));
+    player_.wait(1);
+    player_.pause = pause;
+}
+
+void Newcomer::forget() {
+    taps_ = idle_ = 0;
+}
+
+bool Newcomer::fights() {
+    return Global::CURRENT_SCENE == MenuType::TURN || Global::CURRENT_SCENE == MenuType::TANK;
+}
+
+bool Newcomer::tap(const kit::DisplayObject* object) {
+    if (!object) return false;
+    const kit::Rect place = object->boundsIn(player_.stage());
+    const kit::Point middle = {place.x + place.width / 2, place.y + place.height / 2};
+    const kit::DisplayObject* hit = player_.stage().hit(middle);
+    const auto* holder = dynamic_cast<const kit::Sprite*>(object);
+    if (hit != object && !(holder && hit && holder->contains(*hit))) return false;
+    player_.tapAt(middle);
+    return true;
+}
+
+void Newcomer::goBack() {
+    if (!tap(player_.see("取消"))) player_.take({.kind = kit::WindowEvent::Kind::Back});
+}
+
+bool Newcomer::answer() {
+    const auto isQuestion = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::Alert*>(&object); };
+    if (player_.find(isQuestion)) return goBack(), true;
+    for (const char* panel : {"TurnZovadIzizResult", "GenLevelDialog"})
+        if (openDialogOf(panel)) return goBack(), true;
+    if (openDialogOf("RectDialog")) return player_.tapAt({5, 300}), true;
+    const auto speech = openDialogOf<NpcDialog>();
+    if (!speech || !speech->constructed()) return false;
+    if (!tap(player_.see("btnOk"))) goBack();
+    return true;
+}
+
+bool Newcomer::follow() {
+    constexpr int ENOUGH = 4;
+    const newerTips* hand = foremostHand();
+    if (!hand) return false;
+    const kit::Point finger = hand->toStage(hand->finger());
+    const kit::DisplayObject* control = hand->tar().empty() ? nullptr : player_.see(hand->tar());
+    if (control && !control->boundsIn(player_.stage()).contains(finger))
+        giveUp("sees a hand that misses " + hand->tar());
+    taps_ = std::exchange(followed_, finger) == finger ? taps_ + 1 : 1;
+    if (taps_ > 1) {
+        waitForServer();
+        hand = foremostHand();
+        if (!hand || hand->toStage(hand->finger()) != finger) return true;
+    }
+    if (taps_ > ENOUGH) giveUp("taps in vain where a hand points: " + hand->tarName());
+    if (pictured_.insert(std::to_string(hand->trigId()) + "-" + hand->tarName()).second)
+        player_.picture("lesson-" + std::to_string(hand->trigId()) + "-" + hand->tarName());
+    player_.tapAt(finger);
+    return true;
+}
+
+const newerTips* Newcomer::foremostHand() const {
+    return dynamic_cast<const newerTips*>(player_.find([](const kit::DisplayObject& object) {
+        const auto* hand = dynamic_cast<const newerTips*>(&object);
+        return hand && hand->reaches();
+    }));
+}
+
+void Newcomer::fightOn() {
+    constexpr int STAGES = 6;
+    if (openDialogOf("HalvexLevelTeam")) {  // after a battle that of the last stage opens again
+        if (std::exchange(hasFought_, false) || !tap(player_.see("beginFightBtn"))) goBack();
+    } else if (Global::CURRENT_SCENE != MenuType::MAP) {
+        if (!tap(player_.see(MenuType::MAP)) && !tap(player_.see(MenuType::BACK))) goBack();
+    } else {
+        const int next = UserInfoModel::passRoundNpcType - 10000;
+        openDialog("HalvexLevelSelect", next / STAGES + 1);
+        player_.waitForPalace();
+        if (!tap(player_.see("stages" + std::to_string(next % STAGES)))) goBack();
+    }
+}
+
+void Newcomer::giveUp(const std::string& why) const {
+    player_.picture("dead-end");
+    const auto dialog = frontDialog();
+    throw std::runtime_error("the newcomer " + why + ", in " + Global::CURRENT_SCENE + "/" +
+                             (dialog ? dialog->id : "") + " after stage " +
+                             std::to_string(UserInfoModel::passRoundNpcType) + ", with lessons " + lessons());
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "Player.h"
+
+namespace game {
+class newerTips;
+}
+
+// Somebody who does as the tutorial tells him: answers who speaks, taps where a hand points, and fights the next stage
+// while nobody wants anything of him. Where he is left alone, or led in a circle, he gives up with an error.
+class Newcomer {
+public:
+    explicit Newcomer(Player& player) : player_(player) {}
+
+    void act();
+    void forget();  // he comes from elsewhere: what he has waited for counts no more
+    bool isLed() const { return taps_ <= 1 && idle_ < 3; }
+
+    bool tap(const kit::DisplayObject* object);  // unless something lies over it
+    void goBack();
+    static bool fights();
+
+private:
+    bool answer();
+    bool follow();
+    void follow(const game::newerTips& hand);
+    void fightOn();
+    void waitForServer();
+    const game::newerTips* foremostHand() const;
+    [[noreturn]] void giveUp(const std::string& why) const;
+
+    Player& player_;
+    kit::Point followed_;
+    std::string learnt_;
+    std::set<std::string> pictured_;
+    int taps_ = 0, idle_ = 0, deeds_ = 0;
+    bool hasFought_ = false;
+};
