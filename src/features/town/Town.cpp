@@ -15,6 +15,7 @@
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/view/Dialog.h"
 #include "game/view/Newer.h"
 #include "kit/display/Tween.h"
 
@@ -180,7 +181,9 @@ void Town::steer() {
     world_.steer(joyStick_->velocityX(), joyStick_->velocityY());
     const std::int64_t now = kit::Scheduler::current().clock().ticks();
     constexpr int RESTS = 10'000;  // ms
-    if (world_.hero().walking) {
+    if (frontDialog()) {
+        restsSince_ = now;  // he reads
+    } else if (world_.hero().walking) {
         restsSince_ = now;
         if (walkTips_) walkTips_->removeFromParent();
         walkTips_.reset();
