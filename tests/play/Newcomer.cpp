@@ -37,15 +37,8 @@ void Newcomer::act() {
         idle_ = 0;
     else if (lessons().empty())
         fightOn();
-    else if (waitForServer(), ++idle_ > PATIENCE)
+    else if (++idle_ > PATIENCE)
         giveUp("is left alone");
-}
-
-// The game hurries, and a busy machine may not have answered yet.
-void Newcomer::waitForServer() {
-    const auto pause = std::exchange(player_.pause, std::chrono::milliseconds(10));
-    player_.wait(1);
-    player_.pause = pause;
 }
 
 void Newcomer::forget() {
@@ -56,19 +49,14 @@ bool Newcomer::fights() {
     return Global::CURRENT_SCENE == MenuType::TURN || Global::CURRENT_SCENE == MenuType::TANK;
 }
 
-bool Newcomer::tap(const kit::DisplayObject* object) {
-    if (!object) return false;
-    const kit::Rect place = object->boundsIn(player_.stage());
-    const kit::Point middle = {place.x + place.width / 2, place.y + place.height / 2};
-    const kit::DisplayObject* hit = player_.stage().hit(middle);
-    const auto* holder = dynamic_cast<const kit::Sprite*>(object);
-    if (hit != object && !(holder && hit && holder->contains(*hit))) return false;
-    player_.tapAt(middle);
-    return true;
+bool Newcomer::tap(std::string_view name) {
+    const std::optional<kit::Point> finger = player_.reach(name);
+    if (finger) player_.tapAt(*finger);
+    return finger.has_value();
 }
 
 void Newcomer::goBack() {
-    if (!tap(player_.see("取消"))) player_.take({.kind = kit::WindowEvent::Kind::Back});
+    if (!tap("取消")) player_.take({.kind = kit::WindowEvent::Kind::Back});
 }
 
 bool Newcomer::answer() {
@@ -79,7 +67,7 @@ bool Newcomer::answer() {
     if (openDialogOf("RectDialog")) return player_.tapAt({5, 300}), true;
     const auto speech = openDialogOf<NpcDialog>();
     if (!speech || !speech->constructed()) return false;
-    if (!tap(player_.see("btnOk"))) goBack();
+    if (!tap("btnOk")) goBack();
     return true;
 }
 
@@ -92,11 +80,6 @@ bool Newcomer::follow() {
     if (control && !control->boundsIn(player_.stage()).contains(finger))
         giveUp("sees a hand that misses " + hand->tar());
     taps_ = std::exchange(followed_, finger) == finger ? taps_ + 1 : 1;
-    if (taps_ > 1) {
-        waitForServer();
-        hand = foremostHand();
-        if (!hand || hand->toStage(hand->finger()) != finger) return true;
-    }
     if (taps_ > ENOUGH) giveUp("taps in vain where a hand points: " + hand->tarName());
     if (pictured_.insert(std::to_string(hand->trigId()) + "-" + hand->tarName()).second)
         player_.picture("lesson-" + std::to_string(hand->trigId()) + "-" + hand->tarName());
@@ -114,14 +97,14 @@ const newerTips* Newcomer::foremostHand() const {
 void Newcomer::fightOn() {
     constexpr int STAGES = 6;
     if (openDialogOf("HalvexLevelTeam")) {  // after a battle that of the last stage opens again
-        if (std::exchange(hasFought_, false) || !tap(player_.see("beginFightBtn"))) goBack();
+        if (std::exchange(hasFought_, false) || !tap("beginFightBtn")) goBack();
     } else if (Global::CURRENT_SCENE != MenuType::MAP) {
-        if (!tap(player_.see(MenuType::MAP)) && !tap(player_.see(MenuType::BACK))) goBack();
+        if (!tap(MenuType::MAP) && !tap(MenuType::BACK)) goBack();
     } else {
         const int next = UserInfoModel::passRoundNpcType - 10000;
         openDialog("HalvexLevelSelect", next / STAGES + 1);
         player_.waitForPalace();
-        if (!tap(player_.see("stages" + std::to_string(next % STAGES)))) goBack();
+        if (!tap("stages" + std::to_string(next % STAGES))) goBack();
     }
 }
 

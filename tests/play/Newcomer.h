@@ -19,7 +19,7 @@ public:
     void forget();  // he comes from elsewhere: what he has waited for counts no more
     bool isLed() const { return taps_ <= 1 && idle_ < 3; }
 
-    bool tap(const kit::DisplayObject* object);  // unless something lies over it
+    bool tap(std::string_view name);  // unless something lies over it
     void goBack();
     static bool fights();
 
@@ -28,7 +28,6 @@ private:
     bool follow();
     void follow(const game::newerTips& hand);
     void fightOn();
-    void waitForServer();
     const game::newerTips* foremostHand() const;
     [[noreturn]] void giveUp(const std::string& why) const;
 

@@ -159,11 +159,14 @@ void Player::tap(std::string_view name) {
 
 std::optional<kit::Point> Player::reach(std::string_view name) {
     const kit::DisplayObject* object = see(name);
-    if (!object) return {};
-    const kit::Point middle = middleOf(*object);
+    return object ? reach(*object) : std::nullopt;
+}
+
+std::optional<kit::Point> Player::reach(const kit::DisplayObject& object) {
+    const kit::Point middle = middleOf(object);
     const kit::DisplayObject* hit = stage().hit(middle);
-    const auto* holder = dynamic_cast<const kit::Sprite*>(object);
-    const bool isTouched = hit == object || (holder && hit && holder->contains(*hit));
+    const auto* holder = dynamic_cast<const kit::Sprite*>(&object);
+    const bool isTouched = hit == &object || (holder && hit && holder->contains(*hit));
     return isTouched ? std::optional(middle) : std::nullopt;
 }
 

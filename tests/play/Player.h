@@ -39,6 +39,7 @@ public:
     void lookFor(std::string_view name, double seconds = 15);  // until he sees it
     void tap(std::string_view name);                           // looks for it; an error when something covers it
     std::optional<kit::Point> reach(std::string_view name);    // where a finger touches it, if it can
+    std::optional<kit::Point> reach(const kit::DisplayObject& object);
     void tapAt(kit::Point onStage);
     void drag(kit::Point from, kit::Point to);
     void drag(std::string_view name, std::string_view to);  // by its middle

@@ -66,7 +66,7 @@ void Wanderer::stray() {
                                           MenuType::NOTICE, MenuType::FRIENDS, MenuType::COUNTRY_WAR};
     const int what = below(100);
     if (what < 25 || (openDialogOf<NpcDialog>() && below(3))) return newcomer_.goBack();
-    if (what < 45) return void(newcomer_.tap(player_.see(oneOf(MENUS))));
+    if (what < 45) return void(newcomer_.tap(oneOf(MENUS)));
     if (what < 80) return tapSomething();
     if (what < 90) return visitHouse();
     what < 95 ? loseConnection() : logOut();
@@ -82,17 +82,17 @@ void Wanderer::tapSomething() {
         return false;
     });
     for (int i = 0; i < TRIES && !buttons.empty(); ++i)
-        if (newcomer_.tap(oneOf(buttons))) return;
+        if (const auto finger = player_.reach(*oneOf(buttons))) return player_.tapAt(*finger);
 }
 
 void Wanderer::visitHouse() {
     constexpr std::string_view HOUSES[] = {"wineBar",     "university", "skillsHall",
                                            "patronSaint", "government", "blacksmithShop"};
     if (Global::CURRENT_SCENE != MenuType::CITY) {
-        if (!newcomer_.tap(player_.see(MenuType::CITY))) newcomer_.goBack();
+        if (!newcomer_.tap(MenuType::CITY)) newcomer_.goBack();
         player_.waitForPalace();
     }
-    newcomer_.tap(player_.see(oneOf(HOUSES)));
+    newcomer_.tap(oneOf(HOUSES));
 }
 
 void Wanderer::loseConnection() {
@@ -112,7 +112,7 @@ void Wanderer::comeIn() {
     const auto isIn = [this] {
         answerQuestions();
         if (Global::GAME_STATUS == GameStatus::GAME) return true;
-        newcomer_.tap(player_.see("loginBtn"));
+        newcomer_.tap("loginBtn");
         player_.wait(1);
         return false;
     };
@@ -124,8 +124,7 @@ void Wanderer::answerQuestions() {
     const auto isQuestion = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::Alert*>(&object); };
     for (int i = 0; i < 20 && player_.find(isQuestion); ++i) {
         bool isAnswered = false;
-        for (const char* answer : {"重试", "取消", "确定", "知道了"})
-            isAnswered = isAnswered || newcomer_.tap(player_.see(answer));
+        for (const char* answer : {"重试", "取消", "确定", "知道了"}) isAnswered = isAnswered || newcomer_.tap(answer);
         if (!isAnswered) newcomer_.goBack();
         player_.wait(1);
     }

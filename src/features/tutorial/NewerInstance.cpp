@@ -13,6 +13,7 @@
 #include "game/view/DialogLayer.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "game/view/MaskMediator.h"
+#include "game/view/MessageLayer.h"
 #include "game/view/Newer.h"
 #include "kit/base/Scheduler.h"
 #include "kit/base/Utf8.h"
@@ -227,7 +228,7 @@ void NewerInstance::lookAfterPlayer() {
         return finished_();
     }
     const auto dialog = frontDialog();
-    if (dialog && !dialog->constructed()) return;
+    if (MessageLayer::isCovering || (dialog && !dialog->constructed())) return;
     if (hand_ == &wayOut_ && newerTips::inReach() > 1) pointAt(&step());  // the screen has a hand of its own
     lost_ = newerTips::inReach() ? 0 : lost_ + 1;
     if (lost_ < (dialog && newerTips::isCoveredIn(*dialog) ? SHOW : PATIENCE)) return;

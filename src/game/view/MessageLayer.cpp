@@ -97,6 +97,7 @@ std::shared_ptr<kit::Sprite> MessageLayer::walkingGeneral() const {
 
 void MessageLayer::showSceneCover() {
     if (sceneCover_) return;
+    isCovering = true;
     sceneCover_ = std::make_shared<kit::Sprite>();
     sceneCover_->add<kit::Quad>(sceneWidth() * 2, sceneHeight() * 2, kit::BLACK);
     const auto words = sceneCover_->add<kit::Image>(UIAssets::getTexture("loadingTxt"));
@@ -108,6 +109,7 @@ void MessageLayer::showSceneCover() {
 
 void MessageLayer::showBusyCover() {
     if (busyCover_) return;
+    isCovering = true;
     busyCover_ = std::make_shared<kit::Sprite>();
     busyCover_->add<kit::Quad>(sceneWidth(), sceneHeight(), kit::BLACK)->opacity = 0.2f;
     const auto wheel = busyCover_->add<kit::Image>(UIAssets::getTexture("loading"));
@@ -129,11 +131,13 @@ void MessageLayer::hideBusyCover() {
     busyCover_->removeFromParent();
     busyCover_.reset();
     touchable = false;
+    isCovering = sceneCover_ != nullptr;
 }
 
 void MessageLayer::hideCovers() {
     if (sceneCover_) sceneCover_->removeFromParent();
     sceneCover_.reset();
+    isCovering = false;
     hideBusyCover();
 }
 

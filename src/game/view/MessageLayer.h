@@ -19,6 +19,7 @@ public:
     void showBusyCover();   // takes every touch
     void hideBusyCover();
     void hideCovers();
+    static inline bool isCovering = false;  // the player has to wait
 
 protected:
     void construct() override {}
