@@ -178,9 +178,8 @@ void HalvexNpcMaps::pointAtNewest(int campaign) {
         arrow_->pivotX = arrow_->width() / 2;
         arrow_->touchable = false;
     }
-    for (const auto& one : nodes_)
-        if (one) one->name.clear();
-    nodes_[static_cast<std::size_t>(campaign)]->name = "newest";  // lessons point there
+    for (std::size_t i = 0; i < nodes_.size(); ++i)
+        if (nodes_[i]) nodes_[i]->setNewest(static_cast<int>(i) == campaign);
     arrow_->x = node.x + ARROW_X, arrow_->y = node.y + ARROW_Y;
     kit::stopTweens(*arrow_);
     kit::animate(arrow_, {.y = arrow_->y - 20}, {.seconds = 0.4, .repeats = -1, .yoyo = true});

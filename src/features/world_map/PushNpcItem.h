@@ -17,7 +17,8 @@ public:
     void setIsLocked(bool isLocked);
     // The star of a campaign that was won today; before that, the silver that its task brings. 0: none is promised.
     void currentPassed(bool isPassed, int prize);
-    void showTeams(bool areThere);                      // who wait for others
+    void showTeams(bool areThere);                                               // who wait for others
+    void setNewest(bool isNewest) { castle_->name = isNewest ? "newest" : ""; }  // lessons point there
     void markAsLevels(const kit::TexturePtr& caption);  // the capital, where the solo levels are fought
 
 private:
