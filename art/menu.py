@@ -1,9 +1,20 @@
 """The buttons of the main menu: small lit stages with a puppet before them and a written name."""
+import json
+import pathlib
+
 import cutouts
 from icons import leather
 from material import dot, fill, hairline, hide, lacquer, paper, rim, scoop, shadow, traced, well
 from pixels import canvas
 from writing import brushed, put_centred
+
+MENU = pathlib.Path(__file__).resolve().parent.parent / "data" / "menu.json"
+DRAWN = ("word", "shape", "dyes", "size", "window")
+
+
+def buttons() -> dict:
+    """What is drawn of each button, by its key."""
+    return {row["key"]: {name: row[name] for name in DRAWN if name in row} for row in json.loads(MENU.read_text())}
 
 
 def lit_window(c, path, pressed=False):

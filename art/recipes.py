@@ -47,9 +47,10 @@ def function(name: str):
 
 def single(row: dict):
     """The rows that a row stands for: one for each of its `names`, with its own value from the lists of `each`; or one
-    for each entry of `every`, with the options that stand there."""
+    for each entry of `every`, with the options that stand there or that the function of that name returns."""
     shared = {key: value for key, value in row.items() if key not in ("names", "each", "every")}
-    every = dict(row.get("every", {}))
+    every = row.get("every", {})
+    every = dict(function(every)() if isinstance(every, str) else every)
     for i, name in enumerate(row.get("names", ())):
         every[name] = {key: values[i] for key, values in row.get("each", {}).items()}
     for name, own in every.items():

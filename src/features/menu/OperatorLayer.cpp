@@ -13,6 +13,9 @@
 #include "game/view/MenuCommand.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/Newer.h"
+#include "kit/base/Json.h"
+#include "kit/base/Record.h"
+#include "kit/base/Resource.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -20,58 +23,34 @@ namespace {
 
 constexpr float GLOW_RATE = 6;
 
-// Where a button stands in the palace and everywhere else, and whether it shows from the start.
+// A row of data/menu.json.
 struct Place {
-    std::string_view key;
-    float x, y;
-    float elsewhereX, elsewhereY;
-    bool inColumn;  // seen in the palace only
-    bool shown;
+    std::string key;
+    std::vector<int> at, elsewhere;  // in the palace and, where it differs, in all other scenes
+    bool palaceOnly = false;
+    bool hidden = false;  // until something shows it
+    bool glows = false;   // until it is tapped for the first time
+
+    void members(auto& visit) {
+        visit("key", key), visit("at", at), visit("elsewhere", elsewhere);
+        visit("palaceOnly", palaceOnly), visit("hidden", hidden), visit("glows", glows);
+    }
 };
 
-std::vector<Place> places() {
-    const float w = static_cast<float>(Global::SCENE_WIDTH), h = Global::SCENE_HEIGHT;
-    const auto right = [&](std::string_view key, int i) {
-        const float y = 70 + i * 96.F;
-        return Place{key, w - 180, y, w - 180, y, true, true};
-    };
-    const auto left = [&](std::string_view key, int k) {
-        const float y = k * 112.F + 56 - 100;
-        return Place{key, 0, y, 0, y, true, true};
-    };
-    const float back = h - 120, prop = 404, system = 516;
-    return {
-        right(MenuType::SHOP, 0),
-        right(MenuType::COUNTRY_WAR, 1),
-        right(MenuType::TASK, 2),
-        right(MenuType::MAP, 3),
-        right(MenuType::COMMAND, 4),
-        right(MenuType::CITY, 5),
-        left(MenuType::NOTICE, 2),
-        left(MenuType::FRIENDS, 3),
-        left(MenuType::PROP, 4),
-        left(MenuType::SYSTEM, 5),
-        {MenuType::NEWER, w - 330, back - 100, w - 145, back - 100, false, false},
-        {MenuType::COMPETE, 120, prop, 0, h - 110, false, true},
-        {MenuType::ATHLETICS, 120, system, 120, system, true, true},
-        {MenuType::PALACE, w - 110, back, w - 110, back, false, false},
-        {MenuType::BACK, w - 110, back, w - 110, back, false, false},
-        {MenuType::TEAMINFO, 120, 180, 0, 180, false, false},
-        {MenuType::MAILINFO, 120, 180, 0, 180, false, false},
-        {MenuType::OFFLINEWARED, 120, 180, 0, 180, false, false},
-    };
-}
-
-bool glowsAtFirst(std::string_view key) {
-    return key == MenuType::MAP || key == MenuType::CITY || key == MenuType::COUNTRY_WAR;
+const std::vector<Place>& places() {
+    static const std::vector<Place> all = [] {
+        std::vector<Place> rows;
+        kit::fromValue(kit::json::read(kit::resource("menu.json")).value(), rows);
+        return rows;
+    }();
+    return all;
 }
 
 }  // namespace
 
-MenuItem::MenuItem(std::string_view type) : BaseUI({AssetsConstant::OPERATOR}), menuType(type) {
+MenuItem::MenuItem(std::string_view type, bool glows)
+    : BaseUI({AssetsConstant::OPERATOR}), menuType(type), selected_(type == MenuType::PALACE), glows_(glows) {
     name = menuType;
-    selected_ = type == MenuType::PALACE;
-    glows_ = glowsAtFirst(type);
 }
 
 void MenuItem::construct() {
@@ -159,8 +138,8 @@ OperatorLayer::OperatorLayer() : BaseUI({AssetsConstant::OPERATOR}) {
 
 void OperatorLayer::construct() {
     for (const Place& place : places()) {
-        const auto item = add<MenuItem>(place.key);
-        item->visible = place.shown;
+        const auto item = add<MenuItem>(place.key, place.glows);
+        item->visible = !place.hidden;
         menusDic_.emplace(place.key, item);
     }
     userinfoBar_ = add<UserInfoBar>();
@@ -180,9 +159,10 @@ void OperatorLayer::setMode(Mode mode) {
     for (const Place& place : places()) {
         MenuItem* button = item(place.key);
         if (!button) continue;
-        button->x = atHome ? place.x : place.elsewhereX;
-        button->y = atHome ? place.y : place.elsewhereY;
-        if (place.inColumn) button->visible = atHome;
+        const std::vector<int>& at = atHome || place.elsewhere.empty() ? place.at : place.elsewhere;
+        button->x = static_cast<float>(at[0] < 0 ? Global::SCENE_WIDTH + at[0] : at[0]);
+        button->y = static_cast<float>(at[1]);
+        if (place.palaceOnly) button->visible = atHome;
     }
     if (MenuItem* back = item(MenuType::BACK)) back->visible = !atHome;
     if (MenuItem* palace = item(MenuType::PALACE); palace && atHome) palace->visible = false;
@@ -224,7 +204,8 @@ void OperatorLayer::onMenusVisible(const Value& visible) {
 }
 
 void OperatorLayer::glowAsAtFirst() {
-    for (const auto& [key, button] : menusDic_) glowsAtFirst(key) ? button->showEffect() : button->removeEffect();
+    for (const Place& place : places())
+        if (MenuItem* button = item(place.key)) place.glows ? button->showEffect() : button->removeEffect();
 }
 
 OperatorMediator::OperatorMediator(std::shared_ptr<OperatorLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {
@@ -294,12 +275,9 @@ void OperatorMediator::showPlace() {
 
 void OperatorMediator::onSceneChanged() {
     using Mode = OperatorLayer::Mode;
-    static const std::map<std::string_view, Mode> MODES = {{MenuType::PALACE, Mode::Palace},
-                                                           {MenuType::BACK, Mode::Palace},
-                                                           {MenuType::TOWN, Mode::Town},
-                                                           {MenuType::MAP, Mode::Map},
-                                                           {MenuType::CITY, Mode::City},
-                                                           {MenuType::COUNTRY_WAR, Mode::War}};
+    static const std::map<std::string_view, Mode> MODES = {
+        {MenuType::PALACE, Mode::Palace}, {MenuType::BACK, Mode::Palace}, {MenuType::TOWN, Mode::Town},
+        {MenuType::MAP, Mode::Map},       {MenuType::CITY, Mode::City},   {MenuType::COUNTRY_WAR, Mode::War}};
     if (MenuItem* left = layer_->item(Global::PRE_SCENE)) left->select(false);
     if (MenuItem* entered = layer_->item(Global::CURRENT_SCENE)) entered->select(true);
     if (const auto mode = MODES.find(Global::CURRENT_SCENE); mode != MODES.end()) layer_->setMode(mode->second);

@@ -19,7 +19,7 @@ class UserInfoBar;
 // One button of the menu. It glows until it is tapped.
 class MenuItem : public BaseUI {
 public:
-    explicit MenuItem(std::string_view menuType);
+    MenuItem(std::string_view menuType, bool glows);
 
     const std::string menuType;
     void select(bool selected);
@@ -36,7 +36,7 @@ private:
     void lock();
     void buildBadge();
 
-    bool selected_ = false, glows_ = false, isFinish_ = false;
+    bool selected_, glows_, isFinish_ = false;
     int len_ = 0;
     std::shared_ptr<kit::Button> button_;
     std::shared_ptr<kit::Clip> effect_;
