@@ -93,7 +93,7 @@ def open_piece(role):
     if not kind:
         return {}
     piece = add_equipment(role, kind)
-    return {"ptype": kind, "pnum": 1} | {name: piece[name] for name in (
+    return {"ptype": kind, "pnum": 1, "hole_num": piece["stone_hole"]} | {name: piece[name] for name in (
         "equipid", "attack", "defend", "speed", "power", "extra_kind", "extra_attr")}
 
 

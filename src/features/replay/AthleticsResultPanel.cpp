@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "features/replay/RewardBox.h"
-#include "game/net/Comm.h"
-
 namespace game {
 namespace {
 
@@ -39,20 +36,14 @@ void AthleticsResultPanel::construct() {
 void AthleticsResultPanel::addPrizes() {
     constexpr int ASKS[] = {NET_COMM_PLAYER_WAR_WIN_CRYSTAL_ENCOURAGE, NET_COMM_PLAYER_WAR_WIN_STONE_ENCOURAGE,
                             NET_COMM_PLAYER_WAR_WIN_EQUIP_ENCOURAGE};
-    constexpr float FIRST_X = 500, PITCH = 180;
     const std::vector<TurnGoods>& items = battle_->spoils.itemArr;
-    const std::size_t count = std::min(items.size(), std::size(ASKS));
-    for (std::size_t i = 0; i < count; ++i) {
-        const auto box = sheet_.find("boxes")->add<RewardBox>(
-            RewardBox::Options{.kind = RewardBox::ATHLETICS_BOX, .prize = items[i].ptype});
-        box->name = "box" + std::to_string(i);
-        box->x = FIRST_X + PITCH * static_cast<float>(i);
-        box->onOpen([this, id = ASKS[i], box = box.get()] {
-            return Comm::instance().ask(id, {}, scope().guard([box](const Value& reply) {
-                box->changeMessage(prizeName(reply["ptype"].integer()), reply["pnum"].asText());
-            }));
-        });
-    }
+    for (std::size_t i = 0; i < std::min(items.size(), std::size(ASKS)); ++i)
+        boxes_.add(*sheet_.find("boxes"), {.kind = RewardBox::ATHLETICS_BOX, .prize = items[i].ptype}).offer(ASKS[i]);
+}
+
+void AthleticsResultPanel::goBack(bool) {
+    boxes_.takeAlong();
+    TurnBattles::leave(battle_);
 }
 
 }  // namespace game

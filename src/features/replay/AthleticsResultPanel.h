@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/replay/RewardBox.h"
 #include "features/replay/TurnBattles.h"
 #include "game/battle_hud/ResultPanelBase.h"
 
@@ -15,12 +16,13 @@ public:
 
 protected:
     void construct() override;
-    void goBack(bool) override { TurnBattles::leave(battle_); }
+    void goBack(bool) override;
 
 private:
     void addPrizes();
 
     std::shared_ptr<const ToldBattle> battle_;
+    RewardBoxes boxes_;
 };
 
 }  // namespace game

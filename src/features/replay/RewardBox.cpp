@@ -1,6 +1,8 @@
 #include "features/replay/RewardBox.h"
 
 #include "game/assets/CCAssets.h"
+#include "game/core/CClog.h"
+#include "game/core/Prompts.h"
 #include "game/model/Gains.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
@@ -53,6 +55,11 @@ std::string tipOf(const RewardBox::Options& box) {
         default:
             return "点击获取";
     }
+}
+
+// An empty box answers with none.
+bool isPrize(const Value& reply) {
+    return reply["result"].integer(1) == 1 && reply["pnum"].integer() > 0;
 }
 
 std::string silverPicture(int amount) {
@@ -115,6 +122,22 @@ void RewardBox::onOpen(std::function<bool()> mayOpen) {
     });
 }
 
+void RewardBox::offer(int message, Value::List arguments) {
+    askFor_ = [message, arguments = std::move(arguments)](Comm::Heard heard) {
+        Comm::instance().ask(message, arguments, std::move(heard));
+    };
+    onOpen([this] {
+        if (kind_ == GOLD_BOX) CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开免费宝箱");
+        askFor_([this, life = life()](const Value& reply) {
+            const int ptype = reply["ptype"].integer();
+            if (life.expired() || !isPrize(reply)) return;
+            if (kind_ == ATHLETICS_BOX) return changeMessage(prizeName(ptype), reply["pnum"].asText());
+            changePropImg(ptype, reply["pnum"].integer());
+        });
+        return true;
+    });
+}
+
 // ---- open
 
 void RewardBox::open() {
@@ -161,6 +184,30 @@ void RewardBox::changeGenImg(int gtype) {
     picture_->setTexture(SheetFile::picture(portrait(headOf(gtype))));
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype);
     tip(rule ? rule->strName : "", TIP_LARGE);
+}
+
+// ---- side by side
+
+RewardBox& RewardBoxes::add(kit::Sprite& ground, const RewardBox::Options& options) {
+    constexpr float FIRST_X = 500, PITCH = 180;
+    const auto box = ground.add<RewardBox>(options);
+    box->name = "box" + std::to_string(boxes_.size());
+    box->x = FIRST_X + PITCH * static_cast<float>(boxes_.size());
+    boxes_.push_back(box);
+    return *box;
+}
+
+// One word names it all, as the answers come.
+void RewardBoxes::takeAlong() const {
+    const auto won = std::make_shared<std::string>();
+    for (const auto& box : boxes_) {
+        if (!box->askFor_ || std::exchange(box->isOpen_, true)) continue;
+        box->askFor_([won](const Value& reply) {
+            if (!isPrize(reply)) return;
+            *won += (won->empty() ? "" : ",") + prizeName(reply["ptype"].integer()) + "X" + reply["pnum"].asText();
+            GlobalMessage::showMsg(Language::msg("prop_tips_openBag") + *won);
+        });
+    }
 }
 
 }  // namespace game

@@ -57,8 +57,9 @@ void TurnHealing::use(int missing) {
 }
 
 void TurnHealing::book(const kit::Value& reply) {
-    const Price had = paid.empty() ? Price() : paid.front();
-    if (!paid.empty()) paid.pop_front();
+    if (paid.empty()) return;  // it was settled before
+    const Price had = paid.front();
+    paid.pop_front();
     const Price now{reply["ptype"].integer(), reply["money"].integer()};
     if (!now.item && !now.ingots) GlobalMessage::showMsg("胜负已定，无需补血，未消耗道具。");
     settle(had, now);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "features/replay/RewardBox.h"
 #include "game/battle_hud/Prisoners.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
@@ -53,26 +52,15 @@ void TurnZovadIzizResult::construct() {
 }
 
 void TurnZovadIzizResult::addBoxes() {
-    constexpr float FIRST_X = 500, PITCH = 180;
-    using Open = bool (TurnZovadIzizResult::*)(RewardBox&);
-    constexpr Open OPENS[] = {&TurnZovadIzizResult::openFree, &TurnZovadIzizResult::openEquip,
-                              &TurnZovadIzizResult::openGeneral};
-    for (const auto kind : {RewardBox::GOLD_BOX, RewardBox::EQUIP_BOX, RewardBox::GEN_BOX}) {
-        const auto box = sheet_.find("boxes")->add<RewardBox>(
-            RewardBox::Options{.kind = kind, .enemy = enemyOf(stage_), .dropped = battle_->remains.itemType});
-        box->name = "box" + std::to_string(kind - 1);
-        box->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
-        box->onOpen([this, open = OPENS[kind - 1], box = box.get()] { return (this->*open)(*box); });
-    }
-}
-
-// What they hold is the player's even if he doesn't wait for it.
-bool TurnZovadIzizResult::openFree(RewardBox& box) {
-    CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开免费宝箱");
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_BOX, {stage_}, scope().guard([&](const Value& reply) {
-        if (reply["result"].integer() == 1) box.changePropImg(reply["ptype"].integer(), reply["pnum"].integer());
-    }));
-    return true;
+    kit::Sprite& ground = *sheet_.find("boxes");
+    const auto add = [&](RewardBox::Kind kind) -> RewardBox& {
+        return boxes_.add(ground, {.kind = kind, .enemy = enemyOf(stage_), .dropped = battle_->remains.itemType});
+    };
+    add(RewardBox::GOLD_BOX).offer(NET_COMM_HALVEX_WAR_OPEN_BOX, {stage_});
+    RewardBox& equip = add(RewardBox::EQUIP_BOX);
+    equip.onOpen([this, &equip] { return openEquip(equip); });
+    RewardBox& general = add(RewardBox::GEN_BOX);
+    general.onOpen([this, &general] { return openGeneral(general); });
 }
 
 bool TurnZovadIzizResult::openEquip(RewardBox& box) {
@@ -105,6 +93,7 @@ bool TurnZovadIzizResult::openGeneral(RewardBox& box) {
 }
 
 void TurnZovadIzizResult::goBack(bool isLedAway) {
+    boxes_.takeAlong();
     TurnBattles::leave(battle_, isLedAway);
     if (!isLedAway) tellTutorial();
 }

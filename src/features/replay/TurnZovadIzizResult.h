@@ -1,11 +1,10 @@
 #pragma once
 
+#include "features/replay/RewardBox.h"
 #include "features/replay/TurnBattles.h"
 #include "game/battle_hud/ResultPanelBase.h"
 
 namespace game {
-
-class RewardBox;
 
 // The end of a team's battle: three boxes for the winner, advice for who has lost.
 class TurnZovadIzizResult : public ResultPanelBase {
@@ -20,12 +19,12 @@ protected:
 
 private:
     void addBoxes();
-    bool openFree(RewardBox& box);
     bool openEquip(RewardBox& box);
     bool openGeneral(RewardBox& box);
 
     std::shared_ptr<const ToldBattle> battle_;
     const int stage_;
+    RewardBoxes boxes_;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "features/teams/HalvexTeamCommand.h"
 
 #include <algorithm>
+#include <map>
 #include <optional>
 
 #include "features/teams/TeamLists.h"
@@ -14,6 +15,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/Allowance.h"
+#include "game/session/Say.h"
 #include "game/view/Dialog.h"
 
 namespace game {
@@ -23,50 +25,6 @@ using Team = TeamSession;
 
 constexpr std::string_view ROOM = "HalvexLevelTeam";
 constexpr int NO_SOLDIERS = -23, NO_ROOM = -63;
-
-// What the player reads of a result.
-struct Said {
-    int id, result;
-    std::string_view text;
-};
-constexpr Said SAID[] = {
-    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -59, "HalvexTeam_tips_2"},
-    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -60, "HalvexTeam_tips_3"},
-    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -61, "HalvexTeam_tips_4"},
-    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -62, "HalvexTeam_tips_5"},
-    {NET_COMM_HALVEX_WAR_TEAM_CREATE, -63, "HalvexTeam_tips_6"},
-    {NET_COMM_HALVEX_WAR_TEAM_CREATE, NO_SOLDIERS, "HalvexTeam_tips_less_solider"},
-    {NET_COMM_HALVEX_WAR_TEAM_JOIN, 1, "HalvexTeam_join_other_teams_success_tips"},
-    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -59, "HalvexTeam_tips_2"},
-    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -60, "HalvexTeam_tips_3"},
-    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -61, "HalvexTeam_tips_4"},
-    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -62, "HalvexTeam_tips_7"},
-    {NET_COMM_HALVEX_WAR_TEAM_JOIN, -67, "HalvexTeam_tips_8"},
-    {NET_COMM_HALVEX_WAR_TEAM_LEAVE, NO_ROOM, "HalvexTeam_tips_3"},
-    {NET_COMM_HALVEX_WAR_TEAM_MOVE, 1, "HalvexTeam_level_team_move"},
-    {NET_COMM_HALVEX_WAR_TEAM_MOVE, -69, "HalvexTeam_level_team_move_fail_1"},
-    {NET_COMM_HALVEX_WAR_TEAM_KICK, 1, "HalvexTeam_level_team_kick"},
-    {NET_COMM_HALVEX_WAR_TEAM_KICK, -66, "HalvexTeam_level_team_fail"},
-    {NET_COMM_HALVEX_WAR_LEVEL_TEAM, -59, "HalvexTeam_tips_2"},
-    {NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, -59, "HalvexTeam_tips_2"},
-    {NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, 1, "HalvexTeam_next_success_tips"},
-    {NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, -155, "HalvexTeam_next_fail_tips_01"},
-    {NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, -62, "HalvexTeam_next_fail_tips_03"},
-    {NET_COMM_HALVEX_WAR_TEAM_PREPARE, 1, "HalvexTeam_level_team_prepare_success"},
-};
-
-std::string textOf(int id, int result) {
-    for (const Said& said : SAID)
-        if (said.id == id && said.result == result) return Language::msg(said.text);
-    return {};
-}
-
-// True when it succeeded. The player reads what there is to say.
-bool succeeded(int id, const Value& reply) {
-    const int result = reply["result"].integer();
-    if (const std::string text = textOf(id, result); !text.empty()) GlobalMessage::showMsg(text);
-    return result == 1;
-}
 
 void redraw(std::string_view dialog) {
     sendNotification(notify::UPDATE_DIALOG, {}, dialog);
@@ -102,6 +60,92 @@ void answerInvitation(int teamid, bool accepts) {
     Comm::instance().sendCommand(NET_COMM_CLEAR_INVITED_TEAM_INFO);
 }
 
+// ---- the room
+
+void enterOwnRoom(const Value& reply) {
+    if (HalvexTeamCommand::isChangingLevelMode) HalvexTeamCommand::changeLevelModeIsSuccessed = true;
+    Team::currentLevelType = reply["level"].integer();
+    Team::teamid = reply["teamid"].integer();
+    Team::currentCaptain = UserInfoModel::strNickName;
+    Team::members = {{UserInfoModel::strNickName, UserInfoModel::battle(), UserInfoModel::first_pic}};
+    openDialog(ROOM);
+    redraw(ROOM);
+}
+
+void explainNoRoom(int result) {
+    static const std::map<int, std::string_view> WHY = {{-59, "HalvexTeam_tips_2"},
+                                                        {-60, "HalvexTeam_tips_3"},
+                                                        {-61, "HalvexTeam_tips_4"},
+                                                        {-62, "HalvexTeam_tips_5"},
+                                                        {NO_ROOM, "HalvexTeam_tips_6"}};
+    if (const auto why = WHY.find(result); why != WHY.end())
+        return GlobalAlert::show(Language::msg(why->second), Language::msg("HalvexTeam_tips_0"));
+    if (result != NO_SOLDIERS) return;
+    say("HalvexTeam_tips_less_solider");
+    closeDialog("HalvexLevelSelect");
+    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
+}
+
+void join(const Value& reply) {
+    Team::currentLevelType = reply["level"].integer();
+    Team::teamid = Comm::instance().question()[0].integer();
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
+}
+
+void goToStage(const Value& reply) {
+    Team::currentLevelType = reply["level"].integer();
+    for (const Value& left : reply["pArr"].items()) removeMember(left["nickname"].text());
+    sendNotification(notify::UPDATE_DIALOG, Team::currentLevelType, ROOM);
+}
+
+// ---- lists
+
+void readTeams(const Value& reply) {
+    HalvexTeamCommand::teamList.clear();
+    for (const Value& team : reply["arr"].items())
+        if (team["nickname"].text() != UserInfoModel::strNickName)
+            HalvexTeamCommand::teamList.push_back(teamOf(team, reply["level"].integer()));
+}
+
+void readCampaign(const Value& reply) {
+    HalvexTeamCommand::campaignTeams.clear();
+    for (const Value& stage : reply["arrlevels"].items())
+        for (const Value& team : stage["arrteams"].items())
+            if (team["num"].integer() < static_cast<int>(Team::SEATS) && stage["level"].integer() <= MAX_ROUND_LEVEL)
+                HalvexTeamCommand::campaignTeams.push_back(teamOf(team, stage["level"].integer()));
+}
+
+const std::vector<ReplyRow> REPLIES = {
+    {.id = NET_COMM_HALVEX_WAR_TEAM_CREATE, .then = enterOwnRoom, .refused = explainNoRoom},
+    {.id = NET_COMM_HALVEX_WAR_TEAM_JOIN,
+     .said = "HalvexTeam_join_other_teams_success_tips",
+     .refusals = {{-59, "HalvexTeam_tips_2"},
+                  {-60, "HalvexTeam_tips_3"},
+                  {-61, "HalvexTeam_tips_4"},
+                  {-62, "HalvexTeam_tips_7"},
+                  {-67, "HalvexTeam_tips_8"}},
+     .then = join},
+    {.id = NET_COMM_HALVEX_WAR_TEAM_MOVE,
+     .said = "HalvexTeam_level_team_move",
+     .refusals = {{-69, "HalvexTeam_level_team_move_fail_1"}}},
+    {.id = NET_COMM_HALVEX_WAR_TEAM_KICK,
+     .said = "HalvexTeam_level_team_kick",
+     .refusals = {{-66, "HalvexTeam_level_team_fail"}}},
+    {.id = NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL,
+     .said = "HalvexTeam_next_success_tips",
+     .refusals = {{-155, "HalvexTeam_next_fail_tips_01"}, {-62, "HalvexTeam_next_fail_tips_03"}},
+     .then = goToStage},
+    {.id = NET_COMM_HALVEX_WAR_TEAM_PREPARE, .said = "HalvexTeam_level_team_prepare_success"},
+    {.id = NET_COMM_HALVEX_WAR_LEVEL_TEAM,
+     .change = readTeams,
+     .refusals = {{-59, "HalvexTeam_tips_2"}},
+     .redraws = {ROOM}},
+    {.id = NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG,
+     .change = readCampaign,
+     .refusals = {{-59, "HalvexTeam_tips_2"}},
+     .redraws = {"HalvexTeam"}},
+};
+
 }  // namespace
 
 std::string campaignOfStage(int level) {
@@ -126,6 +170,7 @@ HalvexTeamCommand::HalvexTeamCommand() {
     on(HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO, [](const Value& body) {
         if (!body.isNull()) Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, body["levelType"]);
     });
+    hear(REPLIES);
     hearOfRoom();
     hearOfLists();
 }
@@ -159,17 +204,14 @@ void HalvexTeamCommand::callInChat(const std::string& where) {
     const std::string call = Language::msg("HalvexTeam_invite_pre") + where + Language::msg("HalvexTeam_invite_last");
     sendNotification("SEND_WORD_MES",
                      Value::object({{"title", UserInfoModel::strNickName}, {"msg", call}, {"teamId", Team::teamid}}));
-    GlobalMessage::showMsg(Language::msg("HalvexTeam_show_invite_msg_success"));
+    say("HalvexTeam_show_invite_msg_success");
 }
 
 // ---- the room
 
 void HalvexTeamCommand::hearOfRoom() {
-    on(NET_COMM_HALVEX_WAR_TEAM_CREATE, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_CREATE);
-    on(NET_COMM_HALVEX_WAR_TEAM_JOIN, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_JOIN);
     on(NET_COMM_HALVEX_WAR_TEAM_INFO, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO);
     on(NET_COMM_HALVEX_WAR_TEAM_LEAVE, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE);
-    on(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL);
     on(NET_COMM_HALVEX_WAR_TEAM_JOIN_NOTIFY, [](const Value& news) {
         if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(news));
         redraw(ROOM);
@@ -178,34 +220,6 @@ void HalvexTeamCommand::hearOfRoom() {
         removeMember(news["nickname"].text());
         redraw(ROOM);
     });
-    for (const int id :
-         {NET_COMM_HALVEX_WAR_TEAM_MOVE, NET_COMM_HALVEX_WAR_TEAM_KICK, NET_COMM_HALVEX_WAR_TEAM_PREPARE})
-        on(id, [id](const Value& reply) { succeeded(id, reply); });
-}
-
-void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply) {
-    const int result = reply["result"].integer();
-    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_CREATE, reply)) {
-        const std::string why = textOf(NET_COMM_HALVEX_WAR_TEAM_CREATE, result);
-        if (result != NO_SOLDIERS && !why.empty()) return GlobalAlert::show(why, Language::msg("HalvexTeam_tips_0"));
-        if (result != NO_SOLDIERS) return;
-        closeDialog("HalvexLevelSelect");
-        return sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
-    }
-    if (isChangingLevelMode) changeLevelModeIsSuccessed = true;
-    Team::currentLevelType = reply["level"].integer();
-    Team::teamid = reply["teamid"].integer();
-    Team::currentCaptain = UserInfoModel::strNickName;
-    Team::members = {{UserInfoModel::strNickName, UserInfoModel::battle(), UserInfoModel::first_pic}};
-    openDialog(ROOM);
-    redraw(ROOM);
-}
-
-void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_JOIN(const Value& reply) {
-    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_JOIN, reply)) return;
-    Team::currentLevelType = reply["level"].integer();
-    Team::teamid = Comm::instance().question()[0].integer();
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
@@ -225,43 +239,19 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
 }
 
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply) {
-    const bool hasLeft = succeeded(NET_COMM_HALVEX_WAR_TEAM_LEAVE, reply);
+    const bool hasLeft = reply["result"].integer() == 1;
+    if (reply["result"].integer() == NO_ROOM) say("HalvexTeam_tips_3");
     if (hasLeft && isChangingLevelMode) return createTeam(Team::currentLevelType);
-    if (hasLeft && !Team::isFiredEnd) GlobalMessage::showMsg(Language::msg("HalvexTeam_level_team_for_captain_run"));
+    if (hasLeft && !Team::isFiredEnd) say("HalvexTeam_level_team_for_captain_run");
     if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
     if (goesOver()) return;
     Team::loseRoom();
     tellDialog<HalvexTeam>([](HalvexTeam& list) { list.refresh(); });
 }
 
-void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL(const Value& reply) {
-    if (!succeeded(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, reply)) return;
-    Team::currentLevelType = reply["level"].integer();
-    for (const Value& left : reply["pArr"].items()) removeMember(left["nickname"].text());
-    sendNotification(notify::UPDATE_DIALOG, Team::currentLevelType, ROOM);
-}
-
 // ---- lists
 
 void HalvexTeamCommand::hearOfLists() {
-    on(NET_COMM_HALVEX_WAR_LEVEL_TEAM, [](const Value& reply) {
-        if (!succeeded(NET_COMM_HALVEX_WAR_LEVEL_TEAM, reply)) return;
-        teamList.clear();
-        for (const Value& team : reply["arr"].items())
-            if (team["nickname"].text() != UserInfoModel::strNickName)
-                teamList.push_back(teamOf(team, reply["level"].integer()));
-        redraw(ROOM);
-    });
-    on(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, [](const Value& reply) {
-        if (!succeeded(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, reply)) return;
-        campaignTeams.clear();
-        for (const Value& stage : reply["arrlevels"].items())
-            for (const Value& team : stage["arrteams"].items())
-                if (team["num"].integer() < static_cast<int>(Team::SEATS) &&
-                    stage["level"].integer() <= MAX_ROUND_LEVEL)
-                    campaignTeams.push_back(teamOf(team, stage["level"].integer()));
-        redraw("HalvexTeam");
-    });
     on(NET_COMM_INVITE_USER_INFO, [](const Value& reply) {
         if (reply["arr"].size() == 0) return;
         teamList.clear();
@@ -272,7 +262,7 @@ void HalvexTeamCommand::hearOfLists() {
         friends.clear();
         for (const Value& one : reply["freefriends"].items())
             friends.push_back({one["uid"].integer(), one["nickname"].text(), one["level"].integer()});
-        if (friends.empty()) GlobalMessage::showMsg(Language::msg("HalvexRoom_invite_no_friends"));
+        if (friends.empty()) say("HalvexRoom_invite_no_friends");
         redraw("OnLinePlayerDialog");
     });
     on(NET_COMM_JOIN_TEAM_NOTIFY, [](const Value&) { Comm::instance().sendCommand(NET_COMM_INVITED_TEAM_INFO); });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/AppFacade.h"
+#include "game/session/Replies.h"
 #include "game/session/TeamSession.h"
 
 namespace game {
@@ -23,7 +23,7 @@ struct TeamFriend {
 };
 
 // What happens to teams, as the server tells it. The session and these lists follow whether a dialog is open or not.
-class HalvexTeamCommand : public Command {
+class HalvexTeamCommand : public ReplyCommand {
 public:
     static constexpr std::string_view HALVEXTEAM_COMMAND = "HALVEXTEAM_COMMAND";
     // Types of requests, whose body has the stage as `levelType`.
@@ -51,11 +51,8 @@ private:
     void hearOfRoom();
     void hearOfLists();
 
-    void onNET_COMM_HALVEX_WAR_TEAM_CREATE(const Value& reply);
-    void onNET_COMM_HALVEX_WAR_TEAM_JOIN(const Value& reply);
     void onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply);
     void onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply);
-    void onNET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL(const Value& reply);
 };
 
 std::string campaignOfStage(int level);  // 黄巾之战1

@@ -27,17 +27,6 @@ namespace {
 
 constexpr int IN_TOURNAMENT = 6;  // war_status
 
-constexpr struct {
-    int id;
-    std::string_view news;
-} FORWARDED[] = {{NET_COMM_BATTLERACE_JOIN_NOTIFY, "COMPETE_BATTLERACE_JOIN_NOTIFY"},
-                 {NET_COMM_BATTLERACE_LEAVE_NOTIFY, "COMPETE_BATTLERACE_LEAVE_NOTIFY"},
-                 {NET_COMM_BATTLERACE_TEAM, "COMPETE_BATTLERACE_TEAM"},
-                 {NET_COMM_BATTLERACE_INFO, "COMPETE_BATTLERACE_INFO"},
-                 {NET_COMM_BATTLERACE_RANK_NOTIFY, "COMPETE_BATTLERACE_RANK_NOTIFY"}};
-
-constexpr std::string_view LEFT = "COMPETE_BATTLERACE_LEAVE";
-
 // Not out of a battle that is shown over it.
 void goHome() {
     if (Global::CURRENT_SCENE == MenuType::COMPETE) sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
@@ -84,44 +73,50 @@ void Compete::construct() {
 
 // What comes while its pictures load waits for them.
 void Compete::hearServer() {
-    const auto onNews = [this](std::string_view news, std::function<void(const Value&)> deed) {
-        AppFacade::getInstance().hear(news, life(), [this, deed = std::move(deed)](const Notification& n) {
-            tell([deed, body = n.body] { deed(body); });
+    using Deed = std::function<void(const Value& body)>;
+    const auto on = [this](std::string_view news, std::string type, Deed deed) {
+        AppFacade::getInstance().hear(news, life(), [this, type = std::move(type), deed](const Notification& n) {
+            if (type.empty() || n.type == type) tell([deed, body = n.body] { deed(body); });
         });
     };
-    const auto onFieldNews = [this, onNews](std::string_view news, auto deed) {
-        onNews(news,
-               [this, deed](const Value& body) { onField([deed, body](CompeteField& field) { deed(field, body); }); });
+    const auto onNews = [on](std::string_view news, Deed deed) { on(news, {}, std::move(deed)); };
+    const auto onMessage = [on](int id, Deed deed) {
+        on(CompeteCommand::COMPETE_COMMAND, std::to_string(id), std::move(deed));
+    };
+    const auto onFieldMessage = [this, onMessage](int id, auto deed) {
+        onMessage(
+            id, [this, deed](const Value& body) { onField([deed, body](CompeteField& field) { deed(field, body); }); });
     };
     onNews("COMPETE_BATTLERACE_AUTO", [this](const Value&) { autoJoin(); });
     onNews("COMPETE_BATTLERACE_JOIN", [this](const Value& reply) {
         log("比武加入:", reply);
         setFieldData(reply["playerArr"]);
     });
-    onNews("COMPETE_BATTLERACE_INFO", [this](const Value& reply) { restore(reply); });
-    onNews("COMPETE_BATTLERACE_RANK_NOTIFY", [this](const Value& news) { fieldRanking(news["playerArr"]); });
     onNews("COMPETE_TURNWARREPORT", [this](const Value& plays) { turnWarReport(plays.boolean()); });
-    onNews(LEFT, [this](const Value&) {
-        isOver_ = true;
-        goHome();
-    });
     onNews("COMPETEVISIBLE", [this](const Value&) {  // he has logged in again
         hasMissed_ = true;
         catchUp();
     });
-    onFieldNews("COMPETE_BATTLERACE_JOIN_NOTIFY", [](CompeteField& field, const Value& one) {
+    onMessage(NET_COMM_BATTLERACE_INFO, [this](const Value& reply) { restore(reply); });
+    onMessage(NET_COMM_BATTLERACE_RANK_NOTIFY, [this](const Value& news) { fieldRanking(news["playerArr"]); });
+    onMessage(NET_COMM_BATTLERACE_LEAVE, [this](const Value& reply) {
+        if (reply["result"].integer() <= 0) return GlobalMessage::showMsg(Language::msg("competeLbl5"));
+        isOver_ = true;
+        goHome();
+    });
+    onFieldMessage(NET_COMM_BATTLERACE_JOIN_NOTIFY, [](CompeteField& field, const Value& one) {
         CClog("Compete", "Compete", "比武加入:{0}", one["nickname"].text());
         field.joinField(one);
     });
-    onFieldNews("COMPETE_BATTLERACE_LEAVE_NOTIFY",
-                [](CompeteField& field, const Value& one) { field.clearField(one["nickname"].text()); });
-    onFieldNews("COMPETE_BATTLERACE_TEAM", [this](CompeteField& field, const Value& list) {
+    onFieldMessage(NET_COMM_BATTLERACE_LEAVE_NOTIFY,
+                   [](CompeteField& field, const Value& one) { field.clearField(one["nickname"].text()); });
+    onFieldMessage(NET_COMM_BATTLERACE_TEAM, [this](CompeteField& field, const Value& list) {
         log("比武开始:", list);
         if (timeobj_) GameLoop::removeTimerObj(*timeobj_);
         field.showRest("");
         field.competeTeam(namesIn(list));
     });
-    onFieldNews("COMPETE_BATTLERACE_WAR_END", [](CompeteField& field, const Value& list) {
+    onFieldMessage(NET_COMM_BATTLERACE_WAR_END, [](CompeteField& field, const Value& list) {
         log("比武下一轮:", list);
         field.fieldBattle(namesIn(list));
     });
@@ -301,15 +296,9 @@ CompeteCommand::CompeteCommand() {
         }
         sendNotification("COMPETE_BATTLERACE_JOIN", reply);
     });
-    on(NET_COMM_BATTLERACE_LEAVE, [](const Value& reply) {
-        if (reply["result"].integer() <= 0) return GlobalMessage::showMsg(Language::msg("competeLbl5"));
-        sendNotification(LEFT);
-    });
     on(NET_COMM_BATTLERACE_WAR_END, [](const Value& list) {
         if (isAmong(namesIn(list))) sendNotification(TurnBattle::COMPETE_START);  // also while the field still loads
-        sendNotification("COMPETE_BATTLERACE_WAR_END", list);
     });
-    for (const auto& [id, news] : FORWARDED) on(id, [news = news](const Value& body) { sendNotification(news, body); });
 }
 
 }  // namespace game

@@ -73,6 +73,7 @@ void CCAssets::load(const Batch& batch) {
     if (missing.empty()) return;
 
     const bool covered = !batch.loadingType.empty();
+    if (covered) ++covered_;
     if (covered && showLoading) showLoading(batch.loadingType);
     const auto loader = loaders.getObject();
     loader->isCovered = covered;
@@ -83,7 +84,7 @@ void CCAssets::load(const Batch& batch) {
         fail(file);
     };
     loader->onEnd = [this, covered, failed] {
-        if (covered && hideLoading) hideLoading();
+        if (covered && --covered_ == 0 && hideLoading) hideLoading();
         if (!failed->empty() && offerRetry) offerRetry(*failed, scope_.guard([this] { retry(); }));
     };
     loader->load(std::move(missing));

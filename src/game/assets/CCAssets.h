@@ -73,6 +73,7 @@ private:
     std::map<std::string, std::shared_ptr<AssetsData>, std::less<>> assetsDic_;
     std::vector<std::shared_ptr<AssetsData>> dump_;  // atlases that nobody uses, in the order of being given back
     std::vector<std::shared_ptr<Batch>> waiting_;
+    int covered_ = 0;  // that load behind the cover, which the last one takes away
     std::shared_ptr<TimerObj> passes_;
     kit::Scope scope_;
 };

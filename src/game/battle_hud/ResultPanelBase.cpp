@@ -16,8 +16,7 @@ void ResultPanelBase::construct() {
     constexpr double DEAF = 0.7;  // seconds: a finger may still be on its way to the battle's buttons
     CClog(LogTag::SERVER, "ResultPanelBase", isWon() ? "战斗获胜，结算开始" : "战斗失败，结算开始");
     darkenScene();
-    lay();
-    const auto frame = children().back();
+    const auto frame = lay();
     frame->touchable = false;
     kit::Scheduler::current().delayedCall(scope(), DEAF, [frame] { frame->touchable = true; });
     if (sheet_.has("sign")) sheet_.find("sign")->add<kit::Clip>(pictures("win_"), RATE);

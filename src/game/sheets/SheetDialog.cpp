@@ -10,10 +10,12 @@ SheetDialog::SheetDialog(std::string_view id, std::string sheet) : Dialog(id), f
     setAtlases(std::move(files));
 }
 
-void SheetDialog::lay() {
-    sheet_ = Sheet(*addFrame(), SheetFile::items(file_));
+std::shared_ptr<kit::Sprite> SheetDialog::lay() {
+    const auto frame = addFrame();
+    sheet_ = Sheet(*frame, SheetFile::items(file_));
     for (const std::string_view way : {"back", "close"})
         if (sheet_.has(way)) sheet_.on(way, [this] { onClose(); });
+    return frame;
 }
 
 }  // namespace game

@@ -21,7 +21,7 @@ public:
     SheetDialog(std::string_view id, std::string sheet);
 
 protected:
-    void lay();  // makes the sheet, in the middle of the scene
+    std::shared_ptr<kit::Sprite> lay();  // makes the sheet in a frame, in the middle of the scene
 
     Sheet sheet_;
 

@@ -26,11 +26,6 @@ void run(const std::function<void()>& handler) {
     if (handler) handler();
 }
 
-bool inBattle() {
-    const std::string& scene = Global::CURRENT_SCENE;
-    return scene == MenuType::TANK || scene == MenuType::TURN || scene == MenuType::COMPETE;
-}
-
 // A while after the last one has ended, however it did.
 void letNextSpeak() {
     nextTurn.end();
@@ -66,7 +61,8 @@ void GlobalNpcAlert::show(Speech speech) {
         return;
     }
     if (openDialogOf("GenLevelDialog")) return later(RETRY_AFTER, std::move(speech));
-    if (speech.isLesson() && inBattle()) return run(speech.cancelHandler);
+    const bool isFighting = Global::isInBattle() || Global::CURRENT_SCENE == MenuType::COMPETE;
+    if (speech.isLesson() && isFighting) return run(speech.cancelHandler);
     open(speech);
 }
 

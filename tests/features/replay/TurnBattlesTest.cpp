@@ -165,7 +165,8 @@ TEST_F(TurnBattlesTest, AHealingIsPaidOnceAndAsTheServerSays) {
         UserInfoModel::money = 5;
         PropDictMode::dictProp = {{ITEM, one.items}};
         TurnHealing::use(100);
-        hear(NET_COMM_USE_BLOOD_PROP, {{"ptype", one.taken}, {"money", one.ingots}});
+        for (int i = 0; i < 2; ++i)  // a second answer changes nothing
+            hear(NET_COMM_USE_BLOOD_PROP, {{"ptype", one.taken}, {"money", one.ingots}});
         EXPECT_EQ(PropDictMode::count(ITEM), one.itemsLeft);
         EXPECT_EQ(UserInfoModel::money, one.ingotsLeft);
     }

@@ -61,6 +61,13 @@ TEST_F(CCAssetsTest, CallsBackOnceWhenTheLastFileIsThere) {
     EXPECT_EQ(events, "34");  // at once, without a cover
 }
 
+TEST_F(CCAssetsTest, LeavesTheCoverUntilTheLastSceneIsThere) {
+    assets.loadAsset("/assets/a.ccax", note("1"), "SCENE");
+    assets.loadAsset("/assets/b.ccax", note("2"), "SCENE");
+    settle([&] { return events.ends_with('-') && has("/assets/a.ccax") && has("/assets/b.ccax"); });
+    EXPECT_EQ(std::count(events.begin(), events.end(), '-'), 1) << events;
+}
+
 TEST_F(CCAssetsTest, ForgetsACallbackWhoseOwnerIsGone) {
     auto view = std::make_unique<kit::Scope>();
     assets.loadAssets(*view, {"/assets/a.ccax"}, note("gone"));
