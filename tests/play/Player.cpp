@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "game/assets/CCloader.h"
 #include "game/core/Global.h"
 #include "game/net/HttpRequstPool.h"
 #include "game/view/MessageLayer.h"
@@ -22,6 +23,7 @@ Player::Player(std::string pictures, const Options& options)
       folder_(std::move(pictures)) {
     std::filesystem::create_directories(folder_);
     display_.isWatched = false;
+    game::CCloader::isAwaited = true;
     order((options.hasLessons ? "lessons=" : "lessons=done") + (options.order.empty() ? "" : "&" + options.order));
     entry_ = options.enter(display_);
 }
@@ -48,8 +50,8 @@ std::string asTest(const std::string& page) {
 
 }  // namespace
 
-// The game hurries, its server can't. So with each second that passes here, one passes there, and this one goes on when
-// the server has answered all that it was asked, however busy the machine is.
+// The game hurries, its server can't. So with each second that passes here, one passes there, and whenever something
+// was asked, this one goes on when the server has answered it, however busy the machine is.
 void Player::keepPace() {
     const std::string port = std::to_string(shell::ShellConfig::instance().httpPort),
                       told = "player=" + std::to_string(getpid()) + "&seconds=" + std::to_string(clock_.passed / 1000),
@@ -77,7 +79,9 @@ void Player::frame() {
         std::this_thread::sleep_until(next);
     const std::int64_t second = clock_.passed / 1000;
     clock_.nextFrame();
-    if (clock_.passed / 1000 != second) keepPace();
+    const bool hasAsked = asked_ != game::Global::PRE_SEND_MSG;
+    asked_ = game::Global::PRE_SEND_MSG;
+    if (hasAsked || clock_.passed / 1000 != second) keepPace();
 }
 
 void Player::wait(double seconds) {

@@ -80,4 +80,5 @@ private:
     std::string folder_;
     std::shared_ptr<void> entry_;
     int number_ = 0;
+    std::int64_t asked_ = 0;  // when the game last spoke to its server
 };

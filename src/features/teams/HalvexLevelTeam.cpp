@@ -23,6 +23,12 @@ std::string armyName() {
     return generalOfStage(Team::currentLevelType) + Language::msg("Halvex_solider_label");
 }
 
+// Over a slow line the server's answers take longer than a moment.
+bool isAnswerOnItsWay() {
+    return Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_LEAVE) ||
+           Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_CREATE);
+}
+
 }  // namespace
 
 void HalvexLevelTeam::construct() {
@@ -94,7 +100,6 @@ void HalvexLevelTeam::operateMember(int seat) {
 // ---- the difficulty: he leaves his room, and makes another one
 
 void HalvexLevelTeam::onModeSelectTrigger(int mode) {
-    constexpr int LONGEST_CHANGE = 150;  // ms
     if (Rooms::isChangingLevelMode && !Rooms::changeLevelModeIsSuccessed)
         return say("HalvexTeam_chage_level_mode_fail_02");
     if (Team::members.size() > 1) return say("HalvexTeam_chage_level_mode_fail_01");
@@ -104,11 +109,17 @@ void HalvexLevelTeam::onModeSelectTrigger(int mode) {
     update({});
     Rooms::isChangingLevelMode = true;
     scope().onEnd([] { Rooms::isChangingLevelMode = Rooms::changeLevelModeIsSuccessed = false; });
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
-    kit::Scheduler::current().after(scope(), LONGEST_CHANGE, [this] { checkChangeLevelModeSuccess(); });
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    checkLater();
+}
+
+void HalvexLevelTeam::checkLater() {
+    constexpr int A_MOMENT = 150;  // ms
+    kit::Scheduler::current().after(scope(), A_MOMENT, [this] { checkChangeLevelModeSuccess(); });
 }
 
 void HalvexLevelTeam::checkChangeLevelModeSuccess() {
+    if (isAnswerOnItsWay()) return checkLater();
     const bool hasChanged = std::exchange(Rooms::changeLevelModeIsSuccessed, false);
     Rooms::isChangingLevelMode = false;
     say(hasChanged ? "HalvexTeam_chage_level_mode_succcess" : "HalvexTeam_chage_level_mode_fail");

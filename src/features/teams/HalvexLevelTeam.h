@@ -24,6 +24,7 @@ private:
     void changeTeam(const OpenTeam& team);
     void operateMember(int seat);
     void onModeSelectTrigger(int mode);
+    void checkLater();
     void checkChangeLevelModeSuccess();
     void onFightButtonClick();
     void onNextLevelButtonClick();

@@ -241,7 +241,9 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
 void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply) {
     const bool hasLeft = reply["result"].integer() == 1;
     if (reply["result"].integer() == NO_ROOM) say("HalvexTeam_tips_3");
-    if (hasLeft && isChangingLevelMode) return createTeam(Team::currentLevelType);
+    if (hasLeft && isChangingLevelMode)
+        return void(Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE,
+                                         {Team::currentLevelType, UserInfoModel::levelMode() + 1}));
     if (hasLeft && !Team::isFiredEnd) say("HalvexTeam_level_team_for_captain_run");
     if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
     if (goesOver()) return;

@@ -97,6 +97,7 @@ void CCloader::load(std::vector<std::shared_ptr<AssetsData>> files) {
 
 void CCloader::takeOver() {
     const auto arrived = [](const File& file) {
+        if (isAwaited) file.content.wait();
         return file.content.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     };
     if (!allArrived_) {

@@ -30,6 +30,7 @@ public:
 
     static std::string onDisk(const std::string& path);  // of what CCpath gives
     static inline std::string packageFolder;             // in which "/assets/…" lies; unset: the program's folder
+    static inline bool isAwaited = false;                // the game stands still until its files are read, as in a test
 
 private:
     struct Content {
