@@ -38,7 +38,7 @@ void addAnimals(Lines& lines, const char* name) {
 void addGenerals(Lines& lines) {
     for (const GeneralPtr& one : GeneralArrModel::arrGenerals) {
         lines.insert(line(one->strName, one->nId, "level", one->nLv, "experience", one->lastExperience, "soared",
-                          one->flyLv, one->flyExp, "on duty", one->nstate, "skill slots", one->skill_hole));
+                          one->flyLv, one->flyExp, "on duty", one->nstate(), "skill slots", one->skill_hole));
         lines.insert(line(one->strName, one->nId, "has", one->nForce, one->nDefend, one->nPower, one->nSpeed));
         lines.insert(line(one->strName, one->nId, "leads", one->armynums, "of type", one->armyType));
     }

@@ -1,5 +1,7 @@
 #include "features/bag/PieceDialog.h"
 
+#include <optional>
+
 #include "game/core/Prompts.h"
 #include "game/model/Companions.h"
 #include "game/model/ConstantGlobal.h"
@@ -21,8 +23,8 @@ struct PieceKind {
     std::string_view dialog, title;
     std::string_view id = {};  // how news from elsewhere name the thing
     int dropMessage = 0;       // 0: it can't be thrown away
-    bool hasGrowth = true;     // level by level; else it is enhanced
     bool isDroppedInList = true;
+    std::optional<Growing> grows = {};  // level by level; else it is enhanced
 };
 
 namespace {
@@ -31,20 +33,21 @@ constexpr PieceKind KINDS[] = {
     {.tab = BagTab::Equipment,
      .dialog = "EquipInfoDialog",
      .title = "PROP:equipInfo",
-     .dropMessage = NET_COMM_EQUIPDISERT,
-     .hasGrowth = false},
-    {.tab = BagTab::Skills, .dialog = "SkillInfoDialog", .title = "PROP:skillInfo"},
+     .dropMessage = NET_COMM_EQUIPDISERT},
+    {.tab = BagTab::Skills, .dialog = "SkillInfoDialog", .title = "PROP:skillInfo", .grows = Growing::SKILL},
     {.tab = BagTab::Horses,
      .dialog = "HorseInfoDialog",
      .title = "PROP:horseInfo",
      .id = "horseId",
-     .dropMessage = NET_COMM_HORSE_DISERT},
+     .dropMessage = NET_COMM_HORSE_DISERT,
+     .grows = Growing::HORSE},
     {.tab = BagTab::Pets,
      .dialog = "PetInfoDialog",
      .title = "PROP:petInfo",
      .id = "petId",
      .dropMessage = NET_COMM_PET_DISERT,
-     .isDroppedInList = false},
+     .isDroppedInList = false,
+     .grows = Growing::PET},
 };
 
 const PieceKind& kindOf(BagTab tab) {
@@ -131,10 +134,6 @@ void PieceDialog::update(const Value& thing) {
     showWords();
 }
 
-Growing PieceDialog::growing() const {
-    return entry_.tab == BagTab::Skills ? Growing::SKILL : entry_.tab == BagTab::Pets ? Growing::PET : Growing::HORSE;
-}
-
 void PieceDialog::showWords() {
     Value words = BagPages::card(entry_);
     if (!largePicture_.empty()) words.set("picture", largePicture_);
@@ -146,22 +145,22 @@ void PieceDialog::showWords() {
     describeOne(BagTab::Equipment, EquipmentDictMode::find(entry_.id));
     describeOne(BagTab::Horses, HorseDictModel::find(entry_.id));
     describeOne(BagTab::Pets, PetDictModel::find(entry_.id));
-    if (kind_.hasGrowth) describeLevel(growing(), entry_.id, words);
+    if (kind_.grows) describeLevel(*kind_.grows, entry_.id, words);
     words.set("title", kind_.title);
     if (!words.has("colour")) words.set("colour", "heading");
-    words.set("grow", Language::msg(kind_.hasGrowth ? "cityGeneral_btn_2" : "intensify"));
-    words.set("mayDrop", kind_.dropMessage && (kind_.hasGrowth || UserInfoModel::bTownTaskInti));
+    words.set("grow", Language::msg(kind_.grows ? "cityGeneral_btn_2" : "intensify"));
+    words.set("mayDrop", kind_.dropMessage && (kind_.grows || UserInfoModel::bTownTaskInti));
     sheet_.fill(words);
 }
 
 void PieceDialog::grow() {
-    if (kind_.hasGrowth) return raise(growing(), entry_.id, scope().guard([this] { showWords(); }), true);
+    if (kind_.grows) return raise(*kind_.grows, entry_.id, scope().guard([this] { showWords(); }), true);
     openDialog("IntensifyInfoDialog", Value::object({{"equipId", entry_.id}}));
     onClose();  // it will be another piece
 }
 
 void PieceDialog::drop() {
-    const Value& words = kind_.hasGrowth ? sheet_.words() : BagPages::card(entry_);
+    const Value& words = kind_.grows ? sheet_.words() : BagPages::card(entry_);
     GlobalAlert::show(
         Language::msg("prop_lost_tips", words["name"].text()), {},
         [id = entry_.id, &kind = kind_] {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "features/bag/BagPages.h"
-#include "game/session/Growth.h"
 #include "game/sheets/SheetDialog.h"
 
 namespace game {
@@ -22,7 +21,6 @@ private:
     void showWords();
     void grow();
     void drop();
-    Growing growing() const;
 
     BagEntry entry_;
     const PieceKind& kind_;

@@ -14,6 +14,7 @@
 #include "game/net/CommunicatorConstant.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/view/Dialog.h"
@@ -89,7 +90,7 @@ void setPropDelay(int type) {
     constexpr int HOUR = 3600;
     PropUsingData& effect = UserInfoModel::dictTimerProp[type];
     effect.nType = type;
-    effect.nRestTime += item->nTime * HOUR;
+    MathUtils::raise(effect.nRestTime, std::int64_t{HOUR} * item->nTime);
     effect.strEndTime = TimeLength::getTimeFormat(ServerClock::now() + effect.nRestTime * 1000.0);
 }
 

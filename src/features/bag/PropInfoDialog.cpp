@@ -1,6 +1,7 @@
 #include "features/bag/PropInfoDialog.h"
 
 #include "game/core/CClog.h"
+#include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/EquipmentDictMode.h"
@@ -77,9 +78,20 @@ void useProp(int type) {
 }
 
 void PropInfoDialog::construct() {
+    lay();
+    sheet_.on("use", [this] {
+        if (entry_.tab != BagTab::Gems) return useProp(entry_.type);
+        openDialog("GemCompoundInfo", Value::object({{"stoneId", entry_.id}}));
+        onClose();
+    });
+    sheet_.on("drop", [this] { drop(); });
+    hear(notify::PROP_UPDATALIST, [this](const Notification&) { showWords(); });  // there are fewer of it, or more
+    showWords();
+}
+
+void PropInfoDialog::showWords() {
     const StoneData* gem = entry_.tab == BagTab::Gems ? StoneDictModel::find(entry_.id) : nullptr;
     const Rule_prop& rule = ruleOf(entry_.type);
-    lay();
     Value words = BagPages::card(entry_);
     const std::string level = gem && gem->artifice_num > 0 ? "  +" + std::to_string(gem->artifice_num) : "";
     words.set("name", rule.strName + level);
@@ -87,12 +99,6 @@ void PropInfoDialog::construct() {
     words.set("use", Language::msg(gem ? "stone_artifice" : "prop_btn_1"));
     words.set("mayDrop", UserInfoModel::bTownTaskInti);
     sheet_.fill(words);
-    sheet_.on("use", [this] {
-        if (entry_.tab != BagTab::Gems) return useProp(entry_.type);
-        openDialog("GemCompoundInfo", Value::object({{"stoneId", entry_.id}}));
-        onClose();
-    });
-    sheet_.on("drop", [this] { drop(); });
 }
 
 void PropInfoDialog::drop() {

@@ -16,6 +16,7 @@ protected:
     void construct() override;
 
 private:
+    void showWords();
     void drop();
 
     BagEntry entry_;

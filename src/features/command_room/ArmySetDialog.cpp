@@ -60,20 +60,25 @@ void ArmySetDialog::update(const Value& about) {
     soldiers_->setItems(std::move(types));
 }
 
-void ArmySetDialog::choose(int type) {
+std::string ArmySetDialog::whyNot(int type) const {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
     const Rule_arm* rule = Ini_Rules::ruleArm_text().find(type);
-    if (!general || !rule) return;
-    if (isLocked(type)) return say("army_mess_2");
-    if (rule->nLevel > general->nLv) return say("army_mess_4", rule->nLevel);
-    if (inBarracks(type) == 0) return say("army_mess_3");
+    if (isLocked(type)) return Language::msg("army_mess_2");
+    if (general && rule && rule->nLevel > general->nLv) return Language::msg("army_mess_4", rule->nLevel);
+    return inBarracks(type) == 0 ? Language::msg("army_mess_3") : "";
+}
+
+void ArmySetDialog::choose(int type) {
+    if (const std::string refusal = whyNot(type); !refusal.empty()) return GlobalMessage::showMsg(refusal);
     chosen_ = chosen_ == type ? 0 : type;
     soldiers_->renewItems(soldiers_->items(), std::equal_to());
 }
 
+// He has to choose, if there is anything to choose.
 void ArmySetDialog::onClose() {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
-    if (general && chosen_ == 0) return say("army_mess_5");
+    const auto canLead = [this](int type) { return whyNot(type).empty(); };
+    if (general && chosen_ == 0 && std::ranges::any_of(soldiers_->items(), canLead)) return say("army_mess_5");
     const int count = std::min(inBarracks(chosen_), ConstantGlobal::ARMY_NUM);
     if (general && general->arm_num != ConstantGlobal::ARMY_NUM && count > 0)
         Comm::instance().ask(NET_COMM_GENERAL_ARM, {gid_, chosen_, count});

@@ -18,6 +18,7 @@ protected:
 
 private:
     Value wordsOf(int type) const;
+    std::string whyNot(int type) const;  // he can't lead them; empty: he can
     void choose(int type);
 
     int gid_ = 0;

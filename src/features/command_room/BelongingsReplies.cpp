@@ -91,7 +91,7 @@ void removeGem(const Value& reply) {
     if (!piece || !gem || socket == piece->nStoreArr.end()) return;
     *socket = -1;
     gem->equipId = -1;
-    MathUtils::raise(piece->mainValue(), -gem->attr);
+    MathUtils::raise(piece->mainValue(), -std::int64_t{gem->attr});
     if (reply["kind"].integer() != KEPT) StoneDictModel::stoneReduce(gem->nId);
 }
 
@@ -112,7 +112,7 @@ void openSkillSlot(const Value& reply) {
 
 void raiseSkill(const Value& reply) {
     MusicPlayer::playEffect("levelUp");
-    if (SkillData* skill = SkillDictModel::find(reply["skillid"].integer())) ++skill->skillLv;
+    if (SkillData* skill = SkillDictModel::find(reply["skillid"].integer())) MathUtils::raise(skill->skillLv, 1);
 }
 
 // ---- horses and pets
@@ -135,7 +135,7 @@ void raiseHorse(const Value& reply) {
     MusicPlayer::playEffect("levelUp");
     HorseData* horse = HorseDictModel::find(reply["horseid"].integer());
     if (!horse) return;
-    ++horse->level;
+    MathUtils::raise(horse->level, 1);
     horse->force = reply["force"].integer(), horse->defend = reply["defend"].integer();
     horse->power = reply["power"].integer(), horse->speed = reply["speed"].integer();
 }
@@ -144,7 +144,8 @@ void raisePet(const Value& reply) {
     PetData* pet = PetDictModel::find(reply["petid"].integer());
     const Rule_pet_text* rule = pet ? Ini_Rules::rulePetTextDic().find(pet->type) : nullptr;
     if (!rule) return;
-    const Stats stats = statsAt(*rule, ++pet->level);
+    MathUtils::raise(pet->level, 1);
+    const Stats stats = statsAt(*rule, pet->level);
     pet->force = stats.force, pet->defend = stats.defend, pet->power = stats.power, pet->speed = stats.speed;
 }
 

@@ -12,6 +12,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/Say.h"
 #include "kit/display/Tween.h"
 
@@ -109,23 +110,29 @@ void EmbattleDialog::hearButtons() {
 // Who left by another way than the button finds his moves, unless the formation has changed meanwhile.
 void EmbattleDialog::onOpen() {
     if (!constructed()) return;
-    drawnFrom_ == UserInfoModel::generalFormation ? showPlaces() : showData();
+    drawnFrom_ == UserInfoModel::generalFormation ? showPlaces(arrangement()) : showData();
     lookForCaptain();
 }
 
 void EmbattleDialog::showData() {
-    formationArr_ = drawnFrom_ = UserInfoModel::generalFormation;
-    showPlaces();
+    drawnFrom_ = UserInfoModel::generalFormation;
+    showPlaces(drawnFrom_);
 }
 
-void EmbattleDialog::showPlaces() {
+// Bought places are not shown: who stands there stays there.
+std::vector<int> EmbattleDialog::arrangement() const {
+    std::vector<int> generals = drawnFrom_;
+    for (std::size_t i = 0; i < Formation::PLACES; ++i)
+        generals[i] = heros_[i]->general() ? heros_[i]->general()->nId : 0;
+    return generals;
+}
+
+void EmbattleDialog::showPlaces(const std::vector<int>& generals) {
     int total = 0;
-    for (int i = 0; i < Formation::PLACES; ++i) {
-        const auto at = static_cast<std::size_t>(i);
-        const GeneralPtr general =
-            at < formationArr_.size() ? GeneralArrModel::getGeneralById(formationArr_[at]) : nullptr;
-        heros_[at]->show(general, Global::onHorse);
-        if (general) total += general->battle();
+    for (std::size_t i = 0; i < Formation::PLACES; ++i) {
+        const GeneralPtr general = GeneralArrModel::getGeneralById(generals[i]);
+        heros_[i]->show(general, Global::onHorse);
+        if (general) MathUtils::raise(total, general->battle());
     }
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
     for (std::size_t i = 0; i < Formation::OFFERS; ++i) heros_[Formation::PLACES + i]->show(Offers::at(ORDER[i]));
@@ -222,7 +229,7 @@ void EmbattleDialog::switchMode() {
         tips_.report(ARRANGED);
         lookForCaptain();
         Comm::instance().ask(NET_COMM_GENERAL_FORMATION,
-                             {ConstantGlobal::FORMATION_TYPE_1, Formation::records(formationArr_)});
+                             {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement())});
     }
     showButtons();
 }
@@ -270,7 +277,6 @@ void EmbattleDialog::drop(EmbattlePosition& place) {
     Place& other = heros_[static_cast<std::size_t>(to)];
     const kit::Point feet = Formation::feetOf(to);
     place.x = feet.x, place.y = feet.y;
-    std::swap(formationArr_[static_cast<std::size_t>(from)], formationArr_[static_cast<std::size_t>(to)]);
     std::swap(mine->posNum, other->posNum);
     std::swap(mine, other);
     settle(mine);

@@ -35,7 +35,8 @@ private:
     void addPlaces();
     void hearButtons();
     void showData();  // as the formation is now: moves that are not saved are lost
-    void showPlaces();
+    void showPlaces(const std::vector<int>& generals);
+    std::vector<int> arrangement() const;  // general ids by place, as the player has moved them
     void showButtons();
     void sortFigures();
 
@@ -53,7 +54,7 @@ private:
     std::shared_ptr<kit::Sprite> field_, figures_;  // rings and figures; the latter alone
     std::array<std::shared_ptr<kit::Image>, Formation::PLACES> rings_;
     std::array<Place, Formation::PLACES + Formation::OFFERS> heros_;
-    std::vector<int> formationArr_, drawnFrom_;  // general ids by place, here and in the model
+    std::vector<int> drawnFrom_;  // the formation before he moved anybody
     bool arranges_ = false;
     int target_ = -1;  // which place the dragged general would take
 };

@@ -3,7 +3,7 @@
 #include <array>
 #include <cmath>
 
-#include "game/model/UserInfoModel.h"
+#include "features/command_room/GeneralInfo.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/ItemPrice.h"
 
@@ -52,8 +52,8 @@ bool Formation::canRaise(const GeneralData& general) {
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
     if (!rule || general.nLv == rule->nTopLv) return false;
     if (general.lastExperience >= general.nTotalExp) return true;
-    const bool hasSilver = UserInfoModel::gold > general.nTotalExp - general.lastExperience;
-    return hasSilver && ItemPrice::pearls(levelNeed(*rule, general.nLv).pearls, "").isWithinReach();
+    return GeneralInfo::hasSilver(general, GeneralInfo::Silver::SOME_LEFT) &&
+           ItemPrice::pearls(levelNeed(*rule, general.nLv).pearls, "").isWithinReach();
 }
 
 }  // namespace game

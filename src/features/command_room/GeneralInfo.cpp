@@ -9,6 +9,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 #include "game/view/Dialog.h"
@@ -44,38 +45,41 @@ ItemPrice pearlsFor(const GeneralData& general) {
 Value stats(const GeneralData& general) {
     Value rows = Value::list();
     for (const StatRow& stat : STATS) {
-        const int own = general.*stat.base + general.*stat.soared;
+        const int own = MathUtils::sum(general.*stat.base, general.*stat.soared);
         const double next = std::round((own + general.rule().*stat.growth) * 100) / 100;
         rows.add(Value::object({{"k", Language::msg(stat.text)},
                                 {"v", own},
                                 {"gain", true},
-                                {"plus", "+" + std::to_string(general.*stat.total - own)},
+                                {"plus", "+" + std::to_string(MathUtils::sum(general.*stat.total, -std::int64_t{own}))},
                                 {"up", true},
                                 {"next", isAtTop(general) ? Value("属性已满") : Value(next)}}));
     }
     return rows;
 }
 
-int resting() {
-    const auto queued = std::ranges::count_if(UserInfoModel::generalQueue, [](int id) { return id > 0; });
-    return static_cast<int>(GeneralArrModel::arrGenerals.size() - queued);
+}  // namespace
+
+int GeneralInfo::missingExperience(const GeneralData& general) {
+    return MathUtils::sum(general.nTotalExp, -std::int64_t{general.lastExperience});
 }
 
-}  // namespace
+bool GeneralInfo::hasSilver(const GeneralData& general, Silver border) {
+    const int missing = missingExperience(general);
+    return border == Silver::SOME_LEFT ? UserInfoModel::gold > missing : UserInfoModel::gold >= missing;
+}
 
 bool GeneralInfo::mayRise(const GeneralData& general) {
     if (isAtTop(general)) return false;
     const bool hasScroll = std::ranges::any_of(
         std::array{ConstantGlobal::PROP_EXP, ConstantGlobal::PROP_MID_EXP, ConstantGlobal::PROP_MAX_EXP},
         [](int scroll) { return PropDictMode::count(scroll) > 0; });
-    return hasScroll ||
-           (pearlsFor(general).isWithinReach() && UserInfoModel::gold >= general.nTotalExp - general.lastExperience);
+    return hasScroll || (pearlsFor(general).isWithinReach() && hasSilver(general, Silver::JUST_ENOUGH));
 }
 
 Value GeneralInfo::words(const GeneralData& general) {
     constexpr int FULL_BAR = 386, ENOUGH_TO_SOAR = 5;
     const bool isTop = isAtTop(general), isTopSoaring = general.flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV;
-    const int need = std::max(general.nTotalExp, 1), held = std::min(general.lastExperience, need);
+    const int bar = isTop ? FULL_BAR : MathUtils::barLength(FULL_BAR, general.lastExperience, general.nTotalExp);
     return Value::object(
         {{"stats", stats(general)},
          {"soared", Language::msg("fly_message_8", general.flyLv)},
@@ -83,13 +87,13 @@ Value GeneralInfo::words(const GeneralData& general) {
          {"pearlsColour", isTop || pearlsFor(general).isWithinReach() ? "#00AC14" : "#D00000"},
          {"experience",
           isTop ? "0/0" : std::to_string(general.lastExperience) + "/" + std::to_string(general.nTotalExp)},
-         {"bar", isTop ? FULL_BAR : static_cast<int>(1.0 * FULL_BAR * held / need)},
-         {"hasExperience", isTop || held > 0},
+         {"bar", bar},
+         {"hasExperience", bar > 0},
          {"isBelowTop", !isTop},
          {"isBelowTopSoaring", !isTopSoaring},
          {"mayRise", mayRise(general)},
-         {"maySoar", !isTopSoaring && resting() > ENOUGH_TO_SOAR},
-         {"mayAppoint", general.nstate > 0}});
+         {"maySoar", !isTopSoaring && UserInfoModel::fuGeneral() > ENOUGH_TO_SOAR},
+         {"mayAppoint", general.nstate() > 0}});
 }
 
 void GeneralInfo::raise(const GeneralData& general) {

@@ -12,6 +12,12 @@ namespace GeneralInfo {
 
 Value words(const GeneralData& general);  // for the status page of generals/general
 
+// Silver takes the place of the experience that he lacks, point by point. His own page is content with just as much;
+// the room and the ways to rise want some to be left.
+enum class Silver { JUST_ENOUGH, SOME_LEFT };
+int missingExperience(const GeneralData& general);
+bool hasSilver(const GeneralData& general, Silver border);
+
 // Silver for the missing experience and pearls, or ingots, are enough; or an item that gives experience is there.
 bool mayRise(const GeneralData& general);
 

@@ -38,41 +38,19 @@ void redraw(std::string_view dialog, const Value& news = {}) {
 
 // ---- the formation
 
-// Everybody's duty and the counters, as the formation is now.
-void countFormation() {
-    const std::vector<int>& places = UserInfoModel::generalFormation;
-    UserInfoModel::formationNum = static_cast<int>(std::ranges::count_if(places, [](int id) { return id > 0; }));
-    UserInfoModel::fuGeneral = 0;
-    for (const GeneralPtr& general : GeneralArrModel::arrGenerals) {
-        const bool stands = std::ranges::count(places, general->nId) > 0;
-        general->nstate = stands ? 1 : 0;
-        if (!stands) ++UserInfoModel::fuGeneral;
-    }
-}
-
-// Only places that the player has.
-void place(int position, int general) {
-    if (position < UserInfoModel::places()) UserInfoModel::place(position, general);
-}
-
 void setFormation(const Value& reply) {
     if (reply["formation_type"].integer() != ConstantGlobal::FORMATION_TYPE_1) return;
     CClog("general", "CommandRoomCommand", "布阵成功");
     UserInfoModel::generalFormation.assign(UserInfoModel::PLACES, 0);
-    for (const Value& one : reply["arr"].items()) place(one["pos"].integer(), one["gid"].integer());
-    countFormation();
-    UserInfoModel::generalQueue = UserInfoModel::generalFormation;
-    std::erase(UserInfoModel::generalQueue, 0);
+    for (const Value& one : reply["arr"].items()) UserInfoModel::place(one["pos"].integer(), one["gid"].integer());
+    UserInfoModel::lineUp();
 }
 
 void work(const Value& reply) {
     CClog("general", "CommandRoomCommand", "武将上岗成功");
-    place(reply["pos"].integer(), reply["gid"].integer());
-    countFormation();
-    std::vector<int>& queue = UserInfoModel::generalQueue;
-    queue = UserInfoModel::generalFormation;
-    std::erase(queue, 0);
-    std::ranges::stable_partition(queue, [](int id) { return id == UserInfoModel::genCaptain; });
+    UserInfoModel::place(reply["pos"].integer(), reply["gid"].integer());
+    UserInfoModel::lineUp();
+    std::ranges::stable_partition(UserInfoModel::generalQueue, [](int id) { return id == UserInfoModel::genCaptain; });
 }
 
 void rest(const Value& reply) {
@@ -80,11 +58,10 @@ void rest(const Value& reply) {
     const int gid = reply["gid"].integer();
     std::ranges::replace(UserInfoModel::generalFormation, gid, 0);
     std::erase(UserInfoModel::generalQueue, gid);
-    countFormation();
 }
 
 void openPlace(const Value&) {
-    ++UserInfoModel::general_num;
+    MathUtils::raise(UserInfoModel::general_num, 1);
     UserInfoModel::generalFormation.push_back(0);
     closeDialog("EmbattleIntroDialog");
 }
@@ -105,7 +82,7 @@ void raiseLevel(const Value& reply) {
     MusicPlayer::playEffect("levelUp");
     const GeneralPtr general = generalOf(reply);
     if (!general) return;
-    ++general->nLv;
+    MathUtils::raise(general->nLv, 1);
     general->lastExperience = reply["experience"].integer();
     general->Force = reply["force"].integer(), general->Defend = reply["defend"].integer();
     general->Power = reply["power"].integer(), general->Speed = reply["speed"].integer();
@@ -162,7 +139,6 @@ void gainExperience(const Value& reply) {
 
 void soar(const Value& reply) {
     for (const Value& given : reply["arr"].items()) Data_CommandRoom::loseGeneral(given["gid"].integer());
-    countFormation();
     CommandRoom::forgetPicks();
     const GeneralPtr general = generalOf(reply);
     if (!general) return;
@@ -170,7 +146,7 @@ void soar(const Value& reply) {
     general->flyExp = reply["fly_experience"].integer();
     general->flyForce = reply["fly_force"].integer(), general->flyDefend = reply["fly_defend"].integer();
     general->flyPower = reply["fly_power"].integer(), general->flySpeed = reply["fly_speed"].integer();
-    Data_CommandRoom::setNextLevels(*general);
+    general->nTotalFlyExp = strengthToSoar(general->rule(), general->flyLv);  // at the top, too
 }
 
 void soared(const Value& reply) {
@@ -179,7 +155,7 @@ void soared(const Value& reply) {
     for (int i = 0; i < 4; ++i) {
         int gain = 0;
         for (const Value& given : reply["arr"].items())
-            if (given["fly_type"].integer() == i + 1) gain += given["attr"].integer();
+            if (given["fly_type"].integer() == i + 1) MathUtils::raise(gain, given["attr"].integer());
         news.set(GAINS[i], gain);
     }
     Data_CommandRoom::dataUpAdd(reply["gid"].integer());
@@ -201,7 +177,7 @@ void lead(const Value& reply) {
     const int type = reply["armtype"].integer(), count = reply["armnum"].integer();
     const GeneralPtr general = generalOf(reply);
     ARMModel& barracks = ARMModel::getInstance();
-    if (ArmVo* soldiers = barracks.getARMInfoForType(type)) MathUtils::raise(soldiers->have_num, -count);
+    if (ArmVo* soldiers = barracks.getARMInfoForType(type)) MathUtils::raise(soldiers->have_num, -std::int64_t{count});
     if (!general) return;
     if (ArmVo* soldiers = barracks.getARMInfoForType(general->oldArmType))
         MathUtils::raise(soldiers->have_num, general->oldArmNums);
@@ -221,7 +197,6 @@ void welcome(const Value& reply) {
     silver > 0 ? void(UserInfoModel::gold -= silver) : void(UserInfoModel::money -= reply["money"].integer());
     const Rule_general_text* rule = Data_CommandRoom::newEmployee(reply);
     if (!rule) return;
-    countFormation();
     Offers::sold(Offers::GENERAL, rule->nType);
     GlobalMessage::showMsg("购买武将【" + rule->strName + "】成功");
 }
@@ -280,7 +255,7 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
     {.id = NET_COMM_GENERAL_ACTIVE_ARM,
      .change =
          [](const Value& reply) {
-             if (const GeneralPtr general = generalOf(reply)) ++general->arm_num;
+             if (const GeneralPtr general = generalOf(reply)) MathUtils::raise(general->arm_num, 1);
          },
      .paid = ReplyRow::COINS,
      .said = "unlock_success",

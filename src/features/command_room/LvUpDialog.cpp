@@ -3,7 +3,6 @@
 #include "features/command_room/GeneralInfo.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
-#include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
@@ -18,17 +17,13 @@ namespace {
 constexpr int SCROLLS[] = {ConstantGlobal::PROP_EXP, ConstantGlobal::PROP_MID_EXP, ConstantGlobal::PROP_MAX_EXP};
 constexpr const char *SILVER = "银子", *EXPERIENCE = "经验", *USABLE = "#00AC14", *MISSING = "#D00000";
 
-int missingExperience(const GeneralData& general) {
-    return std::max(general.nTotalExp - general.lastExperience, 0);
-}
-
 bool hasSilver(const GeneralData& general) {
-    return UserInfoModel::gold > general.nTotalExp - general.lastExperience;
+    return GeneralInfo::hasSilver(general, GeneralInfo::Silver::SOME_LEFT);
 }
 
 Value silverOption(const GeneralData& general) {
     const bool usable = hasSilver(general);
-    const std::string missing = MathUtils::numToDotString(missingExperience(general));
+    const std::string missing = MathUtils::numToDotString(std::max(GeneralInfo::missingExperience(general), 0));
     return Value::object({{"isSilver", true},
                           {"picture", "GOOD:10"},
                           {"pays", (usable ? missing : "") + SILVER},
@@ -69,7 +64,9 @@ void LvUpDialog::update(const Value& about) {
     if (!general) return onClose();
     Value options = Value::list({silverOption(*general)});
     for (const int item : SCROLLS) options.add(scrollOption(item));
-    sheet_.fill(Value::object({{"options", options}, {"glows", hasSilver(*general)}}));
+    sheet_.fill(Value::object({{"options", options},
+                               {"glows", hasSilver(*general)},
+                               {"isReady", GeneralInfo::missingExperience(*general) <= 0}}));
 }
 
 // Whether silver and ingots are enough is for the server to say.

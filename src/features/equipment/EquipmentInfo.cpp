@@ -41,10 +41,10 @@ Value panelOf(const Thing* thing) {
 
 // An arrow up beside the better of two pieces, and one down beside the other.
 void compare(Value& one, Value& other) {
-    const int difference = std::stoi(one["value"].text()) - std::stoi(other["value"].text());
-    if (difference == 0) return;
-    one.set("arrow", difference > 0 ? "EQUIPMENTINFOIMG:arrow_up" : "EQUIPMENTINFOIMG:arrow_down");
-    other.set("arrow", difference < 0 ? "EQUIPMENTINFOIMG:arrow_up" : "EQUIPMENTINFOIMG:arrow_down");
+    const int value = std::stoi(one["value"].text()), others = std::stoi(other["value"].text());
+    if (value == others) return;
+    one.set("arrow", value > others ? "EQUIPMENTINFOIMG:arrow_up" : "EQUIPMENTINFOIMG:arrow_down");
+    other.set("arrow", value < others ? "EQUIPMENTINFOIMG:arrow_up" : "EQUIPMENTINFOIMG:arrow_down");
 }
 
 }  // namespace
@@ -94,6 +94,10 @@ void EquipmentInfo::show() {
     Value thing = wordsOf(id_), other = otherId_ ? wordsOf(otherId_) : Value();
     if (thing.isNull()) return onClose();
     if (!other.isNull()) compare(thing, other);
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
+    for (Value* piece : {&thing, &other})
+        if (general && kind_ == EQUIPMENT && (*piece)["level"].integer() > general->nLv)
+            piece->set("levelColour", "missing");  // he can't wear it yet
     if (gid_ > 0) thing.set("owned", Language::msg("equiped"));
     const bool isPiece = kind_ == EQUIPMENT, isCompared = !other.isNull();
     Value all = words(isCompared ? COMPARED : isPiece ? PIECE : kind_ == SKILL ? KNOWN : COMPANION);

@@ -19,6 +19,7 @@ void setLevel(Value& words, std::string_view slot, std::string_view caption, int
     words.set("slot", msg(slot));
     words.set("levelCaption", msg(caption));
     words.set("level", level);
+    words.set("levelColour", "gain");
 }
 
 Value socketsOf(const EquipmentData& piece, const Value& holes) {

@@ -44,7 +44,7 @@ void Home::construct() {
                                {"shop", Language::msg(kind_.shop)}}));
     sheet_.on("animals", [this](int place) {
         const char* kind = kind_.animal == Growing::HORSE ? "horse" : "pet";
-        const Animal animal = at(place);
+        const Animal& animal = animals_[static_cast<std::size_t>(place)];
         openDialog("EquipmentInfo", Value::object({{"kind", kind}, {"id", animal.id}, {"gid", animal.gid}}));
     });
     sheet_.on("raiseAll", [this] { raiseEach(); });
@@ -80,9 +80,10 @@ Home::Animal Home::at(int place) const {
 }
 
 void Home::showAnimals() {
+    const std::array<Animal, PLACES> before = animals_;
     Value words = Value::list();
-    for (int place = 0; place < PLACES; ++place) {
-        const Animal animal = at(place);
+    for (int place = 0; Animal & animal : animals_) {
+        animal = at(place++);
         const bool isHorse = animal.id && kind_.animal == Growing::HORSE;
         words.add(Value::object({{"level", animal.level},
                                  {"horse", isHorse ? "Horse:" + std::to_string(animal.type) : ""},
@@ -90,13 +91,14 @@ void Home::showAnimals() {
                                  {"owner", Language::msg("pet_master", animal.owner)}}));
     }
     sheet_.change(Value::object({{"animals", words}}));
-    for (int place = 0; const auto& cell : sheet_.find("animals")->children())
-        show(place++, static_cast<kit::Sprite&>(*cell));
+    const auto& cells = sheet_.find("animals")->children();
+    for (int place = 0; const Animal& animal : before)
+        show(place, static_cast<kit::Sprite&>(*cells[static_cast<std::size_t>(place)]), animal), ++place;
 }
 
 // What the sheet can't: a pet, and the light when one rises.
-void Home::show(int place, kit::Sprite& cell) {
-    const Animal now = at(place), before = std::exchange(shown_[static_cast<std::size_t>(place)], now);
+void Home::show(int place, kit::Sprite& cell, const Animal& before) {
+    const Animal& now = animals_[static_cast<std::size_t>(place)];
     auto& pet = static_cast<kit::Sprite&>(*cell.find("pet"));
     auto& light = static_cast<kit::Sprite&>(*cell.find("light"));
     cell.x = FEET[place].x, cell.y = FEET[place].y;
@@ -116,7 +118,7 @@ void Home::show(int place, kit::Sprite& cell) {
 void Home::raiseEach() {
     std::vector<int> ids;
     for (std::size_t place = 0; place < PLACES; ++place) {
-        const int id = at(static_cast<int>(place)).id;
+        const int id = animals_[place].id;
         const auto next = nextLevel(kind_.animal, id);
         shines_[place] |= next && !next->isTop();
         ids.push_back(id);

@@ -39,7 +39,7 @@ private:
 
     Animal at(int place) const;
     void showAnimals();
-    void show(int place, kit::Sprite& cell);
+    void show(int place, kit::Sprite& cell, const Animal& before);
     void raiseEach();
     void visitShop();
 
@@ -48,8 +48,8 @@ private:
 
     const Kind& kind_;
     std::shared_ptr<DraggedGround> ground_;
-    std::array<Animal, PLACES> shown_;
-    std::array<bool, PLACES> shines_{};  // when it rises
+    std::array<Animal, PLACES> animals_;  // as they stand there
+    std::array<bool, PLACES> shines_{};   // when it rises
     bool speaks_ = true;
     int hint_ = 0;  // that comes next
     kit::Timer next_;

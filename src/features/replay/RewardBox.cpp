@@ -146,6 +146,7 @@ void RewardBox::open() {
     sparkle_->visible = hand_->visible = false;
     if (kind_ == ATHLETICS_BOX) return;
     tip({}, TIP_SMALL);
+    picture_->visible = kind_ != GEN_BOX;  // he is seen again when he joins
     if (kind_ == GEN_BOX) return;
     picture_->setTexture(SheetFile::picture(kind_ == GOLD_BOX ? "FINALRESULT:wood_box" : "FINALRESULT:gold_box"));
     light_->visible = true;

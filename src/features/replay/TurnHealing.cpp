@@ -11,6 +11,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/session/ItemPrice.h"
 
 namespace game {
 namespace {
@@ -28,32 +29,38 @@ void settle(Price had, Price now) {
     if (now.item) PropDictMode::propReduce(now.item);
 }
 
+void pay(Price price) {
+    settle({}, price);
+    paid.push_back(price);
+}
+
+void buy(int missing) {
+    const std::vector<int>& order = UserInfoModel::bloodProp;
+    const Rule_prop* item = order.empty() ? nullptr : Ini_Rules::rulePropDict().find(order.front());
+    if (!item) return;
+    const auto refuse = [] { GlobalMessage::showMsg("元宝不够！不能补血~"); };
+    payWith({.each = item->nMoney, .asks = ItemPrice::AS_SET, .refuse = refuse}, [item, missing](int ingots) {
+        constexpr int WITH_INGOTS = 2;
+        const int heals = std::atoi(item->strOutput.c_str());
+        CClog(LogTag::SERVER, "GameWorld",
+              "玩家使用元宝补血，花费元宝数{0}，补血类型：{1}，补血最多能补血量：{2}，该次玩家补血血量：{3}", ingots,
+              item->nType, heals, std::min(heals, missing));
+        Comm::instance().sendCommand(NET_COMM_USE_BLOOD_PROP, 0, WITH_INGOTS);
+        pay({.ingots = ingots});
+    });
+}
+
 }  // namespace
 
 void TurnHealing::use(int missing) {
-    constexpr int WITH_INGOTS = 2;
-    Price price;
-    if (const std::vector<HpItemVo> items = ZovadIzizDataModel::getHpItemArr(); !items.empty()) {
-        price.item = items.front().type;
-        const int heals = items.front().hp;
-        CClog(LogTag::SERVER, "GameWorld",
-              "玩家使用补血道具补血，补血道具类型：{0}，补血道具最多能补血量：{1}，该次玩家补血血量：{2}", price.item,
-              heals, std::min(heals, missing));
-        Comm::instance().sendCommand(NET_COMM_USE_BLOOD_PROP, price.item, 0);
-    } else {
-        if (UserInfoModel::bloodProp.empty()) return;
-        const Rule_prop* item = Ini_Rules::rulePropDict().find(UserInfoModel::bloodProp.front());
-        if (!item) return;
-        if (item->nMoney > UserInfoModel::money) return GlobalMessage::showMsg("元宝不够！不能补血~");
-        price.ingots = item->nMoney;
-        const int heals = std::atoi(item->strOutput.c_str());
-        CClog(LogTag::SERVER, "GameWorld",
-              "玩家使用元宝补血，花费元宝数{0}，补血类型：{1}，补血最多能补血量：{2}，该次玩家补血血量：{3}",
-              price.ingots, item->nType, heals, std::min(heals, missing));
-        Comm::instance().sendCommand(NET_COMM_USE_BLOOD_PROP, 0, WITH_INGOTS);
-    }
-    settle({}, price);
-    paid.push_back(price);
+    const std::vector<HpItemVo> items = ZovadIzizDataModel::getHpItemArr();
+    if (items.empty()) return buy(missing);
+    const auto [type, heals, count] = items.front();
+    CClog(LogTag::SERVER, "GameWorld",
+          "玩家使用补血道具补血，补血道具类型：{0}，补血道具最多能补血量：{1}，该次玩家补血血量：{2}", type, heals,
+          std::min(heals, missing));
+    Comm::instance().sendCommand(NET_COMM_USE_BLOOD_PROP, type, 0);
+    pay({.item = type});
 }
 
 void TurnHealing::book(const kit::Value& reply) {

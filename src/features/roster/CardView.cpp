@@ -41,10 +41,6 @@ Value valuesOf(const GeneralData& general) {
                         row("general_defend", general.nDefend), row("general_speed", general.nSpeed)});
 }
 
-int barWidth(int full, int held, int needed) {
-    return static_cast<int>(1.0 * full * std::clamp(held, 0, std::max(needed, 1)) / std::max(needed, 1));
-}
-
 // Where one who is given up can stand, and what he raises there. The last place is that of the general who soars.
 struct PickPlace {
     int x, y;
@@ -86,6 +82,7 @@ void CardView::hearRoster() {
     sheet_.on("tab", [this](int tab) {
         tab_ = static_cast<Tab>(tab);
         showCards();
+        cards_->scrollTo({});
     });
     sheet_.on("poseBtn", [this] { changeDuty(); });
     sheet_.on("infoBtn", [this] {
@@ -125,6 +122,7 @@ void CardView::showView() {
     tab_ = ALL;
     sheet_.change(Value::object({{"isRoster", isRoster()}, {"peeks", peeks_}, {"tab", int{ALL}}}));
     showCards();
+    cards_->scrollTo({});
     tips_.showPending();
 }
 
@@ -132,7 +130,7 @@ Value CardView::cardOf(int gid) const {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
     if (!general) return {};
     const char* state = !isRoster() && Picks::has(gid) ? "COMMANDROOMIMG:state2"
-                        : general->nstate > 0          ? "COMMANDROOMIMG:state1-small"
+                        : general->nstate() > 0        ? "COMMANDROOMIMG:state1-small"
                                                        : "";
     return Value::object({{"head", portrait(general->rule().nHeadPic)},
                           {"name", general->strName},
@@ -141,7 +139,7 @@ Value CardView::cardOf(int gid) const {
                           {"state", state}});
 }
 
-// The strongest first, but before them who is on duty.
+// The strongest first, but before them who is on duty. The player still sees the part of the list that he was at.
 void CardView::showCards() {
     constexpr int ON_DUTY = 10'000;
     const std::vector<GeneralPtr>* const tabs[] = {&GeneralArrModel::arrGenerals, &GeneralArrModel::jinGenerals,
@@ -149,11 +147,12 @@ void CardView::showCards() {
     std::vector<GeneralPtr> generals = isRoster() ? *tabs[tab_] : Picks::candidates(*flyData_);
     const GeneralPtr first = generals.empty() ? nullptr : generals.front();
     std::ranges::stable_sort(generals, std::greater(), [](const GeneralPtr& general) {
-        return MathUtils::sum(general->battle(), general->nstate > 0 ? ON_DUTY : 0);
+        return MathUtils::sum(general->battle(), general->nstate() > 0 ? ON_DUTY : 0);
     });
     std::vector<int> ids;
     for (const GeneralPtr& general : generals) ids.push_back(general->nId);
-    cards_->setItems(std::move(ids));
+    cards_->renewItems(std::move(ids), std::equal_to());
+    cards_->select(-1);
     isRoster() ? showGeneral(first) : showPicks();
 }
 
@@ -166,7 +165,9 @@ void CardView::showArrows() {
 }
 
 void CardView::tapped(int gid) {
-    isRoster() ? showGeneral(GeneralArrModel::getGeneralById(gid)) : pick(gid);
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
+    if (isRoster()) return showGeneral(general);
+    general && general->nstate() > 0 ? say("fly_message_1") : pick(gid);
 }
 
 // ---- one in full
@@ -182,8 +183,8 @@ void CardView::showGeneral(const GeneralPtr& general) {
     if (general) {
         genData_ = general;
         place->add<GeneralView>(general->rule().nHeadPic);
-        const bool works = general->nstate > 0;
-        const int bar = barWidth(FULL_BAR, general->lastExperience, general->nTotalExp);
+        const bool works = general->nstate() > 0;
+        const int bar = MathUtils::barLength(FULL_BAR, general->lastExperience, general->nTotalExp);
         words = Value::object({{"mayAct", !peeks_},
                                {"works", works},
                                {"duty", Language::msg(works ? "commandingroom_PoseDown" : "hero_go")},
@@ -201,7 +202,7 @@ void CardView::showGeneral(const GeneralPtr& general) {
 }
 
 void CardView::changeDuty() {
-    genData_->nstate > 0 ? Duty::rest(genData_->nId) : Duty::work(genData_->nId);
+    genData_->nstate() > 0 ? Duty::rest(genData_->nId) : Duty::work(genData_->nId);
 }
 
 // ---- who is given up
@@ -226,7 +227,7 @@ void CardView::showPicks() {
     const bool isTop = flyData_->flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV;
     const SoaringNeed need = Picks::need(*flyData_);
     const int power = MathUtils::sum(Picks::strength(), flyData_->flyExp);
-    const int bar = barWidth(FULL_BAR, power, flyData_->nTotalFlyExp);
+    const int bar = MathUtils::barLength(FULL_BAR, power, flyData_->nTotalFlyExp);
     sheet_.change(Value::object({{"heading", Language::msg("fly_message_7", Picks::count())},
                                  {"places", places},
                                  {"silver", isTop ? Value("") : Value(need.silver)},

@@ -1,13 +1,12 @@
 #include "features/roster/FlySuccessDialog.h"
 
-#include <algorithm>
-
 #include "game/core/Notifications.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/CommandRoom.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -23,15 +22,15 @@ void FlySuccessDialog::update(const Value& about) {
                               {"v", value},
                               {"gain", gain > 0 ? "+" + std::to_string(gain) : ""}});
     };
-    const int needed = std::max(general->nTotalFlyExp, 1), bar = FULL_BAR * std::min(general->flyExp, needed) / needed;
+    const int bar = MathUtils::barLength(FULL_BAR, general->flyExp, general->nTotalFlyExp);
     const int before = CommandRoom::oldflyLv, now = general->flyLv;
     sheet_.fill(
         Value::object({{"level", "LV" + std::to_string(before)},
                        {"nextLevel", before == now ? "" : "LV" + std::to_string(now)},
-                       {"stats", Value::list({row("force", general->Force + general->flyForce),
-                                              row("power", general->Power + general->flyPower),
-                                              row("defend", general->Defend + general->flyDefend),
-                                              row("speed", general->Speed + general->flySpeed)})},
+                       {"stats", Value::list({row("force", MathUtils::sum(general->Force, general->flyForce)),
+                                              row("power", MathUtils::sum(general->Power, general->flyPower)),
+                                              row("defend", MathUtils::sum(general->Defend, general->flyDefend)),
+                                              row("speed", MathUtils::sum(general->Speed, general->flySpeed))})},
                        {"experience", std::to_string(general->flyExp) + "/" + std::to_string(general->nTotalFlyExp)},
                        {"bar", bar},
                        {"hasExperience", bar > 0}}));

@@ -31,7 +31,7 @@ int Picks::strength() {
 std::vector<GeneralPtr> Picks::candidates(const GeneralData& target) {
     std::vector<GeneralPtr> generals = GeneralArrModel::arrGenerals;
     std::erase_if(generals, [&](const GeneralPtr& one) {
-        return one->nstate > 0 || one->nId == target.nId || one->nId == UserInfoModel::genCaptain;
+        return one->nstate() > 0 || one->nId == target.nId || one->nId == UserInfoModel::genCaptain;
     });
     return generals;
 }

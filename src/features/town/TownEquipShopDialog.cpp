@@ -8,6 +8,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/ItemPrice.h"
 #include "game/sheets/ItemCard.h"
 #include "game/view/MusicPlayer.h"
@@ -100,7 +101,8 @@ EquipmentData TownEquipShopDialog::pieceOf(const Value& offer, std::string_view 
 
 int TownEquipShopDialog::priceOf(const Value& offer) {
     constexpr int POINTS_FOR_ONE = 5;
-    return offer["money"].integer() + (offer["attr"].integer() + POINTS_FOR_ONE - 1) / POINTS_FOR_ONE;
+    return MathUtils::sum(offer["money"].integer(),
+                          MathUtils::sum(offer["attr"].integer(), POINTS_FOR_ONE - 1) / POINTS_FOR_ONE);
 }
 
 void TownEquipShopDialog::layOwnGoods() {

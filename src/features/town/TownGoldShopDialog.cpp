@@ -15,7 +15,7 @@ namespace {
 constexpr int IN_PARCEL = 10;  // times 万
 
 std::string amount(const Value& order) {
-    return std::to_string(order["gold"].integer() * IN_PARCEL) + Language::msg("town_lbl_gold1");
+    return std::to_string(std::int64_t{IN_PARCEL} * order["gold"].integer()) + Language::msg("town_lbl_gold1");
 }
 
 void sell(const Value& order, const std::shared_ptr<Dialog>& from) {

@@ -260,18 +260,28 @@ void BattleContext::leadBy(int gId, int price) {
     field_.tell({.kind = BattleEvent::LEAD, .unit = units_.lead().handle});
 }
 
+EntityTankTwo* BattleContext::weakest() const {
+    EntityTankTwo* found = nullptr;
+    for (EntityTankTwo* general : units_.playGenArr)
+        if (general->HP > 0 && general->HP < general->HpMax && (!found || general->HP < found->HP)) found = general;
+    return found;
+}
+
+int BattleContext::hpPrice() const {
+    const ZovadIzizData& setup = field_.setup;
+    const bool isFree = setup.isDirect || setup.inTeach || !setup.hpItemArr.empty();
+    return isFree || !weakest() ? 0 : setup.boughtHp.num;
+}
+
 // Heals who has the least life of those who lack some. Nothing is spent for nothing.
 bool BattleContext::hpItemUse() {
     if (field_.status != BattleGlobal::STATUS_GAME || !units_.lead().valid()) return false;
     if (field_.setup.isDirect || field_.setup.inTeach) return units_.lead().HP = units_.lead().HpMax, true;
 
-    EntityTankTwo* weakest = nullptr;
-    for (EntityTankTwo* general : units_.playGenArr)
-        if (general->HP > 0 && general->HP < general->HpMax && (!weakest || general->HP < weakest->HP))
-            weakest = general;
-    const int amount = weakest ? payHpItem(weakest->HpMax - weakest->HP) : 0;
+    EntityTankTwo* general = weakest();
+    const int amount = general ? payHpItem(general->HpMax - general->HP) : 0;
     if (amount == 0) return false;
-    units_.heal(*weakest, amount);
+    units_.heal(*general, amount);
     return true;
 }
 

@@ -47,6 +47,7 @@ public:
     void stroke(ScenePoint from, ScenePoint to);  // of his finger, while swipe().phase is WINDOW
     void steer(int way, int line);                // the general whom he leads himself, if any: see EntityTank
     bool hpItemUse();
+    int hpPrice() const;  // the ingots that it takes now; 0: an item, or nothing
     void concede();
     void wakeTank(int price);                               // the fallen leader comes back, for ingots
     void leadBy(int gId, int price);                        // another general leads, for silver
@@ -73,6 +74,7 @@ private:
     bool shoot(ScenePoint at);
     bool canCast(const SkillButton& button) const;
     void cast(SkillButton& button, EntityTankTwo& caster);
+    EntityTankTwo* weakest() const;  // null: nobody lacks life
     int payHpItem(int missing);
 
     BattleField field_;

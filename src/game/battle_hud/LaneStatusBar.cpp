@@ -6,6 +6,7 @@
 #include "game/battle_hud/HudAssets.h"
 #include "game/battle_hud/PressLook.h"
 #include "game/core/Global.h"
+#include "game/session/ItemPrice.h"
 
 namespace game {
 namespace {
@@ -82,8 +83,17 @@ void LaneStatusBar::addGourd() {
     gourdLight_->touchable = gourdLight_->visible = false;
     HudAssets::centred(*gourd_, HudAssets::getTexture("addhp"));
     gourd_->name = "addHp";
-    makePressable(*gourd_, {.onRelease = [this] { battle_.hpItemUse(); },
+    makePressable(*gourd_, {.onRelease = [this] { heal(); },
                             .mayPress = [this] { return battle_.field().status == BattleGlobal::STATUS_GAME; }});
+}
+
+// The battle's own purse says whether he can pay.
+void LaneStatusBar::heal() {
+    const int price = battle_.hpPrice();
+    if (price == 0) return void(battle_.hpItemUse());
+    payWith({.each = price, .asks = ItemPrice::AS_SET, .onCredit = true}, [this, life = life()](int) {
+        if (!life.expired()) battle_.hpItemUse();
+    });
 }
 
 void LaneStatusBar::update() {

@@ -22,6 +22,7 @@ private:
     void hear(const BattleEvent& event);
     void updateLife();
     void addGourd();
+    void heal();
     void updateGourd();
 
     BattleContext& battle_;

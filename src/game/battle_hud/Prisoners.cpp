@@ -7,6 +7,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/session/ItemPrice.h"
 #include "game/sheets/SheetFile.h"
 #include "kit/display/Filter.h"
 
@@ -41,13 +42,17 @@ PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()
     scaleX = scaleY = REST;
     makePressable(*this, {.onRelease =
                               [this, choose = std::move(choose)] {
-                                  isClick_ = true;
-                                  sheet_.change(Value::object({{"isChosen", true}}));
+                                  setChosen(true);
                                   choose();
                               },
                           .mayPress = [this] { return !isClick_; },
                           .rest = REST,
                           .pressed = 1});
+}
+
+void PrisonersCard::setChosen(bool isChosen) {
+    isClick_ = isChosen;
+    sheet_.change(Value::object({{"isChosen", isChosen}}));
 }
 
 Prisoners::Prisoners(int stage, Heard heard)
@@ -76,14 +81,24 @@ void Prisoners::construct() {
 
 void Prisoners::choose(PrisonersCard::Kind kind) {
     if (Global::inTeach) return teach();
-    WatchedNumber& purse = kind == PrisonersCard::INGOTS ? UserInfoModel::money : UserInfoModel::gold;
     const int price = priceOf(kind, enemy_);
-    if (price > purse) return GlobalMessage::showMsg(kind == PrisonersCard::INGOTS ? "元宝不足" : "银子不足");
+    if (kind != PrisonersCard::INGOTS)
+        return price > UserInfoModel::gold ? GlobalMessage::showMsg("银子不足") : offer(kind);
+    const auto refuse = [] { GlobalMessage::showMsg("元宝不足"); };
+    const auto declined = [this, kind] {  // he may choose the card again
+        static_cast<PrisonersCard&>(*sheet_.find("cards")->children()[kind - 1]).setChosen(false);
+    };
+    payWith({.each = price, .asks = ItemPrice::AS_SET, .refuse = refuse},
+            scope().guard([this, kind](int) { offer(kind); }), scope().guard(declined));
+}
+
+void Prisoners::offer(PrisonersCard::Kind kind) {
+    WatchedNumber& purse = kind == PrisonersCard::INGOTS ? UserInfoModel::money : UserInfoModel::gold;
     Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {stage_, kind}, [heard = heard_](const Value& reply) {
         const bool joins = reply["result"].integer() == 1 && reply["gid"].integer() > -1;
         heard(joins ? reply["gtype"].integer() : 0);
     });
-    if (price > 0) purse -= price;
+    if (const int price = priceOf(kind, enemy_); price > 0) purse -= price;
     onClose();
 }
 

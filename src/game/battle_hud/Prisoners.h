@@ -13,6 +13,7 @@ public:
     enum Kind { PERSUADE = 1, SILVER, INGOTS };
 
     PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()> choose);
+    void setChosen(bool isChosen);
 
 private:
     Sheet sheet_;
@@ -33,6 +34,7 @@ protected:
 
 private:
     void choose(PrisonersCard::Kind kind);
+    void offer(PrisonersCard::Kind kind);
     void teach();
 
     const int stage_;

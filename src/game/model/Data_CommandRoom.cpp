@@ -93,7 +93,6 @@ void Data_CommandRoom::dataUpAdd(int gid) {
 }
 
 void Data_CommandRoom::updateGenerals(const Value& generals) {
-    UserInfoModel::fuGeneral = 0;
     for (const Value& record : generals.items())
         if (Ini_Rules::ruleGeneralDict().find(record["type"].integer())) updateGeneral(record);  // else he has no rule
     recomputeAll();
@@ -114,7 +113,6 @@ GeneralPtr Data_CommandRoom::updateGeneral(const Value& record) {
     general->strName = record["name"].text();
     general->nLv = number("level"), general->flyLv = number("fly_level");
     general->nExp = general->lastExperience = number("experience"), general->flyExp = number("fly_experience");
-    general->nstate = number("work");
     general->nForce = general->Force = number("force"), general->nDefend = general->Defend = number("defend");
     general->nPower = general->Power = number("power"), general->nSpeed = general->Speed = number("speed");
     general->flyForce = number("fly_force"), general->flyDefend = number("fly_defend");
@@ -122,33 +120,29 @@ GeneralPtr Data_CommandRoom::updateGeneral(const Value& record) {
     general->skill_hole = number("skill_hole");
     general->armynums = general->oldArmNums = number("armnum");
     general->armyType = general->oldArmType = number("armtype");
-    if (general->nstate == 0) ++UserInfoModel::fuGeneral;
     setNextLevels(*general);
     if (isNew) GeneralArrModel::pushGeneral(general);
     return general;
 }
 
 const Rule_general_text* Data_CommandRoom::newEmployee(const Value& recruit) {
-    const int gid = recruit["gid"].integer(), type = recruit["gtype"].integer(), status = recruit["status"].integer();
+    const int gid = recruit["gid"].integer(), type = recruit["gtype"].integer();
     const int level = std::max(recruit["glevel"].integer(), 1);
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(type);
     if (!rule) return nullptr;
     const Stats stats = statsAt(*rule, level);
-    updateGeneral(Value::object({{"gid", gid},
-                                 {"type", type},
-                                 {"name", rule->strName},
-                                 {"level", level},
-                                 {"work", status},
-                                 {"force", stats.force},
-                                 {"defend", stats.defend},
-                                 {"power", stats.power},
-                                 {"speed", stats.speed},
-                                 {"skill_hole", 2},
-                                 {"armtype", 1}}));
-    if (const int place = recruit["pos"].integer(); status > 0 && place < UserInfoModel::places()) {
-        UserInfoModel::place(place, gid);
-        UserInfoModel::generalQueue.push_back(gid);
-    }
+    const GeneralPtr general = updateGeneral(Value::object({{"gid", gid},
+                                                            {"type", type},
+                                                            {"name", rule->strName},
+                                                            {"level", level},
+                                                            {"force", stats.force},
+                                                            {"defend", stats.defend},
+                                                            {"power", stats.power},
+                                                            {"speed", stats.speed},
+                                                            {"skill_hole", 2},
+                                                            {"armtype", 1}}));
+    if (recruit["status"].integer() > 0) UserInfoModel::place(recruit["pos"].integer(), gid);
+    if (general->nstate() > 0) UserInfoModel::generalQueue.push_back(gid);
     for (int slot = 0; const Value& skill : recruit["arr"].items()) {
         SkillDictModel::addSkill(skill["skillid"].integer(), skill["skill_type"].integer(), 1);
         skillTakeonResult(gid, skill["skillid"].integer(), slot++);
@@ -161,10 +155,18 @@ const Rule_general_text* Data_CommandRoom::newEmployee(const Value& recruit) {
 }
 
 void Data_CommandRoom::setNextLevels(GeneralData& general) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    if (!rule) return;
-    if (general.nLv != rule->nTopLv) general.nTotalExp = levelNeed(*rule, general.nLv).experience;
-    if (general.flyLv != rule->nFlyTopLv) general.nTotalFlyExp = soaringNeed(*rule, general.flyLv, 0).strength;
+    const Rule_general_text& rule = general.rule();
+    if (general.nLv != rule.nTopLv) general.nTotalExp = levelNeed(rule, general.nLv).experience;
+    if (general.flyLv != rule.nFlyTopLv) general.nTotalFlyExp = soaringNeed(rule, general.flyLv, 0).strength;
+}
+
+void Data_CommandRoom::generalLastExperience(int id) {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(id);
+    const Rule_general* level = general ? Ini_Rules::ruleGeneralExpDict().find(general->nLv) : nullptr;
+    if (!level) return;
+    setNextLevels(*general);
+    const double spent = level->nExp * general->rule().fUpgrade;
+    general->lastExperience = MathUtils::sum(static_cast<std::int64_t>(general->nExp - spent));
 }
 
 void Data_CommandRoom::loseGeneral(int id) {

@@ -19,6 +19,7 @@ GeneralPtr updateGeneral(const Value& record);  // one record of that list
 // Null: there is no such general.
 const Rule_general_text* newEmployee(const Value& recruit);
 void setNextLevels(GeneralData& general);  // what his next level and soaring level need
+void generalLastExperience(int id);        // for a server that counts his experience from the first level on
 void loseGeneral(int id);                  // for ever; what he had belongs to nobody
 
 void genTieUpEquipment(int gid, int equip);  // put on

@@ -55,7 +55,7 @@ void EquipmentDictMode::refreshEquip(const Value& result) {
     for (const int id : piece->nStoreArr)
         if (const StoneData* stone = id > 0 ? StoneDictModel::find(id) : nullptr)
             MathUtils::raise(piece->mainValue(), stone->attr);
-    ++piece->artificeNum;
+    MathUtils::raise(piece->artificeNum, 1);
 }
 
 void EquipmentDictMode::addStones(EquipmentData& piece, const Value& stones) {
@@ -84,7 +84,8 @@ std::string EquipmentDictMode::getEquipLevel(int id) {
 
 std::string EquipmentDictMode::getEquipDataLevel(const EquipmentData& piece) {
     const Rule_prop* item = Ini_Rules::rulePropDict().find(piece.typeId);
-    return StringUtil::substitute("<font color='{0}'>{1}</font>", equipmentColour(piece.mainValue() + piece.extra_attr),
+    return StringUtil::substitute("<font color='{0}'>{1}</font>",
+                                  equipmentColour(MathUtils::sum(piece.mainValue(), piece.extra_attr)),
                                   item ? item->strName : "");
 }
 
@@ -105,7 +106,7 @@ void StoneDictModel::refreshStone(const Value& result) {
     StoneData* stone = find(result["stoneId"].integer());
     if (!stone) return;
     stone->attr = result["attr"].integer();
-    ++stone->artifice_num;
+    MathUtils::raise(stone->artifice_num, 1);
 }
 
 }  // namespace game

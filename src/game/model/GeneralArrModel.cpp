@@ -11,11 +11,21 @@ namespace game {
 namespace {
 
 using Generals = std::vector<GeneralPtr>;
+using Model = GeneralArrModel;
+using Known = ConstantGlobal;
 
-Generals& fightingLike(const GeneralData& general) {
-    const bool isNear = general.rule().nAttackType == ConstantGlobal::GENERAL_JIN;
-    return isNear ? GeneralArrModel::jinGenerals : GeneralArrModel::yuanGenerals;
-}
+// Who stands in which list, by his type.
+struct Roster {
+    Generals* list;
+    int Rule_general_text::*what;
+    int value;
+};
+constexpr Roster ROSTERS[] = {{&Model::jinGenerals, &Rule_general_text::nAttackType, Known::GENERAL_JIN},
+                              {&Model::yuanGenerals, &Rule_general_text::nAttackType, Known::GENERAL_YUAN},
+                              {&Model::weiGenerals, &Rule_general_text::nCountry, Known::GENERAL_COUNTRY_WEI},
+                              {&Model::shuGenerals, &Rule_general_text::nCountry, Known::GENERAL_COUNTRY_SHU},
+                              {&Model::wuGenerals, &Rule_general_text::nCountry, Known::GENERAL_COUNTRY_WU},
+                              {&Model::qunGenerals, &Rule_general_text::nCountry, Known::GENERAL_COUNTRY_QUN}};
 
 }  // namespace
 
@@ -37,15 +47,20 @@ int GeneralData::battle() const {
     return MathUtils::sum(nForce, nPower, nDefend, nSpeed);
 }
 
+int GeneralData::nstate() const {
+    return std::ranges::count(UserInfoModel::generalFormation, nId) > 0 ? 1 : 0;
+}
+
 void GeneralArrModel::pushGeneral(GeneralPtr general) {
-    fightingLike(*general).push_back(general);
+    for (const Roster& one : ROSTERS)
+        if (general->rule().*one.what == one.value) one.list->push_back(general);
     arrGenerals.push_back(std::move(general));
 }
 
 void GeneralArrModel::deleteGeneral(int id) {
     const GeneralPtr general = getGeneralById(id);
     if (!general) return;
-    std::erase(fightingLike(*general), general);
+    for (const Roster& one : ROSTERS) std::erase(*one.list, general);
     std::erase(arrGenerals, general);
 }
 
@@ -56,7 +71,8 @@ GeneralPtr GeneralArrModel::getGeneralById(int id) {
 }
 
 void GeneralArrModel::clear() {
-    for (Generals* list : {&arrGenerals, &jinGenerals, &yuanGenerals}) list->clear();
+    arrGenerals.clear();
+    for (const Roster& one : ROSTERS) one.list->clear();
 }
 
 bool GeneralArrModel::canFight() {

@@ -18,7 +18,6 @@ struct GeneralData {
     int nExp = 0, flyExp = 0;
     int nTotalExp = 0, nTotalFlyExp = 0;              // what the next level needs
     int lastExperience = 0;                           // what counts towards it
-    int nstate = 0;                                   // above 0: in the formation
     int Force = 0, Defend = 0, Power = 0, Speed = 0;  // by his level alone
     int flyForce = 0, flyDefend = 0, flyPower = 0, flySpeed = 0;
     int EForceAdd = 0, EDefendAdd = 0, EPowerAdd = 0, ESpeedAdd = 0;  // by what he wears
@@ -33,14 +32,17 @@ struct GeneralData {
 
     const Rule_general_text& rule() const;  // of his type; an empty one when nobody knows it
     int battle() const;
+    int nstate() const;  // 1: he stands in the formation
     void sumUp();
 };
 
 using GeneralPtr = std::shared_ptr<GeneralData>;
 
-// The player's generals in the order of their coming, also by way of fighting: hand to hand, and from afar.
+// The player's generals in the order of their coming, also by way of fighting, hand to hand or from afar, and by
+// country.
 struct GeneralArrModel {
-    static inline std::vector<GeneralPtr> arrGenerals, jinGenerals, yuanGenerals;
+    static inline std::vector<GeneralPtr> arrGenerals, jinGenerals, yuanGenerals, weiGenerals, shuGenerals, wuGenerals,
+        qunGenerals;
 
     static void pushGeneral(GeneralPtr general);
     static void deleteGeneral(int id);

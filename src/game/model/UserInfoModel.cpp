@@ -1,5 +1,6 @@
 #include "game/model/UserInfoModel.h"
 
+#include <algorithm>
 #include <set>
 #include <type_traits>
 
@@ -97,11 +98,29 @@ void UserInfoModel::setLevelMode(int chosen) {
     CacheObject::instance().save();
 }
 
+void UserInfoModel::lineUp() {
+    generalQueue = generalFormation;
+    std::erase_if(generalQueue, [](int id) { return id <= 0; });
+}
+
+int UserInfoModel::formationNum() {
+    return static_cast<int>(std::ranges::count_if(generalFormation, [](int id) { return id > 0; }));
+}
+
+int UserInfoModel::fuGeneral() {
+    return static_cast<int>(
+        std::ranges::count_if(GeneralArrModel::arrGenerals, [](const GeneralPtr& one) { return one->nstate() == 0; }));
+}
+
+int UserInfoModel::places() {
+    return PLACES + std::clamp(general_num, 0, MOST_PLACES - PLACES);
+}
+
 void UserInfoModel::place(int position, int general) {
-    if (position < 0 || position >= static_cast<int>(MOST_PLACES)) return;
-    if (position >= static_cast<int>(generalFormation.size())) generalFormation.resize(position + 1);
-    generalFormation[position] = general;
-    ++formationNum;
+    if (position < 0 || position >= places()) return;
+    const auto at = static_cast<std::size_t>(position);
+    if (at >= generalFormation.size()) generalFormation.resize(at + 1);
+    generalFormation[at] = general;
 }
 
 void UserInfoModel::setGeneralRefreshTime(double milliseconds) {
@@ -180,7 +199,7 @@ void UserInfoModel::clear() {
     empty(repute, reputeRank, battleRank, scoreRank, score, completeRank, completeScore, attackNum);
     empty(passNpcType, passRoundNpcType, currentNpcType, newer_point, newer_step, nNewerMenusCityLv, taskShineArr);
     empty(war_status, competeVis, inCountryWarMap, isFireRocker);
-    empty(genCaptain, captainType, generalQueue, formationNum, general_num, fuGeneral, armArr, bloodProp);
+    empty(genCaptain, captainType, generalQueue, general_num, armArr, bloodProp);
     generalFormation.assign(PLACES, 0);
     empty(buyGoods, buyGoodsNow, horseOrPet, tenPumpingDataArr);
     empty(govermentLv, wisdomSpringsLv, dragonTownerLv, medicalCenterLv, nuwaStatuesLv);

@@ -106,14 +106,17 @@ struct UserInfoModel {
     static inline bool competeVis = false, inCountryWarMap = false, isFireRocker = false;
     static inline Value taskShineArr;
 
-    static constexpr std::size_t PLACES = 9, MOST_PLACES = 32;
+    static constexpr int PLACES = 9, MOST_PLACES = 32;
     static inline std::vector<int> generalFormation = std::vector<int>(PLACES);  // general ids by place; 0: free
-    static inline std::vector<int> generalQueue;                                 // the placed ones in order
-    static inline int formationNum = 0, general_num = 0, fuGeneral = 0;
-    static void place(int position, int general);                           // ignores a place that can't be
-    static int places() { return static_cast<int>(PLACES) + general_num; }  // with those that he has bought
-    static inline std::vector<int> armArr;                                  // soldier types that fight, from 101
-    static inline std::vector<int> bloodProp;                               // healing items in the order of use
+    static inline std::vector<int> generalQueue;  // the same in the order in which they follow their player
+    static void lineUp();                         // in the order of their places
+    static int formationNum();                    // how many stand there
+    static int fuGeneral();                       // the player's other generals, who rest
+    static inline int general_num = 0;            // places that he has bought
+    static int places();
+    static void place(int position, int general);  // only where there is a place
+    static inline std::vector<int> armArr;         // soldier types that fight, from 101
+    static inline std::vector<int> bloodProp;      // healing items in the order of use
     struct Goods {
         int kind, good_type;
     };

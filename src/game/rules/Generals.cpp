@@ -11,13 +11,18 @@ LevelNeed levelNeed(const Rule_general_text& type, int level) {
             .pearls = static_cast<int>(next->nProp * type.fUpgrade)};
 }
 
+int strengthToSoar(const Rule_general_text& type, int soaringLevel) {
+    const Rule_general* next = Ini_Rules::ruleGeneralExpDict().find(MathUtils::sum(soaringLevel, 1));
+    return next ? static_cast<int>(next->nFlyBattle * type.fUpgrade) : 0;
+}
+
 SoaringNeed soaringNeed(const Rule_general_text& type, int soaringLevel, int givenUp) {
     const bool top = soaringLevel >= type.nFlyTopLv;
     const Rule_general* next = top ? nullptr : Ini_Rules::ruleGeneralExpDict().find(soaringLevel + 1);
     if (!next) return {};
     return {.silver = static_cast<int>(next->nFlyGold * type.fUpgrade * givenUp),
             .pearls = static_cast<int>(next->nFlyProp * type.fUpgrade * givenUp),
-            .strength = static_cast<int>(next->nFlyBattle * type.fUpgrade)};
+            .strength = strengthToSoar(type, soaringLevel)};
 }
 
 int soaringGain(double growth, int givenUpValue) {

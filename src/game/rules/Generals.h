@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/rules/MathUtils.h"
 #include "game/rules/Table.h"
 
 namespace game {
@@ -51,20 +52,23 @@ struct SoaringNeed {
 
     bool operator==(const SoaringNeed&) const = default;
 };
-SoaringNeed soaringNeed(const Rule_general_text& type, int soaringLevel, int givenUp);
+SoaringNeed soaringNeed(const Rule_general_text& type, int soaringLevel, int givenUp);  // nothing at the top
+int strengthToSoar(const Rule_general_text& type, int soaringLevel);                    // whether he may or not
 int soaringGain(double growth, int givenUpValue);  // what to expect of one who is given up for this value
 
 struct Stats {
     int force = 0, power = 0, defend = 0, speed = 0;
 
-    int sum() const { return force + power + defend + speed; }
+    int sum() const { return MathUtils::sum(force, power, defend, speed); }
     bool operator==(const Stats&) const = default;
 };
 
 // The values of a general, horse or pet at a level.
 template <class Type>
 Stats statsAt(const Type& type, int level) {
-    const auto grown = [&](int base, double growth) { return static_cast<int>(base + growth * level); };
+    const auto grown = [&](int base, double growth) {
+        return MathUtils::sum(static_cast<std::int64_t>(base + growth * level));
+    };
     return {grown(type.nForce, type.fForceAdd), grown(type.nPower, type.fPowerAdd),
             grown(type.nDefend, type.fDefendAdd), grown(type.nSpeed, type.fSpeedAdd)};
 }

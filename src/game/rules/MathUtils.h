@@ -26,6 +26,12 @@ inline void raise(int& number, std::int64_t by) {
     number = sum(number, by);
 }
 
+// How much of a bar is full.
+inline int barLength(int whole, int held, int needed) {
+    needed = std::max(needed, 1);
+    return static_cast<int>(1.0 * whole * std::clamp(held, 0, needed) / needed);
+}
+
 // Large amounts in 万 and 亿; `dot`: with one digit behind the point.
 std::string numToDotString(std::int64_t num, bool dot = false);
 

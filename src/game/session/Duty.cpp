@@ -16,8 +16,8 @@ int Duty::freePlace() {
 }
 
 bool Duty::rest(int gid) {
-    if (UserInfoModel::fuGeneral >= ConstantGlobal::FULL_GENERAL) return say("commandingroom_full"), false;
-    if (UserInfoModel::formationNum == 1) return say("change_main"), false;
+    if (UserInfoModel::fuGeneral() >= ConstantGlobal::FULL_GENERAL) return say("commandingroom_full"), false;
+    if (UserInfoModel::formationNum() == 1) return say("change_main"), false;
     return Comm::instance().ask(NET_COMM_GENERAL_FREE, {gid});
 }
 

@@ -69,11 +69,8 @@ void fillDay(const Value& reply) {
 
 void fillFormation(const Value& reply) {
     Player::generalFormation.assign(Player::PLACES, 0);
-    Player::formationNum = 0;
     for (const Value& place : reply["arr"].items()) Player::place(place["pos"].integer(), place["gid"].integer());
-    Player::generalQueue.clear();
-    std::copy_if(Player::generalFormation.begin(), Player::generalFormation.end(),
-                 std::back_inserter(Player::generalQueue), [](int id) { return id > 0; });
+    Player::lineUp();
     Player::armArr.clear();
     if (ARMModel::needRest) ARMModel::getInstance().RestArmData();
 }

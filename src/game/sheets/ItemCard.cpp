@@ -5,6 +5,7 @@
 #include "game/model/StatKinds.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 
 namespace game {
 namespace {
@@ -65,7 +66,7 @@ std::string ItemCard::giftOf(const EquipmentData& piece, int gem) {
 
 Value ItemCard::of(const EquipmentData& piece) {
     Value card = ofType(piece.typeId);
-    colour(card, equipmentColour(piece.mainValue() + piece.extra_attr));
+    colour(card, equipmentColour(MathUtils::sum(piece.mainValue(), piece.extra_attr)));
     card.set("plus", plus(piece.artificeNum));
     card.set("holes", sockets(piece));
     return card;

@@ -5,6 +5,7 @@
 
 #include "game/sheets/SheetItems.h"
 #include "game/view/MusicPlayer.h"
+#include "kit/display/Stage.h"
 
 namespace game {
 namespace {
@@ -158,7 +159,11 @@ void Sheet::showCells(Part& part, const Value& item) {
                 cell->onTap(ears_, [ears = ears_.get(), name = item["name"].text(), i] { ears->tell(name, i); });
             }
         }
-        part.cells[static_cast<std::size_t>(i)].fill(words[static_cast<std::size_t>(i)]);
+        Sheet& cell = part.cells[static_cast<std::size_t>(i)];
+        const Value& now = words[static_cast<std::size_t>(i)];
+        const bool isSame = resolved(part.item["means"], cell.words()) == resolved(part.item["means"], now);
+        if (!isSame && holder.stage()) holder.stage()->letGo(*holder.children()[static_cast<std::size_t>(i)]);
+        cell.fill(now);
     }
 }
 

@@ -1,5 +1,7 @@
+#include <climits>
+
 #include "CommandRoomFixture.h"
-#include "features/command_room/CommandRoomCommand.h"
+#include "features/command_room/GeneralInfo.h"
 #include "game/model/CommandRoom.h"
 
 namespace game {
@@ -23,10 +25,10 @@ TEST_F(CommandRoomTest, TheFormationIsWhatTheServerSaved) {
     reply(86, {{"formation_type", 1}, {"arr", Value::list({place(13, 0), place(14, 7), place(11, 8), place(12, 9)})}});
     EXPECT_THAT(Player::generalFormation, ElementsAre(13, 0, 0, 0, 0, 0, 0, 14, 11)) << "there is no tenth place yet";
     EXPECT_THAT(Player::generalQueue, ElementsAre(13, 14, 11));
-    EXPECT_EQ(Player::fuGeneral, 1);
-    EXPECT_EQ(Player::formationNum, 3);
-    EXPECT_EQ(general(12)->nstate, 0);
-    EXPECT_EQ(general(14)->nstate, 1);
+    EXPECT_EQ(Player::fuGeneral(), 1);
+    EXPECT_EQ(Player::formationNum(), 3);
+    EXPECT_EQ(general(12)->nstate(), 0);
+    EXPECT_EQ(general(14)->nstate(), 1);
 
     reply(86, {{"formation_type", 2}, {"arr", Value::list({place(12, 3)})}});
     EXPECT_THAT(Player::generalQueue, ElementsAre(13, 14, 11)) << "another formation than this room's";
@@ -35,12 +37,12 @@ TEST_F(CommandRoomTest, TheFormationIsWhatTheServerSaved) {
 TEST_F(CommandRoomTest, WhoRestsAndComesBackLeavesTheCountersAsTheyWere) {
     reply(25, {{"gid", 11}});
     EXPECT_THAT(Player::generalQueue, ElementsAre(12));
-    EXPECT_EQ(Player::fuGeneral, 3);
+    EXPECT_EQ(Player::fuGeneral(), 3);
     reply(26, {{"gid", 11}, {"pos", 5}});
     EXPECT_THAT(Player::generalFormation, ElementsAre(0, 0, 0, 0, 12, 11, 0, 0, 0));
     EXPECT_THAT(Player::generalQueue, ElementsAre(11, 12)) << "the captain comes first";
-    EXPECT_EQ(Player::fuGeneral, 2);
-    EXPECT_EQ(Player::formationNum, 2);
+    EXPECT_EQ(Player::fuGeneral(), 2);
+    EXPECT_EQ(Player::formationNum(), 2);
     EXPECT_THAT(read(), ElementsAre("武将休战成功", "武将出战成功"));
 }
 
@@ -87,6 +89,20 @@ TEST_F(CommandRoomTest, AtTheTopExperienceIsKeptAndNothingIsAsked) {
     EXPECT_TRUE(asked(23).isNull());
 }
 
+TEST_F(CommandRoomTest, WhoHasSoaredToTheTopIsToldOfOneStepMore) {
+    reply(24, {{"gid", 11}, {"fly_level", 50}});
+    EXPECT_EQ(general(11)->nTotalFlyExp, 530);
+}
+
+TEST_F(CommandRoomTest, HisPageShowsNumbersOfAnySize) {
+    general(11)->nLv = INT_MAX;
+    reply(23, {{"gid", 11}, {"experience", INT_MIN}, {"force", INT_MAX}});
+    reply(24, {{"gid", 11}, {"fly_force", INT_MAX}});
+    EXPECT_EQ(general(11)->nLv, INT_MAX);
+    EXPECT_EQ(GeneralInfo::missingExperience(*general(11)), INT_MAX);
+    EXPECT_EQ(GeneralInfo::words(*general(11))["stats"][0]["v"].integer(), INT_MAX);
+}
+
 TEST_F(CommandRoomTest, WhatTheGivenUpWoreIsFreeAgain) {
     own(501, HELMET, 13);
     HorseDictModel::writeHorseInfoData(900, 8, 13);
@@ -105,7 +121,7 @@ TEST_F(CommandRoomTest, WhatTheGivenUpWoreIsFreeAgain) {
                {"gold", 1150},
                {"pnum", 2}});
     EXPECT_FALSE(general(13) || general(14));
-    EXPECT_EQ(Player::fuGeneral, 0);
+    EXPECT_EQ(Player::fuGeneral(), 0);
     EXPECT_THAT(CommandRoom::flyItemArr, Each(0));
     EXPECT_EQ(sums(11), (std::array{107, 100, 109, 100}));
     EXPECT_EQ(EquipmentDictMode::find(501)->gid, -1);
@@ -214,7 +230,7 @@ TEST_F(CommandRoomTest, ABoughtGeneralTakesHisPlaceWithHisSkills) {
     EXPECT_EQ(general(20)->nForce, 37) << "31 and one step of growth";
     EXPECT_EQ(general(20)->arrSkill[0], 71);
     EXPECT_EQ(Player::generalFormation[1], 20);
-    EXPECT_EQ(Player::formationNum, 3);
+    EXPECT_EQ(Player::formationNum(), 3);
     EXPECT_EQ(Player::gold, 80'000);
     EXPECT_EQ(Player::buyGoodsNow[0], -1);
     EXPECT_THAT(read(), ElementsAre("购买武将【去卑】成功"));
@@ -227,7 +243,7 @@ TEST_F(CommandRoomTest, ARefusalChangesNothingAndSaysWhy) {
     read();
     const auto state = [] {
         return std::tuple(int{Player::gold}, int{Player::money}, PropDictMode::dictProp, Player::generalFormation,
-                          Player::generalQueue, Player::fuGeneral, Player::formationNum, Player::general_num,
+                          Player::generalQueue, Player::fuGeneral(), Player::formationNum(), Player::general_num,
                           GeneralArrModel::arrGenerals.size(), general(11)->nLv, general(11)->helmetId,
                           general(11)->skill_hole, Player::buyGoodsNow);
     };

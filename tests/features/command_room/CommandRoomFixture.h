@@ -49,10 +49,10 @@ struct CommandRoomTest : testing::Test {
         Global::CURRENT_SCENE = MenuType::COMMAND;
         Player::gold = 100'000, Player::money = 1'000;
         PropDictMode::dictProp = {{7, 1}, {8, 1}, {PEARL, 20}, {ConstantGlobal::PROP_GAIMING, 2}, {KEY, 8}};
-        enlist(11, 2, 3, true), enlist(12, 1, 20, true), enlist(13, 150, 10, false), enlist(14, 105, 5, false);
+        enlist(11, 2, 3), enlist(12, 1, 20), enlist(13, 150, 10), enlist(14, 105, 5);
         Player::generalFormation = {11, 0, 0, 0, 12, 0, 0, 0, 0};
         Player::generalQueue = {11, 12};
-        Player::formationNum = 2, Player::genCaptain = 11, Player::general_num = 0;
+        Player::genCaptain = 11, Player::general_num = 0;
         Player::buyGoodsNow = {105, 135, 1031, 8};
     }
     void TearDown() override {
@@ -65,12 +65,11 @@ struct CommandRoomTest : testing::Test {
         Global::CURRENT_SCENE.clear();
     }
 
-    static void enlist(int id, int type, int level, bool works) {
+    static void enlist(int id, int type, int level) {
         Data_CommandRoom::updateGeneral(Value::object({{"gid", id},
                                                        {"type", type},
                                                        {"name", Ini_Rules::ruleGeneralDict().find(type)->strName},
                                                        {"level", level},
-                                                       {"work", works ? 1 : 0},
                                                        {"force", 100},
                                                        {"defend", 100},
                                                        {"power", 100},

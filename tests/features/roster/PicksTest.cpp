@@ -14,6 +14,7 @@ struct PicksTest : testing::Test {
         CommandRoom::forgetPicks();
         GeneralArrModel::clear();
         UserInfoModel::genCaptain = 0;
+        UserInfoModel::generalFormation.assign(UserInfoModel::PLACES, 0);
     }
 };
 
@@ -31,10 +32,11 @@ TEST_F(PicksTest, TheChosenPlaceComesFirstThenTheFirstFreeOne) {
 TEST_F(PicksTest, NeitherTheCaptainNorWhoIsOnDutyIsGivenUp) {
     for (int gid = 1; gid <= 4; ++gid) {
         const auto general = std::make_shared<GeneralData>();
-        general->nId = gid, general->nstate = gid == 2 ? 1 : 0;
+        general->nId = gid;
         GeneralArrModel::arrGenerals.push_back(general);
     }
     UserInfoModel::genCaptain = 1;
+    UserInfoModel::generalFormation = {0, 2};
     const std::vector<GeneralPtr> rest = Picks::candidates(*GeneralArrModel::getGeneralById(3));
     ASSERT_EQ(rest.size(), 1u);
     EXPECT_EQ(rest.front()->nId, 4);

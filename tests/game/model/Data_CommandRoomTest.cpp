@@ -32,18 +32,17 @@ struct DataCommandRoomTest : testing::Test {
 
     // The server's list: a fighter and a shooter with 100 of everything.
     static void receive(int shooter = SHOOTER) {
-        const auto general = [](int gid, int type, int work) {
+        const auto general = [](int gid, int type) {
             return Value::object({{"gid", gid},
                                   {"type", type},
                                   {"level", 1},
-                                  {"work", work},
                                   {"force", 100},
                                   {"power", 100},
                                   {"defend", 100},
                                   {"speed", 100}});
         };
         GeneralArrModel::clear();
-        Data_CommandRoom::updateGenerals(Value::list({general(7, FIGHTER, 1), general(8, shooter, 0)}));
+        Data_CommandRoom::updateGenerals(Value::list({general(7, FIGHTER), general(8, shooter)}));
     }
     static const GeneralData& fighter() { return *GeneralArrModel::getGeneralById(7); }
     static const GeneralData& shooter() { return *GeneralArrModel::getGeneralById(8); }
@@ -105,6 +104,26 @@ TEST_F(DataCommandRoomTest, TheCaptainIsTheGeneralWhomThePlayerBeganWith) {
     EXPECT_EQ(UserInfoModel::genCaptain, 8);
 }
 
+TEST_F(DataCommandRoomTest, EachStandsInTheListsOfHisTypeUntilHeGoes) {
+    const auto sizes = [] {
+        using Model = GeneralArrModel;
+        return std::array{Model::jinGenerals.size(), Model::yuanGenerals.size(),
+                          Model::weiGenerals.size() + Model::shuGenerals.size() + Model::wuGenerals.size() +
+                              Model::qunGenerals.size()};
+    };
+    EXPECT_EQ(sizes(), (std::array<std::size_t, 3>{1, 1, 2}));
+    GeneralArrModel::deleteGeneral(7);
+    EXPECT_EQ(sizes(), (std::array<std::size_t, 3>{0, 1, 1}));
+}
+
+TEST_F(DataCommandRoomTest, ExperienceMayBeCountedFromTheFirstLevelOn) {
+    GeneralData& general = *GeneralArrModel::getGeneralById(7);
+    general.nLv = 4, general.nExp = 1000;
+    Data_CommandRoom::generalLastExperience(7);
+    EXPECT_EQ(general.lastExperience, 1000 - 500) << "the fourth level has taken 500";
+    EXPECT_EQ(general.nTotalExp, 750);
+}
+
 TEST_F(DataCommandRoomTest, NumbersOfAnySizeStayPositive) {
     wear(7, 1, HELMET, 3, INT_MAX);
     EquipmentDictMode::find(1)->power = INT_MAX;
@@ -130,13 +149,13 @@ TEST_F(DataCommandRoomTest, AFreshListFromTheServerTakesNothingOff) {
           Value::list({Value::object({{"horseid", 3}, {"gid", 7}, {"type", HORSE}, {"force", 12}, {"speed", 6}})})}}));
     SkillDictModel::addSkill(5, 805, 1);
     Data_CommandRoom::skillTakeonResult(7, 5, 2);
-    UserInfoModel::fuGeneral = 40;
+    UserInfoModel::generalFormation = {0, 7};
     receive();
     EXPECT_EQ(fighter().nForce, 100 + 1 + 12);
     EXPECT_EQ(fighter().nSpeed, 100 + 6);
     EXPECT_EQ(fighter().horse_id, 3);
     EXPECT_EQ(fighter().arrSkill[2], 5);
-    EXPECT_EQ(UserInfoModel::fuGeneral, 1) << "only the shooter stays outside the formation";
+    EXPECT_EQ(UserInfoModel::fuGeneral(), 1) << "only the shooter stays outside the formation";
 }
 
 }  // namespace

@@ -11,8 +11,8 @@ TEST_F(UserInfoCommandTest, TakesOnlyPlacesThatAFormationHas) {
     const auto place = [](int pos, int gid) { return Value::object({{"pos", pos}, {"gid", gid}}); };
     logIn(Value::object({{"arr", Value::list({place(4, 7), place(-1, 8), place(30'000, 9), place(0, 5)})}}));
     EXPECT_EQ(User::generalQueue, (std::vector{5, 7}));
-    EXPECT_EQ(User::formationNum, 2);
-    EXPECT_EQ(User::generalFormation.size(), User::PLACES);
+    EXPECT_EQ(User::formationNum(), 2);
+    EXPECT_EQ(User::generalFormation.size(), 9U);
     EXPECT_EQ(User::bloodProp, (std::vector{1, 2, 3, 4, 5})) << "the usual order when he has chosen none";
     EXPECT_EQ(User::passRoundNpcType, 10'000);
 }

@@ -139,5 +139,22 @@ TEST_F(SheetTest, AFingerDoesNotTapWhatHasTakenThePlaceOfAnother) {
     EXPECT_THAT(heard, ElementsAre("sword"));
 }
 
+TEST_F(SheetTest, NeitherDoesItInAGroupWhoseCellsSayWhatTheyMean) {
+    Sheet sheet = lay(R"([{"name": "worn", "for": "$worn", "means": "$id", "dx": 100, "group": [
+        {"quad": "#000000", "w": 100, "h": 50}, {"label": "$plus"}]}])");
+    sheet.on("worn", [&](int) { heard.push_back(sheet.words()["worn"][0]["plus"].text()); });
+    const auto wear = [&](int id, const char* plus) {
+        sheet.fill(Value::object({{"worn", Value::list({Value::object({{"id", id}, {"plus", plus}})})}}));
+    };
+    wear(1, "+1");
+    for (const auto& [id, plus] : {std::pair(1, "+2"), std::pair(0, "")}) {
+        stage.touch(0, kit::TouchPhase::Began, {20, 20});
+        wear(id, plus);
+        stage.touch(0, kit::TouchPhase::Ended, {20, 20});
+        clock.pass(400);
+    }
+    EXPECT_THAT(heard, ElementsAre("+2"));
+}
+
 }  // namespace
 }  // namespace game

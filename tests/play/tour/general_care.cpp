@@ -1,6 +1,8 @@
 #include "Tour.h"
+#include "game/model/ARMModel.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
+#include "game/view/Dialog.h"
 
 using namespace game;
 
@@ -38,4 +40,14 @@ const Stage generalCare("general_care", [](Player& player) {
     player.tap("返回");
     player.waitFor("seventeen soldiers", [&] { return captain()->armynums == 17; });
     player.picture("led");
+
+    for (int type = 1; type <= ARMModel::ARMCount; ++type)
+        ARMModel::getInstance().getARMInfoForType(type)->have_num = 0;
+    player.pretends = true;
+    player.tap("companions3");
+    player.lookFor("soldiers");
+    player.wait(0.5);
+    player.tap("soldiers0");
+    player.tap("返回");
+    player.waitFor("the way out of empty barracks", [] { return !openDialogOf("ArmySetDialog"); });
 });

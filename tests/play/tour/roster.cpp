@@ -19,10 +19,10 @@ const Stage roster("roster", [](Player& player) {
     player.tap("cards1");
     player.wait(0.5);
     player.tap("出战");
-    player.waitFor("one more in the formation", [] { return UserInfoModel::formationNum == 2; });
+    player.waitFor("one more in the formation", [] { return UserInfoModel::formationNum() == 2; });
     player.tapAt(*player.reach("poseBtn"));  // too hasty: the button has come to mean another general
     player.wait(1);
-    if (UserInfoModel::formationNum != 2) throw std::runtime_error("a second tap has sent somebody away");
+    if (UserInfoModel::formationNum() != 2) throw std::runtime_error("a second tap has sent somebody away");
     player.picture("on-duty");
     player.tap("返回");
     player.tap("command_gen1");
