@@ -86,9 +86,11 @@ void ofTheArena(Player& player) {
     answer(NET_COMM_PLAYER_WAR_WIN_CRYSTAL_ENCOURAGE, {{"ptype", 0}, {"pnum", 500}});
     player.wait(0.5);
     player.picture("arena-prize");
+    player.order("silent=1");
     player.tap("返回");  // two lie there, and go along
     answer(NET_COMM_PLAYER_WAR_WIN_STONE_ENCOURAGE, {{"ptype", 5501}, {"pnum", 1}, {"stoneid", 9003}});
     answer(NET_COMM_PLAYER_WAR_WIN_EQUIP_ENCOURAGE, {{"ptype", 1001}, {"pnum", 1}, {"equipid", 9004}});
+    player.order("silent=");
     player.read("成功获得九品红宝石X1,竹枪X1");
     open<AthleticsResultPanel>(player, battle({.gains = {.result = 2, .gold = 300},
                                                .itemArr = {{0, 300}, {5002, 1}, {5501, 41}, {1001, 77}}}));
