@@ -129,6 +129,7 @@ void qarn::openGame() {
     GameCommand::awaitAssets = [this](std::function<void()> whenLoaded) {
         ResourceLoader::instance().fetch(*game_->layer(Game::MESSAGE), std::move(whenLoaded));
     };
+    if (Global::DEBUG) showFigures();
     for (const std::string_view tag : {std::string_view("GameInit"), LogTag::SERVER})
         CClog(tag, "qarn", "the display stands");
 
@@ -136,6 +137,18 @@ void qarn::openGame() {
     splash_ = splash;
     const auto dress = [this] { theme_ = std::make_unique<QARNTheme>(display_.stage()); };
     splash->show(dress, [this] { start(); });
+}
+
+void qarn::showFigures() {
+    constexpr float SIZE = 16;
+    constexpr int SECOND = 1000;
+    const auto figures = display_.stage().add<kit::TextField>("", kit::TextFormat{.size = SIZE, .colour = kit::WHITE});
+    figures->y = static_cast<float>(Global::STAGE_HEIGHT) - 2 * SIZE;
+    figures->touchable = false;
+    const auto frames = std::make_shared<int>(0);
+    kit::Scheduler::current().everyFrame(scope_, [frames] { ++*frames; });
+    kit::Scheduler::current().every(
+        scope_, SECOND, [figures, frames] { figures->setText(std::to_string(std::exchange(*frames, 0)) + " fps"); });
 }
 
 void qarn::lendHooks() {

@@ -32,6 +32,7 @@ private:
     void fitScreen();
     void chooseServer();
     void openGame();
+    void showFigures();  // how many frames a second has, at the lower left
     void logMemory();
     void start();
     void take(const kit::WindowEvent& event);

@@ -23,6 +23,8 @@ constexpr int TUTORIAL_DONE = 2;
 constexpr double OPENING_SECONDS = 2, BEFORE_CLOSING = 2, CLOSING_SECONDS = 4;
 constexpr int COMPANION = 1;
 constexpr const char* COMPANION_NAME = "vur";
+constexpr const char* LINES[] = {"前方有一股乱军，击溃他们吧！", "我是vur，愿助将军一臂之力！",
+                                 "在下久仰大名，愿追随英雄左右！", "让我们一同前往京城，助汉室重整山河！"};
 
 }  // namespace
 
@@ -47,13 +49,28 @@ void TeachHud::talk(int npc, const std::string& name, std::string_view text, dou
     });
 }
 
-void TeachHud::open() {
-    CClog(LogTag::SERVER, "NewerPanel", "新手战斗开始");
+void TeachHud::setText(Line line) {
+    if (line == PLEDGE) {
+        removeTitle();
+        title_ = add<GuideTip>(LINES[PLEDGE]);
+        title_->x = static_cast<float>(Global::SCENE_WIDTH) / 2, title_->y = 120;
+        return;
+    }
+    if (line != CALL) return talk(COMPANION, COMPANION_NAME, LINES[line], OPENING_SECONDS, [] {});
     const GeneralPtr captain = GeneralArrModel::getGeneralById(UserInfoModel::genCaptain);
     const Rule_general_text* rule = captain ? Ini_Rules::ruleGeneralDict().find(captain->nType) : nullptr;
+    talk(rule ? rule->nHeadPic : COMPANION, rule ? rule->strName : "", LINES[CALL], OPENING_SECONDS, [] {});
+}
+
+void TeachHud::removeTitle() {
+    if (title_) title_->removeFromParent();
+    title_.reset();
+}
+
+void TeachHud::open() {
+    CClog(LogTag::SERVER, "NewerPanel", "新手战斗开始");
     isPass_[OPENING] = true;
-    talk(rule ? rule->nHeadPic : COMPANION, rule ? rule->strName : "", "前方有一股乱军，击溃他们吧！", OPENING_SECONDS,
-         [] {});
+    setText(CALL);
 }
 
 // ---- hands
@@ -102,7 +119,7 @@ void TeachHud::showFingers(const BattleContext& battle, bool areShown) {
 void TeachHud::point(Phase phase, const std::shared_ptr<SkillIcon>& at, const char* tip) {
     if (isPass_[phase] || !at) return;
     isPass_[phase] = true;
-    guide_->newGuid(at, tip);
+    guide_->point(at, tip);
 }
 
 // ---- the end
@@ -114,8 +131,7 @@ void TeachHud::capture() {
         if (isClosed || openDialogOf(Prisoners::ID)) return;
         isClosed = true;
         kit::Scheduler::current().delayedCall(scope(), BEFORE_CLOSING, [this] {
-            talk(COMPANION, COMPANION_NAME, "让我们一同前往京城，助汉室重整山河！", CLOSING_SECONDS,
-                 [this] { finish(); });
+            talk(COMPANION, COMPANION_NAME, LINES[MARCH], CLOSING_SECONDS, [this] { finish(); });
         });
     });
 }

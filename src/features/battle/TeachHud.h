@@ -18,6 +18,10 @@ public:
     void update(BattleContext& battle) override;
     bool holds() const override { return isTalking_; }
 
+    enum Line { CALL, HELP, PLEDGE, MARCH };  // of the script
+    void setText(Line line);                  // a pledge stays in the middle until removeTitle()
+    void removeTitle();
+
 private:
     enum Phase { OPENING, SKILL, SWIPE, PHASES };
 
@@ -33,6 +37,7 @@ private:
     bool isTalking_ = false, isOver_ = false;
     std::vector<std::shared_ptr<GuideFinger>> fingers_;
     std::shared_ptr<GuideLayer> guide_;
+    std::shared_ptr<kit::Sprite> title_;
 };
 
 }  // namespace game

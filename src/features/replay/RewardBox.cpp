@@ -79,7 +79,8 @@ std::string prizePicture(int ptype) {
 
 // ---- closed
 
-RewardBox::RewardBox(const Options& options) : kind_(options.kind), dropped_(options.dropped) {
+RewardBox::RewardBox(const Options& options)
+    : kind_(options.kind), dropped_(options.dropped), isOpen_(!options.showEffect) {
     light_ = add<kit::Clip>(clipPictures("FINALRESULT:light_"), SLOW_RATE);
     placeMiddle(*light_, {0, -16});
     light_->visible = false;
@@ -93,7 +94,9 @@ RewardBox::RewardBox(const Options& options) : kind_(options.kind), dropped_(opt
                                                                    : prizePicture(options.prize)));
     if (kind_ == GEN_BOX) picture_->setWidth(90), picture_->setHeight(90);
     placeMiddle(*picture_);
-    sparkle_ = add<kit::Clip>(clipPictures(isChest ? "FINALRESULT:box_" : "FINALRESULT:prop_"), SPARKLE_RATE);
+    const bool isBox = isChest && options.showEffect;
+    sparkle_ = add<kit::Clip>(clipPictures(isBox ? "FINALRESULT:box_" : "FINALRESULT:prop_"), SPARKLE_RATE);
+    sparkle_->visible = options.showEffect || kind_ != GEN_BOX;
     placeMiddle(*sparkle_);
     plate_ = add<kit::SlicedImage>(SheetFile::picture("ROLERESULT:propBg"), kit::Rect{7, 7, 33, 33});
     tip_ = add<kit::TextField>();
@@ -185,6 +188,11 @@ void RewardBox::changeGenImg(int gtype) {
     picture_->setTexture(SheetFile::picture(portrait(headOf(gtype))));
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype);
     tip(rule ? rule->strName : "", TIP_LARGE);
+}
+
+void RewardBox::changEffect() {
+    constexpr float RATE = 6;
+    placeMiddle(*add<kit::Clip>(clipPictures("FINALRESULT:prop_"), RATE));
 }
 
 // ---- side by side

@@ -24,9 +24,10 @@ public:
 
     struct Options {
         Kind kind;
-        int prize = 0;     // an item, in the arena
-        Enemy enemy = {};  // who may be in the general's box
-        int dropped = 0;   // the picture of what the enemy had dropped
+        int prize = 0;           // an item, in the arena
+        Enemy enemy = {};        // who may be in the general's box
+        int dropped = 0;         // the picture of what the enemy had dropped
+        bool showEffect = true;  // else nothing invites to it, and it can't be opened
     };
     explicit RewardBox(const Options& options);
 
@@ -36,6 +37,7 @@ public:
     void changePropImg(int ptype, int pnum);              // the prize shows itself to everybody, and goes back
     void changeMessage(const std::string& name, const std::string& count);
     void changeGenImg(int gtype);  // 0: he doesn't come
+    void changEffect();            // more sparkle
 
 private:
     friend class RewardBoxes;
@@ -47,7 +49,7 @@ private:
     std::shared_ptr<kit::Clip> sparkle_, hand_, light_;
     std::shared_ptr<kit::TextField> tip_, count_;
     std::function<void(Comm::Heard)> askFor_;  // what it holds, where that costs nothing
-    bool isOpen_ = false;
+    bool isOpen_;
 };
 
 // The boxes of a panel, side by side.

@@ -19,8 +19,8 @@
 namespace game {
 namespace {
 
-constexpr int READS = 3000;          // ms
-constexpr float FEET = 104;          // below his place
+constexpr int READS = 3000;  // ms
+constexpr float FEET = 104;  // below his place
 constexpr float NAME_Y = -20;
 constexpr float BEATEN = 0.6f;       // how strong he stays
 constexpr int BEFORE_FIGHTS = 4000;  // ms
@@ -73,6 +73,16 @@ void CompetePlayerView::change(int state, bool looksRight) {
 
 void CompetePlayerView::stand(bool looksRight) {
     change(STATUS_STAND, looksRight);
+}
+
+void CompetePlayerView::changeActionOnce() {
+    change(state_ == STATUS_STAND ? STATUS_FIGHT : STATUS_STAND, looksRight_);
+}
+
+void CompetePlayerView::renameFunc(const std::string& text) {
+    if (text.empty()) return;
+    name_ = text;
+    if (nameLabel) nameLabel->setText(text);
 }
 
 void CompetePlayerView::pauseFrames(bool pauses) {
@@ -234,7 +244,7 @@ void CompeteField::fieldBattle(const std::vector<std::string>& names) {
     const Contest::News news = contest_.result(names, walks);
     if (isFirst) growTree();
     showPlayers();
-    for (; linesDrawn_ < contest_.wonWays().size(); ++linesDrawn_) drawLine(contest_.wonWays()[linesDrawn_], "line2");
+    drawWays();
     for (const auto& [name, view] : teamDic_)
         if (const int node = contest_.players().at(name).node; node >= 0) view->stand(contest_.tree()[node].left < 0);
     go(walks);
@@ -244,6 +254,15 @@ void CompeteField::fieldBattle(const std::vector<std::string>& names) {
         sortPlayers();
         go(contest_.meet());
     });
+}
+
+void CompeteField::drawWays() {
+    for (; linesDrawn_ < contest_.wonWays().size(); ++linesDrawn_) drawLine(contest_.wonWays()[linesDrawn_], "line2");
+}
+
+void CompeteField::onSingleComplete(const std::string& nickname) {
+    go(contest_.onSingleComplete(nickname));
+    drawWays();
 }
 
 // Behind a battle nobody hears it: then he does when he is back.

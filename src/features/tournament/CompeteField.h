@@ -19,6 +19,8 @@ public:
 
     void go(const Contest::Walk& walk);  // in place of the walk that he is on
     void stand(bool looksRight);
+    void changeActionOnce();  // who stands fights, and the other way round
+    void renameFunc(const std::string& text);
     void pauseFrames(bool pauses);
 
 protected:
@@ -46,7 +48,8 @@ public:
     void clearField(const std::string& nickname);
     void competeTeam(std::vector<std::string> names);
     void fieldBattle(const std::vector<std::string>& names);
-    void fieldInfo(const Value& players, bool isOut);  // how far it has come
+    void onSingleComplete(const std::string& nickname);  // he wins without a fight
+    void fieldInfo(const Value& players, bool isOut);    // how far it has come
 
     bool isOn() const { return contest_.hasBegun(); }
     bool isSelfOut() const { return contest_.isSelfOut(); }
@@ -66,6 +69,7 @@ private:
     void growTree();
     void report(Contest::News news, std::size_t positions);
     void say();
+    void drawWays();  // of those who have won since
     void drawLine(int node, std::string_view texture);
     void stroke(kit::Point from, kit::Point to, std::string_view texture);
     void playStart();

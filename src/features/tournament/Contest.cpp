@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <utility>
 
 #include "game/rules/MathUtils.h"
 #include "game/walking/BaseView.h"
@@ -112,7 +113,8 @@ Contest::News Contest::result(const std::vector<std::string>& names, Walks& walk
         walks = toLeaves();
     } else {
         for (const std::string& name : names)
-            if (const auto player = players_.find(name); player != players_.end()) settle(player->second, walks);
+            if (const auto player = players_.find(name); player != players_.end())
+                if (!std::exchange(player->second.single, false)) settle(player->second, walks);
     }
     if (selfOut_ && !isIn) return News::NONE;
     selfOut_ = !isIn;
@@ -161,6 +163,15 @@ Contest::Walks Contest::meet() {
         else
             walks.push_back({.nickname = name, .way = {{up, NEARER}}, .looksRight = looksRight(tree_[node])});
     }
+    return walks;
+}
+
+Contest::Walks Contest::onSingleComplete(const std::string& nickname) {
+    Walks walks;
+    const auto winner = players_.find(nickname);
+    if (winner == players_.end() || std::exchange(winner->second.single, true)) return walks;
+    settle(winner->second, walks);
+    for (Walk& walk : walks) walk.way = {{walk.way.back().to, 0}};
     return walks;
 }
 

@@ -28,6 +28,7 @@ public:
         kit::Point at;
         int node = -1;  // on the tree
         bool isShown = true;
+        bool single = false;  // he has gone on without a fight, before the server's word
     };
     struct Leg {
         kit::Point to;
@@ -61,6 +62,7 @@ public:
     News result(const std::vector<std::string>& names, Walks& walks);
     Walks toLeaves();
     Walks meet();
+    Walks onSingleComplete(const std::string& nickname);  // he wins at once, and nobody walks
 
     // Of a tournament that has gone on without the player, the positions of those who are still in it.
     static std::vector<std::string> restored(const Value& players);

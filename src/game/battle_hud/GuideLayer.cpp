@@ -1,21 +1,41 @@
 #include "game/battle_hud/GuideLayer.h"
 
+#include <algorithm>
+
 #include "game/battle_hud/HudAssets.h"
+#include "game/battle_hud/TurnStatusBar.h"
+#include "game/core/BattleGlobal.h"
 #include "kit/display/Clip.h"
 #include "kit/display/TextField.h"
 
 namespace game {
 
+namespace {
+
+std::string tipOf(const kit::DisplayObject& button) {
+    if (const auto* skill = dynamic_cast<const SkillIcon*>(&button))
+        return skill->type() >= BattleGlobal::SKILL_ATTACK_51 ? "召唤神兽" : "释放技能";
+    return dynamic_cast<const ArmyButton*>(&button) ? "释放副将" : "点击加血";
+}
+
+}  // namespace
+
+GuideTip::GuideTip(const std::string& tip) {
+    constexpr float MARGIN = 15;
+    touchable = false;
+    const auto plate = HudAssets::centred(*this, HudAssets::getTexture("tipsBg"));
+    const auto words = add<kit::TextField>(tip, kit::TextFormat{.size = 30, .colour = kit::WHITE});
+    const kit::Rect size = words->textBounds();
+    plate->setWidth(std::max(plate->width(), size.width + 2 * MARGIN));
+    plate->y = -plate->height() / 2;
+    words->pivotX = size.width / 2, words->pivotY = size.height / 2;
+    words->y = plate->y;
+}
+
 GuideFinger::GuideFinger(float scale, const std::string& tip) {
     constexpr float RATE = 3, TIP_OVER = 20, HAND_HEIGHT = 40;
     touchable = false;
-    if (!tip.empty()) {
-        const auto plate = HudAssets::centred(*this, HudAssets::getTexture("tipsBg"));
-        plate->y = -TIP_OVER - HAND_HEIGHT * scale - plate->height() / 2;
-        const auto words = add<kit::TextField>(tip, kit::TextFormat{.size = 30, .colour = kit::WHITE});
-        words->pivotX = words->textBounds().width / 2, words->pivotY = words->textBounds().height / 2;
-        words->y = plate->y;
-    }
+    if (!tip.empty()) add<GuideTip>(tip)->y = -TIP_OVER - HAND_HEIGHT * scale;
     const auto hand = add<kit::Clip>(HudAssets::getTextures("hand_"), RATE);
     hand->pivotX = hand->width() / 2, hand->pivotY = hand->height() / 2;
     hand->scaleX = hand->scaleY = scale;
@@ -32,7 +52,14 @@ void GuideFlicker::update() {
     opacity += step_;
 }
 
-void GuideLayer::newGuid(const std::shared_ptr<kit::DisplayObject>& target, const std::string& tip) {
+void GuideLayer::newGuid(const std::shared_ptr<kit::DisplayObject>& target) {
+    constexpr double STAYS = 10;
+    point(target, tipOf(*target));
+    hides_ = kit::Scheduler::current().delayedCall(life(), STAYS, [this] { visible = false; });
+}
+
+void GuideLayer::point(const std::shared_ptr<kit::DisplayObject>& target, const std::string& tip) {
+    hides_.stop();
     removeAll();
     target_ = target;
     flicker_ = add<GuideFlicker>();

@@ -2,12 +2,19 @@
 
 #include <string>
 
+#include "kit/base/Scheduler.h"
 #include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 
 namespace game {
 
-// A hand that taps, with a few words over it. It stands where it points, and lets touches through.
+// A few words on a plate, over where it stands.
+class GuideTip : public kit::Sprite {
+public:
+    explicit GuideTip(const std::string& words);
+};
+
+// A hand that taps, with a tip over it. It stands where it points, and lets touches through.
 class GuideFinger : public kit::Sprite {
 public:
     explicit GuideFinger(float scale, const std::string& tip = "");
@@ -23,16 +30,18 @@ private:
     float step_ = 0;
 };
 
-// Shows the player one button after the other, each until he touches it or it is gone.
+// Shows the player one of the battle's buttons after the other, each until he touches it or it is gone.
 class GuideLayer : public kit::Sprite {
 public:
     GuideLayer() { touchable = false; }
-    void newGuid(const std::shared_ptr<kit::DisplayObject>& target, const std::string& tip);
+    void point(const std::shared_ptr<kit::DisplayObject>& target, const std::string& tip);
+    void newGuid(const std::shared_ptr<kit::DisplayObject>& target);  // … for ten seconds, with the words for its kind
     void update();
 
 private:
     std::weak_ptr<kit::DisplayObject> target_;
     std::shared_ptr<GuideFlicker> flicker_;
+    kit::Timer hides_;
 };
 
 }  // namespace game

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "game/assets/AssetsConstant.h"
+#include "game/battle/Halvex.h"
 #include "game/battle_hud/HudAssets.h"
 #include "game/battle_hud/PressLook.h"
+#include "game/battle_scene/EntityTalk.h"
 #include "game/core/Global.h"
 #include "game/session/ItemPrice.h"
 
@@ -69,6 +71,7 @@ LaneStatusBar::LaneStatusBar(BattleContext& battle)
     hits_->x = width - HITS_X, hits_->y = HITS_Y;
     buttons_ = add<AssistButtons>(stateOf(battle.bar().skill800), statesOf(battle.bar()), castingIn(battle));
     addGourd();
+    if (Global::DEBUG && !Global::inTeach) addWayOut();
     tankHp_ = battle.units().lead().HP;
     lead_ = battle.units().lead().handle;
     arrows_->update(battle.arrow());
@@ -106,6 +109,7 @@ void LaneStatusBar::update() {
     arrows_->update(battle_.arrow());
     buttons_->update(stateOf(battle_.bar().skill800), statesOf(battle_.bar()));
     updateGourd();
+    if (talk_ && lifeCount_-- == 0) talk_->removeFromParent(), talk_.reset();
 }
 
 void LaneStatusBar::hear(const BattleEvent& event) {
@@ -133,6 +137,49 @@ void LaneStatusBar::updateGourd() {
     const bool isFilled = !setup.hpItemArr.empty() || setup.playMoney >= setup.boughtHp.num;
     gourdLight_->visible = isFilled && lead.HP > 0 && lead.HP <= LOW * lead.HpMax;
     gourdLight_->rotation += TURN;
+}
+
+// For who tries the game: he has lost.
+void LaneStatusBar::addWayOut() {
+    const auto wayOut = add<kit::Image>(HudAssets::getTexture("addhp"));
+    wayOut->name = "return0";
+    wayOut->y = 70;
+    wayOut->onTouch(wayOut->life(), [this](const kit::Touch& touch) {
+        if (touch.phase == kit::TouchPhase::Began) battle_.concede();
+    });
+}
+
+void LaneStatusBar::createTalkView(float x, const std::string& text, int frames) {
+    constexpr float ASIDE = 48, ABOVE = 128;
+    if (talk_) talk_->removeFromParent();
+    talk_ = add<TalkBubble>(text);
+    talk_->x = x - ASIDE, talk_->y = Global::SCENE_HEIGHT - ABOVE;
+    talk_->visible = !Global::inTeach;
+    lifeCount_ = frames;
+}
+
+// ---- skills by themselves
+
+std::shared_ptr<SkillIcon> LaneStatusBar::press(int from, int step, bool heals) const {
+    const auto& buttons = battle_.bar().vecAssBtn;
+    for (int at = from; at >= 0 && at < static_cast<int>(buttons.size()); at += step) {
+        const SkillButton& button = buttons[static_cast<std::size_t>(at)];
+        if (button.type == 0 || !button.isOk || isRecoverSkill(button.type) != heals) continue;
+        const auto icon = buttons_->assist(static_cast<std::size_t>(at));
+        if (icon) game::press(*icon);
+        return icon;
+    }
+    return nullptr;
+}
+
+std::shared_ptr<SkillIcon> LaneStatusBar::getAddBloodBtn() const {
+    return press(0, 1, true);
+}
+
+std::shared_ptr<SkillIcon> LaneStatusBar::getAssSkillButton() const {
+    const int first = Global::random(static_cast<int>(battle_.bar().vecAssBtn.size()));
+    const auto striking = press(first, 1, false);
+    return striking ? striking : press(first, -1, true);
 }
 
 }  // namespace game

@@ -17,6 +17,12 @@ public:
 
     AssistButtons& buttons() const { return *buttons_; }
     kit::DisplayObject& arrows() const { return *arrows_; }
+    void bigTime(bool isVisible) const { gourd_->visible = isVisible; }
+    void createTalkView(float x, const std::string& text, int frames);  // somebody speaks from below
+
+    // A skill for whoever fights by himself: its button gives way as under a finger. Null: none is ready.
+    std::shared_ptr<SkillIcon> getAddBloodBtn() const;     // one that heals
+    std::shared_ptr<SkillIcon> getAssSkillButton() const;  // any, rather one that strikes
 
 private:
     void hear(const BattleEvent& event);
@@ -24,6 +30,8 @@ private:
     void addGourd();
     void heal();
     void updateGourd();
+    void addWayOut();
+    std::shared_ptr<SkillIcon> press(int from, int step, bool heals) const;
 
     BattleContext& battle_;
     Handle lead_;
@@ -35,6 +43,8 @@ private:
     std::shared_ptr<AssistButtons> buttons_;
     std::shared_ptr<kit::Sprite> gourd_;
     std::shared_ptr<kit::Image> gourdLight_;
+    std::shared_ptr<kit::Sprite> talk_;
+    int lifeCount_ = 0;  // frames that it stays
 };
 
 }  // namespace game

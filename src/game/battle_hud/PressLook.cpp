@@ -12,6 +12,10 @@ void scaleTo(kit::DisplayObject& button, float scale, kit::Ease ease) {
 
 }  // namespace
 
+void press(kit::DisplayObject& button) {
+    scaleTo(button, PressLook().pressed, kit::Ease::QuintOut);
+}
+
 void makePressable(kit::DisplayObject& button, PressLook look) {
     button.onTouch(button.life(), [&button, look = std::move(look), tap = kit::Tap()](const kit::Touch& touch) mutable {
         const bool wasDown = tap.isDown();

@@ -13,6 +13,7 @@ struct PressLook {
     std::function<bool()> mayPress = [] { return true; };
     float rest = 1, pressed = 0.8f;  // its scale
 };
+void press(kit::DisplayObject& button);  // as long as a finger would lie on it
 void makePressable(kit::DisplayObject& button, PressLook look);
 
 }  // namespace game

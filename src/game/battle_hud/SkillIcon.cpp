@@ -4,6 +4,7 @@
 
 #include "game/battle/ZovadIzizData.h"
 #include "game/battle_hud/HudAssets.h"
+#include "game/core/Global.h"
 
 namespace game {
 namespace {
@@ -36,6 +37,8 @@ SkillIcon::SkillIcon(int type, int level) : type_(-1), level_(level) {
 
 void SkillIcon::setSkill(int type, int level) {
     if (type == type_ && level == level_) return;
+    shake(false);
+    isLocked_ = false;
     type_ = type, level_ = level;
     const bool isGreat = type == BattleGlobal::ATTACK0;
     mask_ = HudAssets::getTexture(isGreat ? "bighitmask" : "skillup");
@@ -66,6 +69,7 @@ void SkillIcon::blinkOut() {
 }
 
 void SkillIcon::setCover(double part) {
+    if (isLocked_ || isShapeing_) return;
     shade_->visible = part > 0;
     if (!shade_->visible) return;
     shade_->setTexture(mask_->part({0, 0, mask_->width(), mask_->height() * static_cast<float>(part)}));
@@ -74,10 +78,37 @@ void SkillIcon::setCover(double part) {
 }
 
 void SkillIcon::setReady(bool isReady) {
-    if (isReady_ == isReady) return;
+    if (isReady_ == isReady || isLocked_ || isShapeing_) return;
     isReady_ = isReady;
     isReady ? light_->start() : light_->stop();
     name_->setFormat(nameFormat(isReady));
+}
+
+void SkillIcon::update() {
+    isShapeing_ ? tremble() : light_->update();
+}
+
+void SkillIcon::maskLock() {
+    setReady(false);
+    setCover(1);
+    isLocked_ = true;
+}
+
+void SkillIcon::shake(bool isAfraid) {
+    if (isShapeing_ == isAfraid) return;
+    isShapeing_ = isAfraid;
+    shakeStep_ = 0;
+    if (isAfraid) stand_ = {x, y};
+    if (!isAfraid) x = stand_.x, y = stand_.y;
+}
+
+// Every other frame by up to two units, and back to its place after ten.
+void SkillIcon::tremble() {
+    constexpr int WIDE = 3, BACK_AFTER = 10;
+    if (++shakeStep_ % 2) return;
+    const int side = shakeStep_ % BACK_AFTER == 0 ? 0 : Global::random(100) < 50 ? 1 : -1;
+    x = stand_.x + static_cast<float>(side * Global::random(WIDE));
+    y = stand_.y + static_cast<float>(side * Global::random(WIDE));
 }
 
 }  // namespace game

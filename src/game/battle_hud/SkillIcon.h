@@ -16,16 +16,22 @@ public:
     void setSkill(int type, int level);  // 0: none; the place blinks and is gone
     void setCover(double part);          // of its height
     void setReady(bool isReady);
-    void update() { light_->update(); }  // a frame of the bar
+    void update();  // a frame of the bar
+
+    void maskLock();            // it stays covered until it gets another skill
+    void shake(bool isAfraid);  // it trembles where it stands, and doesn't recover meanwhile
 
     int type() const { return type_; }
     bool isReady() const { return isReady_; }
 
 private:
     void blinkOut();
+    void tremble();
 
     int type_, level_;
-    bool isReady_ = false;
+    bool isReady_ = false, isLocked_ = false, isShapeing_ = false;
+    int shakeStep_ = 0;
+    kit::Point stand_;
     kit::TexturePtr mask_;
     std::shared_ptr<ReadyLight> light_;
     std::shared_ptr<kit::Image> picture_, shade_;

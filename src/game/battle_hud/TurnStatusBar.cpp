@@ -13,9 +13,17 @@ namespace {
 
 constexpr std::size_t PLACES = 4;  // of skills, and of generals
 constexpr float SKILL_PITCH = 110, SKILL_X = 160, SKILL_Y = Global::SCENE_HEIGHT - 60;
-constexpr float GENERALS_X = 100, GENERALS_PITCH = 98, GENERALS_Y = Global::SCENE_HEIGHT - 10;
+constexpr float GENERALS_X = 100, GENERALS_PITCH = 98, GENERALS_Y = Global::SCENE_HEIGHT - 10, UPPER_ROW = 120;
 constexpr kit::Point TURN_GOURD = {60, 100};  // from the lower right corner
 constexpr float ARMY_RING = 0.85F, WAITING = 0.5F;
+
+// Of many, the first stands over the others where the screen is narrow.
+kit::Point placeOf(std::size_t at, std::size_t count) {
+    constexpr int NARROW = 1024;
+    const bool hasUpperRow = count > PLACES && Global::SCENE_WIDTH <= NARROW;
+    if (hasUpperRow && at == 0) return {GENERALS_X, GENERALS_Y - UPPER_ROW};
+    return {GENERALS_X + GENERALS_PITCH * static_cast<float>(at - (hasUpperRow ? 1 : 0)), GENERALS_Y};
+}
 
 }  // namespace
 
@@ -31,12 +39,11 @@ ArmyButton::ArmyButton(int head, const std::string& name) {
     const auto words = add<kit::TextField>(name, kit::TextFormat{.size = 20, .colour = kit::WHITE});
     words->pivotX = words->textBounds().width / 2, words->pivotY = words->textBounds().height / 2;
     words->y = PLATE_Y;
-    touchable = false;
 }
 
-void ArmyButton::showEffect() {
-    icon_->opacity = 1;
-    light_->start();
+void ArmyButton::showEffect(bool isNext) {
+    icon_->opacity = isNext ? 1 : WAITING;
+    isNext ? light_->start() : light_->stop();
 }
 
 // ---- the bar
@@ -60,12 +67,14 @@ void TurnStatusBar::setSkills(const std::vector<Skill>& skills) {
         if (i == skills_.size()) {
             if (skill.type == 0) break;
             skills_.push_back(add<SkillIcon>(skill.type, skill.level));
+            makePressable(*skills_.back(), {.onRelease = [this, it = skills_.back().get()] { hooks_.cast(it->type()); },
+                                            .mayPress = [it = skills_.back().get()] { return it->isReady(); }});
         }
         SkillIcon& icon = *skills_[i];
         kit::stopTweens(icon);
         icon.x = static_cast<float>(Global::SCENE_WIDTH) - SKILL_X - SKILL_PITCH * static_cast<float>(i),
         icon.y = SKILL_Y;
-        icon.visible = true, icon.touchable = false;
+        icon.visible = true, icon.touchable = hooks_.cast != nullptr;
         icon.setSkill(skill.type, skill.level);
         icon.setReady(false);
         icon.setCover(skill.type ? 1 : 0);
@@ -75,10 +84,24 @@ void TurnStatusBar::setSkills(const std::vector<Skill>& skills) {
 
 void TurnStatusBar::addGenerals(const std::vector<Reserve>& generals) {
     for (std::size_t i = 0; i < std::min(generals.size(), PLACES); ++i) {
-        army_.push_back(add<ArmyButton>(generals[i].head, generals[i].name));
-        army_.back()->x = GENERALS_X + GENERALS_PITCH * static_cast<float>(i), army_.back()->y = GENERALS_Y;
+        const auto button = add<ArmyButton>(generals[i].head, generals[i].name);
+        const kit::Point at = placeOf(i, generals.size());
+        button->x = at.x, button->y = at.y;
+        button->touchable = hooks_.send != nullptr;
+        makePressable(*button,
+                      {.onRelease = [this] { hooks_.send(); }, .mayPress = [it = button.get()] { return it->isOk(); }});
+        army_.push_back(button);
     }
-    if (!army_.empty()) army_.back()->showEffect();
+    unseen_ = generals.size() - army_.size();
+    showNext();
+}
+
+void TurnStatusBar::showNext() {
+    if (unseen_ > 0 || army_.empty()) return;
+    ArmyButton& next = *army_.back();
+    next.showEffect(true);
+    if (next.y <= GENERALS_Y - UPPER_ROW)
+        kit::animate(army_.back(), {.y = GENERALS_Y}, {.seconds = 0.5, .ease = kit::Ease::BounceOut});
 }
 
 void TurnStatusBar::addGourd() {
@@ -125,10 +148,13 @@ void TurnStatusBar::hideSkill(int type) {
 void TurnStatusBar::changeSkill(Leader leader, const std::vector<Skill>& skills) {
     setLeader(own_, leader);
     setSkills(skills);
-    if (army_.empty()) return;
-    army_.back()->removeFromParent();
-    army_.pop_back();
-    if (!army_.empty()) army_.back()->showEffect();
+    if (unseen_ > 0) {
+        --unseen_;
+    } else if (!army_.empty()) {
+        army_.back()->removeFromParent();
+        army_.pop_back();
+    }
+    showNext();
 }
 
 }  // namespace game

@@ -12,7 +12,8 @@ namespace game {
 class ArmyButton : public kit::Sprite {
 public:
     ArmyButton(int head, const std::string& name);
-    void showEffect();  // he is the next
+    void showEffect(bool isNext);
+    bool isOk() const { return light_->visible; }
     void update() { light_->update(); }
 
 private:
@@ -21,7 +22,8 @@ private:
 };
 
 // The bar of a battle that the server has decided. Where the player's own generals fight it shows the skills of the one
-// who leads and who comes after him; only the gourd can be touched. Each army that enters gets a new bar.
+// who leads and who comes after him; only the gourd can be touched, unless somebody hears what else the player wants.
+// Each army that enters gets a new bar.
 //
 //     bar_ = add<TurnStatusBar>(army, TurnStatusBar::Hooks{.heal = [this] { addHping(); }});
 //     bar_->turnUpdate(sum1, sum2);  // in each frame
@@ -46,6 +48,8 @@ public:
     struct Hooks {
         std::function<void()> heal = [] {};
         std::function<void(int skill)> showSkillName = [](int) {};  // it can be used now
+        std::function<void(int skill)> cast = {};                   // where the player casts himself
+        std::function<void()> send = {};                            // … and calls the next general
     };
 
     explicit TurnStatusBar(const Army& army, Hooks hooks);
@@ -58,6 +62,7 @@ public:
 private:
     void setSkills(const std::vector<Skill>& skills);
     void addGenerals(const std::vector<Reserve>& generals);
+    void showNext();
     void addGourd();
 
     std::array<int, 2> most_;
@@ -65,6 +70,7 @@ private:
     Hooks hooks_;
     std::vector<std::shared_ptr<SkillIcon>> skills_;  // in their places
     std::vector<std::shared_ptr<ArmyButton>> army_;
+    std::size_t unseen_ = 0;  // generals who lead before those in army_
     bool isAddHping_ = false;
 };
 

@@ -14,8 +14,7 @@ constexpr double OPENS = 4;  // frames
 
 }  // namespace
 
-EntityTalk::EntityTalk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, double life)
-    : PassingView(life), speaker_(speaker) {
+TalkBubble::TalkBubble(const std::string& text) {
     touchable = false;
     const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR));
     const auto paper = add<kit::Image>(atlas ? atlas->texture("talk_bg") : nullptr);
@@ -30,6 +29,12 @@ EntityTalk::EntityTalk(const std::shared_ptr<ViewManagerRole>& speaker, const st
     words->y = (height - TAIL - room) / 2;
     pivotX = width / 2;
     pivotY = height;
+}
+
+EntityTalk::EntityTalk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, double life)
+    : PassingView(life), speaker_(speaker) {
+    touchable = false;
+    add<TalkBubble>(text);
 }
 
 void EntityTalk::hush(const std::shared_ptr<ViewManagerRole>& speaker) {

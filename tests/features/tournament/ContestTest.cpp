@@ -100,6 +100,21 @@ TEST(Contest, PairsFightAndWhoHasNoOpponentGoesUpAlone) {
     EXPECT_EQ(alone->ends, STATUS_STAND);
 }
 
+TEST(Contest, WhoWinsWithoutAFightGoesUpOnce) {
+    Contest contest("p0", WIDTH);
+    contest.gather(players(4));
+    Contest::Walks walks;
+    contest.draw(names({0, 1, 2, 3}));
+    contest.result(names({0, 1, 2, 3}), walks);
+    const auto nodeOf = [&](const char* name) { return contest.players().at(name).node; };
+    const int above = contest.tree()[nodeOf("p0")].parent, own = nodeOf("p1");
+    EXPECT_EQ(contest.onSingleComplete("p0").size(), 2u);
+    EXPECT_TRUE(contest.onSingleComplete("p0").empty());
+    contest.result(names({0, 3}), walks);
+    EXPECT_EQ(nodeOf("p0"), above);
+    EXPECT_EQ(nodeOf("p1"), own);
+}
+
 TEST(Contest, WhoIsNotDrawnHearsOfItOnce) {
     Contest contest("p0", WIDTH);
     contest.gather(players(4));

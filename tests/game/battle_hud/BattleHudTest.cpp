@@ -7,6 +7,8 @@
 #include "game/battle/Arena.h"
 #include "game/battle_hud/AssistButtons.h"
 #include "game/battle_hud/BattleHud.h"
+#include "game/battle_hud/GuideLayer.h"
+#include "game/battle_hud/TurnStatusBar.h"
 #include "kit/controls/Finger.h"
 
 namespace game {
@@ -20,7 +22,8 @@ struct BattleHudTest : testing::Test, Finger {
     void SetUp() override {
         std::vector<std::string> pictures = {"head1",   "hp1",        "hp2",     "hpback1",         "hpless1",
                                              "less_HP", "arrow_nor",  "addhp",   "effect_rotation", "bighit",
-                                             "Hits",    "bighitmask", "skillup", "arrowEffect_1",   "skilleffect_1"};
+                                             "Hits",    "bighitmask", "skillup", "arrowEffect_1",   "skilleffect_1",
+                                             "nameBg",  "tipsBg",     "hand_1",  "menusTip",        "1"};
         for (int skill = 805; skill <= 881; ++skill) pictures.push_back(std::to_string(skill));
         const std::string atlas = CCpath(AssetsConstant::STATUSBAR);
         package.writeAtlas(atlas, pictures);
@@ -101,6 +104,58 @@ TEST_F(BattleHudTest, SkillButtonsFillTheRowAndMoveUpWhenOneIsGone) {
     };
     EXPECT_THAT(moved(true), ElementsAre(762, 644)) << "his last skill is cast";
     EXPECT_THAT(moved(false), ElementsAre(759, 641)) << "he fell";
+}
+
+TEST_F(BattleHudTest, TheGeneralWhoLeadsNextIsLitAndCanBeCalledWhereSomebodyHearsIt) {
+    int calls = 0;
+    const TurnStatusBar::Army army{
+        .isMyGenJoin = true, .skills = {{806, 1}}, .generals = std::vector(6, TurnStatusBar::Reserve{1, "甲"})};
+    const auto bar = stage.add<TurnStatusBar>(army, TurnStatusBar::Hooks{.send = [&] { ++calls; }});
+    const auto callAll = [&] {
+        for (int x = 100; x < 500; x += 98) tap(static_cast<float>(x), 628);
+        return std::exchange(calls, 0);
+    };
+    EXPECT_EQ(callAll(), 0) << "who leads next has no button yet";
+    for (const int next : {0, 1, 1, 1, 1, 0}) {
+        bar->changeSkill({}, {});
+        pass(1000);
+        EXPECT_EQ(callAll(), next);
+    }
+}
+
+TEST_F(BattleHudTest, TheGuideNamesEachKindOfButtonForTenSeconds) {
+    const auto guide = stage.add<GuideLayer>();
+    const std::vector<std::pair<std::shared_ptr<kit::DisplayObject>, const char*>> buttons = {
+        {stage.add<SkillIcon>(806, 1), "释放技能"},
+        {stage.add<SkillIcon>(851, 1), "召唤神兽"},
+        {stage.add<ArmyButton>(1, "甲"), "释放副将"},
+        {stage.add<kit::Quad>(50.F, 50.F), "点击加血"}};
+    for (const auto& [button, tip] : buttons) {
+        guide->newGuid(button);
+        const auto finger = std::dynamic_pointer_cast<kit::Sprite>(guide->children().back());
+        const auto plate = std::dynamic_pointer_cast<kit::Sprite>(finger->children().front());
+        EXPECT_EQ(std::dynamic_pointer_cast<kit::TextField>(plate->children().back())->text(), tip);
+        pass(9900);
+        EXPECT_TRUE(guide->visible);
+        pass(200);
+        EXPECT_FALSE(guide->visible);
+    }
+}
+
+TEST_F(BattleHudTest, AButtonThatIsLockedOrTremblesDoesNotRecover) {
+    const auto icon = stage.add<SkillIcon>(806, 1);
+    icon->x = icon->y = 100;
+    icon->shake(true);
+    icon->setReady(true);
+    for (int frame = 0; frame < 10; ++frame) icon->update();
+    EXPECT_TRUE(icon->x == 100 && icon->y == 100 && !icon->isReady());
+    icon->shake(false);
+    icon->maskLock();
+    icon->setReady(true);
+    EXPECT_FALSE(icon->isReady());
+    icon->setSkill(807, 1);
+    icon->setReady(true);
+    EXPECT_TRUE(icon->isReady());
 }
 
 }  // namespace
