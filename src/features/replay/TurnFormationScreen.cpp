@@ -8,6 +8,7 @@
 #include "game/battle_hud/NewResView.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
+#include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
@@ -51,7 +52,9 @@ void TurnFormationScreen::gameInit() {
         if (old) old->removeFromParent(), old->destroy();
     isReady_ = false;
     world_ = add<TurnWorld>(battle_);
-    cover_ = add<TurnLoadingVS>(battle_->report);
+    cover_ = std::make_shared<TurnLoadingVS>(battle_->report);
+    cover_->constructWithAssets(Loading::SCENE);  // until it stands there is nothing to see
+    add(cover_);
 }
 
 bool TurnFormationScreen::pass(double seconds) {
