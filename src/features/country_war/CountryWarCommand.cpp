@@ -49,6 +49,10 @@ CountryWarCommand::CountryWarCommand() {
     on(NET_COMM_MAP_LEAVE, [](const Value& reply) {
         if (reply["result"].integer() == 1) UserInfoModel::inCountryWarMap = false;
     });
+    on(RELEASE_CAPTURE_NPC, [](const Value&) {
+        Comm::instance().sendCommand(NET_COMM_RELEASE_CAPTURE_NPC);
+        askForHolds();
+    });
     on(NET_COMM_RELEASE_CAPTURE_NPC, [](const Value& reply) {
         if (reply["result"].integer() == 1) War::standAt(reply["level"].integer());
     });

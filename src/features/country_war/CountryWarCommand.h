@@ -17,6 +17,9 @@ public:
     static constexpr std::string_view CAPTURE_REFUSED = "capture_refused";
     static constexpr std::string_view NET_CAPTURE_NPC_NOTIFY = "net_capture_npc_notify";  // somebody else has moved
 
+    // Asked of this command: to give up my city and stay there.
+    static constexpr std::string_view RELEASE_CAPTURE_NPC = "release_capture_npc";
+
     CountryWarCommand();
 
 private:

@@ -182,7 +182,12 @@ void CountryWarMap::readPathfinding(int index) {
     } else if (city->play_capture_bl) {
         return GlobalMessage::showMsg(Language::msg("captue_city_no_theOther_country"));
     }
-    goTo(index);
+    const CityPtr held = War::find(War::myPoint);
+    const bool isMine = held && held->play_capture_bl && held->play_name == UserInfoModel::strNickName;
+    if (!isMine || War::pathfinding(walk_.from(), index, UserInfoModel::country).empty()) return goTo(index);
+    GlobalAlert::ask({.message = Language::msg("captue_city_leave", held->rule->name),
+                      .okHandler = scope().guard([this, index] { goTo(index); }),
+                      .cancelHandler = [] {}});
 }
 
 void CountryWarMap::goTo(int city) {

@@ -4,6 +4,7 @@
 #include <random>
 #include <set>
 
+#include "features/world_map/CaptueCommand.h"
 #include "features/world_map/MapPlaces.h"
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
@@ -45,8 +46,6 @@ std::vector<PlayerData> addSomeRobot() {
 HalvexNpcMapCommand::HalvexNpcMapCommand() {
     on(NET_COMM_HALVEX_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO);
     on(NET_COMM_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_MAP_INFO);
-    on(NET_COMM_CAPTURE_NPC_INFO, &HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_INFO);
-    on(NET_COMM_CAPTURE_NPC_NOTIFY, &HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_NOTIFY);
     on(NET_COMM_USER_WAR_INFO, [](const Value& reply) {
         UserInfoModel::warNum = reply["war_num"].integer();
         sendNotification(notify::UPDATE_DIALOG, {}, "HalvexLevelSelect");
@@ -56,7 +55,7 @@ HalvexNpcMapCommand::HalvexNpcMapCommand() {
 
 void HalvexNpcMapCommand::forget() {
     passByArr.clear();
-    captueDic.clear();
+    CaptueCommand::captueDic.clear();
     playersInfoesSource.clear();
     waits.stop();
 }
@@ -80,23 +79,6 @@ void HalvexNpcMapCommand::onNET_COMM_MAP_INFO(const Value& reply) {
     for (const Value& player : reply["players"].items())
         playersInfoesSource.push_back({player["nickname"].text(), player["level"].integer(), player["pic"].integer()});
     tellOfPlayers(playersInfoesSource.size() >= MAP_PLAYER_MAX);
-}
-
-// Campaigns and the cities of the country war are told together; the cities have higher numbers.
-void HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
-    if (reply["captueArr"].size() > 0) captueDic.clear();
-    for (const Value& hold : reply["captueArr"].items())
-        if (!campaignStages(hold["halvexLevel"].integer()).empty())
-            captueDic[hold["halvexLevel"].integer()] = hold["nickname"].text();
-    sendNotification(HALVEXNPC_CPATUREINFOES);
-}
-
-void HalvexNpcMapCommand::onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
-    const std::string& who = news["nickname"].text();
-    const int campaign = news["level"].integer();
-    if (campaign == 0) std::erase_if(captueDic, [&](const auto& held) { return held.second == who; });
-    if (!campaignStages(campaign).empty()) captueDic[campaign] = who;
-    sendNotification(HALVEXNPC_CPATUREINFOES);
 }
 
 }  // namespace game

@@ -8,8 +8,8 @@
 
 namespace game {
 
-// What the server tells of the world map: which campaigns were won today and where teams gather, who has captured one,
-// who else walks there, and how many fights the player has had.
+// What the server tells of the world map: which campaigns were won today and where teams gather, who else walks
+// there, and how many fights the player has had.
 class HalvexNpcMapCommand : public Command {
 public:
     static constexpr std::string_view HALVEXNPCMAP_COMMAND = "HALVEXNPCMAP_COMMAND";
@@ -17,7 +17,6 @@ public:
     // To the map, when it is built:
     static constexpr std::string_view HALVEXNPCMAP_DATA = "HALVEXNPCMAP_MEDIATOR_DATA";
     static constexpr std::string_view HALVEXNPCMAP_PLAYERINFOES = "HALVEXNPCMAP_PLAYERINFOES";
-    static constexpr std::string_view HALVEXNPC_CPATUREINFOES = "HALVEXNPC_CAPTUREINFOES";
 
     HalvexNpcMapCommand();
 
@@ -26,7 +25,6 @@ public:
         bool hasTeams = false;
     };
     static inline std::map<int, CampaignNews> passByArr;        // by campaign
-    static inline std::map<int, std::string> captueDic;         // by campaign: who has captured it
     static inline std::vector<PlayerData> playersInfoesSource;  // who may come next; the map takes them out
     static void forget();
 
@@ -35,8 +33,6 @@ public:
 private:
     void onNET_COMM_HALVEX_MAP_INFO(const Value& reply);
     void onNET_COMM_MAP_INFO(const Value& reply);
-    void onNET_COMM_CAPTURE_NPC_INFO(const Value& reply);
-    void onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news);
     void requestMapPLayerInfo();
 };
 

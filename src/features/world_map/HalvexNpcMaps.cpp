@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "features/world_map/CaptueCommand.h"
 #include "features/world_map/HalvexNpcMapCommand.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/CacheObject.h"
@@ -49,7 +50,7 @@ void HalvexNpcMaps::construct() {
     addMe();
     addClouds();
     hear(HalvexNpcMapCommand::HALVEXNPCMAP_DATA, [this](const Notification&) { updateView(); });
-    hear(HalvexNpcMapCommand::HALVEXNPC_CPATUREINFOES, [this](const Notification&) { showKingInfo(); });
+    hear(CaptueCommand::HALVEXNPC_CPATUREINFOES, [this](const Notification&) { showKingInfo(); });
     hear(HalvexNpcMapCommand::HALVEXNPCMAP_PLAYERINFOES, [this](const Notification&) { players_->come(); });
     hear("MAP_HIDE_OTHERPLAYERS", [this](const Notification&) {
         if (stage()) hideOtherPlayers();
@@ -204,8 +205,8 @@ void HalvexNpcMaps::upDateTips() {
 void HalvexNpcMaps::showKingInfo() {
     constexpr float WAVES = 2;  // pictures a second
     flags_->removeAll();
-    for (const auto& [campaign, holder] : HalvexNpcMapCommand::captueDic) {
-        const bool isMine = holder == UserInfoModel::strNickName;
+    for (const auto& [campaign, holder] : CaptueCommand::captueDic) {
+        const bool isMine = holder.nickName == UserInfoModel::strNickName;
         const auto flag = flags_->add<kit::Clip>(pictures(isMine ? "capture_01_" : "colony_02_"), WAVES);
         const kit::Point place = MapNodes::flag(campaign);
         flag->x = place.x, flag->y = place.y;

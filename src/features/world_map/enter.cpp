@@ -1,3 +1,4 @@
+#include "features/world_map/CaptueCommand.h"
 #include "features/world_map/HalvexNpcMapCommand.h"
 #include "features/world_map/HalvexNpcMaps.h"
 #include "game/core/MenuType.h"
@@ -6,6 +7,7 @@
 namespace game {
 
 void enterWorldMap(Registry& game) {
+    game.command<CaptueCommand>(CaptueCommand::CAPTUE_COMMAND);
     game.command<HalvexNpcMapCommand>(HalvexNpcMapCommand::HALVEXNPCMAP_COMMAND);
     game.scene<HalvexNpcMaps>({.key = MenuType::MAP, .song = "map", .chatButton = "CHANGE_CHAT_BTN_BESIDE"});
     game.onReset(HalvexNpcMapCommand::forget);

@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "features/world_map/CaptueCommand.h"
 #include "features/world_map/HalvexNpcMapCommand.h"
 #include "features/world_map/MapPlayers.h"
 #include "game/core/CacheObject.h"
@@ -125,18 +126,20 @@ TEST_F(MapPlayersTest, LowRanksMarchToTheLastCampaignAndLeaveThere) {
 
 TEST_F(MapPlayersTest, WhoHasCapturedACampaignKeepsItUntilHeLeavesOrSomebodyElseTakesIt) {
     const auto hold = [](int number, const char* player) {
-        return Value::object({{"halvexLevel", number}, {"nickname", player}});
+        return Value::object({{"halvexLevel", number}, {"nickname", player}, {"stime", 82'800}, {"battle", 500}});
     };
     const auto hear = [](int message, const Value& news) {
-        Map().execute({.name = "", .body = news, .type = std::to_string(message)});
+        CaptueCommand().execute({.name = "", .body = news, .type = std::to_string(message)});
     };
     constexpr int CITY = 205;
     const Value all = Value::list({hold(1, "甲"), hold(2, "乙"), hold(12, "乙"), hold(CITY, "丙")});
     hear(NET_COMM_CAPTURE_NPC_INFO, Value::object({{"captueArr", all}}));
+    EXPECT_EQ(CaptueCommand::captueDic[1].stime, 3600) << "for an hour";
     hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "丁"}, {"level", 1}}));
     hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "乙"}, {"level", 0}}));
     hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "乙"}, {"level", CITY}}));
-    EXPECT_EQ(Map::captueDic, (std::map<int, std::string>{{1, "丁"}}));
+    EXPECT_EQ(CaptueCommand::captueDic.size(), 1U);
+    EXPECT_EQ(CaptueCommand::captueDic[1].nickName, "丁");
 }
 
 }  // namespace

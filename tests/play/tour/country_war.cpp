@@ -29,6 +29,10 @@ const Stage countryWar("country_war", [](Player& player) {
     player.wait(0.7);
     player.picture("held");
     player.tap("挑战太守");
+    player.lookFor("确定");
+    player.wait(0.7);
+    player.picture("leaves-his-city");
+    player.tap("确定");
     player.wait(1);
     player.picture("on-the-way");
     player.waitFor("the battle", [] { return Global::CURRENT_SCENE == MenuType::TURN; });

@@ -1,0 +1,59 @@
+#include "features/world_map/CaptueCommand.h"
+
+#include "game/core/Prompts.h"
+#include "game/net/Comm.h"
+#include "game/rules/Battles.h"
+#include "game/rules/Language.h"
+
+namespace game {
+namespace {
+
+void askForGovernors(const Value&) {
+    Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
+}
+
+void congratulate(const Value&) {
+    if (!CaptueCommand::captueDic.contains(Comm::instance().question()[0].integer()))
+        GlobalMessage::showMsg(Language::msg("captue_tips_5"));
+}
+
+// clang-format off
+const std::vector<ReplyRow> REPLIES = {
+    {.id = NET_COMM_CAPTURE_NPC,
+     .change = congratulate,
+     .refusals = {{-62, "captue_tips_4"}, {-124, "captue_tips_6"}},
+     .then = askForGovernors},
+    {.id = NET_COMM_RELEASE_CAPTURE_NPC, .said = "captue_tips_7", .then = askForGovernors},
+};
+// clang-format on
+
+}  // namespace
+
+CaptueCommand::CaptueCommand() {
+    hear(REPLIES);
+    on(NET_COMM_CAPTURE_NPC_INFO, &CaptueCommand::onNET_COMM_CAPTURE_NPC_INFO);
+    on(NET_COMM_CAPTURE_NPC_NOTIFY, &CaptueCommand::onNET_COMM_CAPTURE_NPC_NOTIFY);
+}
+
+// The cities have higher numbers.
+void CaptueCommand::onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
+    constexpr int DAY = 24 * 3600;
+    if (reply["captueArr"].size() > 0) captueDic.clear();
+    for (const Value& hold : reply["captueArr"].items())
+        if (const int campaign = hold["halvexLevel"].integer(); !campaignStages(campaign).empty())
+            captueDic[campaign] = {.nickName = hold["nickname"].text(),
+                                   .battle = hold["battle"].integer(),
+                                   .playLevel = hold["playLevel"].integer(),
+                                   .stime = DAY - hold["stime"].integer()};
+    sendNotification(HALVEXNPC_CPATUREINFOES);
+}
+
+void CaptueCommand::onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
+    const std::string& who = news["nickname"].text();
+    const int campaign = news["level"].integer();
+    if (campaign == 0) std::erase_if(captueDic, [&](const auto& held) { return held.second.nickName == who; });
+    if (!campaignStages(campaign).empty()) captueDic[campaign] = {.nickName = who};
+    sendNotification(HALVEXNPC_CPATUREINFOES);
+}
+
+}  // namespace game
