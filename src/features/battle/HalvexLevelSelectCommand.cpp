@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "features/battle/LevelRiddle.h"
 #include "features/battle/ZovadIzizResultPanel.h"
 #include "game/battle/ZovadIzizDataModel.h"
 #include "game/battle_scene/BattleOverlay.h"
@@ -82,6 +83,8 @@ void finish(const Value& reply) {
 
 HalvexLevelSelectCommand::HalvexLevelSelectCommand() {
     on(NET_COMM_HALVEX_WAR_START, [](const Value& reply) { start(reply); });
+    on(OFFER_RIDDLE, [](const Value&) { offerRiddle(); });
+    on(NET_COMM_TOWER_QUESTION_INFO, hearVerdict);
     on(NET_COMM_LOST_PROP_NOTIFY,
        [](const Value&) { CClog(LogTag::DEBUG, "HalvexLevelSelectCommand", "-------******检测到物品掉落"); });
     on(NET_COMM_LOST_EQUIP_NOTIFY,

@@ -9,6 +9,7 @@ namespace game {
 class HalvexLevelSelectCommand : public Command {
 public:
     static constexpr std::string_view HALVEXLEVELSELECT_COMMAND = "HALVEXLEVELSELECT_COMMAND";
+    static constexpr std::string_view OFFER_RIDDLE = "offer_riddle";  // asked of this command, after a victory
 
     HalvexLevelSelectCommand();
 

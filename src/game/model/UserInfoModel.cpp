@@ -51,6 +51,12 @@ WatchedNumber& WatchedNumber::operator+=(std::int64_t value) {
     return *this = MathUtils::sum(value_, value);
 }
 
+int PropUsingData::ReduceTime(int seconds) {
+    nRestTime = std::max(nRestTime - seconds, 0);
+    sendNotification(RESTTIME_CHANGED, nType);
+    return nRestTime;
+}
+
 StockNumber::operator int() const {
     return PropDictMode::count(item_);
 }

@@ -64,9 +64,13 @@ private:
 
 // An item whose effect runs for a while.
 struct PropUsingData {
+    static constexpr std::string_view RESTTIME_CHANGED = "RestTimeChanged";  // body: the item
+
     int nType = 0;
     int nRestTime = 0;  // seconds
     std::string strEndTime;
+
+    int ReduceTime(int seconds = 1);  // what is left
 };
 
 // Who plays, and what he has.

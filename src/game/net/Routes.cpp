@@ -11,7 +11,7 @@ const std::vector<Route> ROUTES = {
              52, 86, 154, 155, 156, 160, 170, 188, 204, 205, 219, 220, 221, 231, 236, 237}},
     {.command = "HALVEXNPCMAP_COMMAND", .ids = {60, 183, 189}},
     {.command = "CAPTUE_COMMAND", .ids = {199, 203}},
-    {.command = "HALVEXLEVELSELECT_COMMAND", .ids = {61, 73, 74, 90, 91}},
+    {.command = "HALVEXLEVELSELECT_COMMAND", .ids = {61, 73, 74, 90, 91, 179}},
     {.command = "TURNBASEDSCREEN_COMMAND",
      .ids = {87, 88, 89, 191, 197, 202, 206, 207, 230, 232, 233, 234, 235, 238, 243}},
     {.command = "ZOVADIZIZRESULT_COMMAND", .ids = {186, 187, 216, 225, 226, 227}},

@@ -67,8 +67,7 @@ void countOffers(Value::List& offers, int seconds, std::string_view key, std::st
 }
 
 void countEffects(int seconds) {
-    for (auto& [type, effect] : UserInfoModel::dictTimerProp)
-        effect.nRestTime = std::max(effect.nRestTime - seconds, 0);
+    for (auto& [type, effect] : UserInfoModel::dictTimerProp) effect.ReduceTime(seconds);
 }
 
 // The first hold that has run out is asked for; those behind it wait for the answer.

@@ -1,9 +1,12 @@
 #include "Tour.h"
+#include "game/core/AppFacade.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/CommunicatorConstant.h"
 #include "game/widgets/AnswerPanel.h"
 
 using namespace game;
 
-// Of a solo level and of the town.
+// Of a solo level and of the town, and a general who joins for a right answer.
 const Stage riddles("riddles", [](Player& player) {
     int answered = 0;
     const std::pair<const char*, std::shared_ptr<AnswerPanel>> riddles[] = {
@@ -17,4 +20,16 @@ const Stage riddles("riddles", [](Player& player) {
         player.waitFor("the end of the riddle", [riddle = riddle] { return !riddle->stage(); });
     }
     if (answered != 3) throw std::runtime_error("another answer than the third was heard");
+    UserInfoModel::currentNpcType = 1;
+    sendNotification("HALVEXLEVELSELECT_COMMAND", {}, "offer_riddle");
+    player.tap("继续");
+    player.tap("25");
+    player.push(NET_COMM_TOWER_QUESTION_INFO, R"({"result": 1})");
+    player.lookFor("继续");
+    player.wait(0.5);
+    player.picture("right");
+    player.tap("继续");
+    player.wait(1.5);
+    player.picture("joins");
+    player.tap("继续");
 });
