@@ -9,6 +9,8 @@
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
+#include "game/rules/Generals.h"
+#include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/DraggedGround.h"
@@ -76,13 +78,31 @@ void FightField::construct() {
 void FightField::setFieldData(const std::vector<FieldData>& players) {
     ground_->removeAll();
     players_.clear();
-    for (int place = 0; place < std::min(static_cast<int>(players.size()), FIELD_PLACES); ++place) {
-        FieldData data = players[static_cast<std::size_t>(place)];
-        if (players_.contains(data.strName)) continue;
-        data.postion = data.target = joinPlace(place);
-        const std::string name = data.strName;
-        players_[name] = ground_->add<FieldPlayer>(std::move(data));
-    }
+    for (int place = 0; place < std::min(static_cast<int>(players.size()), FIELD_PLACES); ++place)
+        addRole(players[static_cast<std::size_t>(place)], place);
+}
+
+void FightField::addRole(FieldData data, int place) {
+    if (players_.contains(data.strName)) return;
+    data.postion = data.target = joinPlace(place);
+    const std::string name = data.strName;
+    players_[name] = ground_->add<FieldPlayer>(std::move(data));
+}
+
+void FightField::addRole(const FieldData& data) {
+    const auto isTaken = [this](int place) {
+        return std::any_of(players_.begin(), players_.end(),
+                           [place](const auto& one) { return one.second->vo().target == joinPlace(place); });
+    };
+    for (int place = 0; place < FIELD_PLACES; ++place)
+        if (!isTaken(place)) return addRole(data, place);
+}
+
+void FightField::removeRole(const std::string& name) {
+    const auto player = players_.find(name);
+    if (player == players_.end()) return;
+    player->second->removeFromParent();
+    players_.erase(player);
 }
 
 void FightField::teamGroup(const std::map<std::string, int>& sides) {
@@ -146,6 +166,16 @@ void FieldMediator::fieldTeam(const std::map<std::string, int>& sides) {
 
 void FieldMediator::fieldBattle(const std::string& name1, int, int, const std::string& name2, int, int) {
     if (const auto field = field_.lock()) field->fieldBattle(name1, name2);
+}
+
+void FieldMediator::fieldOtherNew(const std::string& name, int type, int troops) {
+    const auto field = field_.lock();
+    const Rule_general_text* person = Ini_Rules::ruleGeneralDict().find(type);
+    if (field && person) field->addRole({.strName = name, .imgId = person->nHeadPic, .nType = type, .nArms = troops});
+}
+
+void FieldMediator::fieldOtherLeave(const std::string& name) {
+    if (const auto field = field_.lock()) field->removeRole(name);
 }
 
 // ---- the scene

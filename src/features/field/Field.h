@@ -37,7 +37,9 @@ public:
     FightField() : BaseUI({AssetsConstant::FIELD}) {}
 
     void setFieldData(const std::vector<FieldData>& players);  // they join
-    void teamGroup(const std::map<std::string, int>& sides);   // by name; where one stands is left to chance
+    void addRole(const FieldData& data);                       // one more, at the first free place
+    void removeRole(const std::string& name);
+    void teamGroup(const std::map<std::string, int>& sides);  // by name; where one stands is left to chance
     void fieldBattle(const std::string& name1, const std::string& name2);  // the first goes to the second
     void test();                                                           // thirty of its own
 
@@ -45,6 +47,7 @@ protected:
     void construct() override;
 
 private:
+    void addRole(FieldData data, int place);
     void frameScript();
 
     std::shared_ptr<kit::Sprite> ground_;
@@ -61,6 +64,8 @@ public:
     void test();
     void display() { test(); }
     void fieldJoin(int result, const std::vector<FieldData>& players, const std::vector<int>& troops);
+    void fieldOtherNew(const std::string& name, int type, int troops);
+    void fieldOtherLeave(const std::string& name);
     void fieldTeam(const std::map<std::string, int>& sides);
     void fieldBattle(const std::string& name1, int arms1, int mark1, const std::string& name2, int arms2, int mark2);
 

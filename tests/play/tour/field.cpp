@@ -1,3 +1,5 @@
+#include "features/field/Field.h"
+
 #include "Tour.h"
 #include "game/core/AppFacade.h"
 #include "game/core/MenuType.h"
@@ -11,6 +13,11 @@ const Stage field("field", [](Player& player) {
     player.lookFor("close");
     player.wait(1.5);
     player.picture("gathered");
+    const auto news = AppFacade::getInstance().retrieveMediator<FieldMediator>();
+    news->fieldOtherLeave("壮士13");
+    news->fieldOtherNew("常山来客", 298, 500);
+    player.wait(0.5);
+    player.picture("one-for-another");
     player.wait(6);
     player.picture("lined-up");
     player.wait(2);
