@@ -43,8 +43,13 @@ std::optional<std::string> readFile(const std::string& path) {
     if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
     std::ifstream file(path, std::ios::binary);
     std::string bytes(std::filesystem::file_size(path, error), '\0');
-    if (error || !file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) return std::nullopt;
-    bytes.append(std::istreambuf_iterator<char>(file), {});  // those of the system tell no size
+    if (error || !file) return std::nullopt;
+    file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    if (file.bad()) return std::nullopt;
+    // It may be of another size: a newer one has taken its name just now, and those of the system tell none.
+    bytes.resize(static_cast<std::size_t>(file.gcount()));
+    file.clear();
+    bytes.append(std::istreambuf_iterator<char>(file), {});
     return bytes;
 }
 

@@ -31,15 +31,20 @@ TEST(Files, KeepTheOldContentWhenTheNewCannotBeWritten) {
 
 TEST(Files, AreWholeWhenTwoProgramsWriteThemAtOnce) {
     const std::string path = testing::TempDir() + "shared" + std::to_string(getpid());
-    const auto write = [&path](char letter) {
+    const std::string longer(100'000, 'a'), shorter(60'000, 'b');
+    const auto write = [&](const std::string& own) {
         int failures = 0;
-        for (int i = 0; i < 50; ++i) failures += !writeFile(path, std::string(100'000, letter));
+        for (int i = 0; i < 30; ++i) {
+            failures += !writeFile(path, own);
+            for (int look = 0; look < 10; ++look) {
+                const std::string found = readFile(path).value_or("");
+                failures += found != longer && found != shorter;
+            }
+        }
         return failures;
     };
-    auto other = std::async(std::launch::async, write, 'b');
-    EXPECT_EQ(write('a') + other.get(), 0);
-    const std::string left = readFile(path).value_or("");
-    EXPECT_EQ(left, std::string(100'000, left.at(0)));
+    auto other = std::async(std::launch::async, write, shorter);
+    EXPECT_EQ(write(longer) + other.get(), 0);
     std::filesystem::remove(path);
 }
 
