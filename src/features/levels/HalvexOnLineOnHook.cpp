@@ -47,7 +47,7 @@ void HalvexOnLineOnHook::construct() {
     });
     updateView();
     NewerArrModel::report("EmbattleDialog", "command_xunlian");  // the command room's button led here
-    Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
+    Comm::instance().ask(NET_COMM_USER_WAR_INFO, {}, {}, Comm::UNTIL_TOLD);
 }
 
 void HalvexOnLineOnHook::updateView() {

@@ -50,7 +50,7 @@ void UserInfoBar::construct() {
     addPlates();
     addLabels();
     userInfoUpdata();
-    Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
+    Comm::instance().ask(NET_COMM_USER_WAR_INFO, {}, {}, Comm::UNTIL_TOLD);
 }
 
 void UserInfoBar::addPlates() {

@@ -83,7 +83,8 @@ void Rank::choose(int tab) {
     showWords();
 }
 
-void Rank::showList(const Value::List& rows) {
+void Rank::showList(int tab, const Value::List& rows) {
+    if (tab != tab_) return;  // he looks elsewhere by now
     if (tab_ == TOURNAMENT) {
         const auto own = std::find_if(rows.begin(), rows.end(),
                                       [](const Value& row) { return row["nickname"].text() == Me::strNickName; });
@@ -137,13 +138,13 @@ void Rank::fight() {
 }
 
 RankCommand::RankCommand() {
-    for (const Ranking& ranking : RANKINGS)
-        on(ranking.message, [](const Value& reply) {
+    for (int tab = 0; tab < static_cast<int>(std::size(RANKINGS)); ++tab)
+        on(RANKINGS[tab].message, [tab](const Value& reply) {
             Value::List rows = reply["arr"].items();
             std::stable_sort(rows.begin(), rows.end(), [](const Value& one, const Value& other) {
                 return one["ranknum"].integer() < other["ranknum"].integer();
             });
-            tellDialog<Rank>([rows](Rank& dialog) { dialog.showList(rows); });
+            tellDialog<Rank>([tab, rows](Rank& dialog) { dialog.showList(tab, rows); });
         });
     on(NET_COMM_USER_GENERAL_ATTR_INFO,
        [](const Value& card) { tellDialog<Rank>([card](Rank& dialog) { dialog.showCard(card); }); });

@@ -12,7 +12,7 @@ public:
 
     Rank() : SheetDialog(ID, "people/rank") {}
 
-    void showList(const Value::List& rows);
+    void showList(int tab, const Value::List& rows);
     void showCard(const Value& card);
 
 protected:

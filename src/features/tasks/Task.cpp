@@ -124,6 +124,8 @@ void Task::choose(int tab) {
 
 void Task::update(const Value& list) {
     if (!list.has("arr")) return;
+    const bool isNewest = list["type"].integer() == tab_ + 1 || !Comm::instance().awaits(NET_COMM_TASK_INFO);
+    if (!isNewest) return;  // he has gone on to another tab
     std::vector<TaskVo> tasks = TaskVo::listed(list);
     const std::string none = "task_empty_" + std::to_string(list["type"].integer());
     const bool hasWords = list["type"].integer() != TaskCommand::ARENA;

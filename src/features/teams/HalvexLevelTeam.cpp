@@ -55,7 +55,7 @@ void HalvexLevelTeam::update(const Value& newStage) {
     sheet_.fill(Value::object(
         {{"army", armyName()},
          {"modes", levelModeWords()},
-         {"isLonely", teams.empty()},
+         {"isLonely", teams.empty() && !Comm::instance().awaits(NET_COMM_HALVEX_WAR_LEVEL_TEAM)},
          {"seats", seats()},
          {"isCaptain", isCaptain},
          {"start", Language::msg(isCaptain ? "HalvexTeam_level_team_fire_begin" : "HalvexTeam_level_team_exit")}}));
@@ -80,7 +80,7 @@ Value HalvexLevelTeam::seats() const {
 
 void HalvexLevelTeam::askForTeams() {
     Rooms::teamList.clear();
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, Team::currentLevelType);
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_LEVEL_TEAM, {Team::currentLevelType}, {}, Comm::UNTIL_TOLD);
 }
 
 void HalvexLevelTeam::changeTeam(const OpenTeam& team) {
@@ -148,7 +148,7 @@ void HalvexLevelTeam::onInviteButtonClick() {
                           Language::msg("level_mode_hard_degree"));
     Rooms::friends.clear();
     openDialog("OnLinePlayerDialog");
-    Comm::instance().sendCommand(NET_COMM_ONLINE_FRIEND_USER_INFO);
+    Comm::instance().ask(NET_COMM_ONLINE_FRIEND_USER_INFO, {}, {}, Comm::UNTIL_TOLD);
 }
 
 void HalvexLevelTeam::onClose() {

@@ -41,7 +41,7 @@ void HalvexRoomInner::construct() {
     sheet_.on("call", [this] { callInChat(); });
     sheet_.on("invite", [] {
         openDialog("OnLinePlayerDialog");
-        Comm::instance().sendCommand(NET_COMM_ONLINE_FRIEND_USER_INFO);
+        Comm::instance().ask(NET_COMM_ONLINE_FRIEND_USER_INFO, {}, {}, Comm::UNTIL_TOLD);
     });
     sheet_.on("start", [] { Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_START); });
     showWords();

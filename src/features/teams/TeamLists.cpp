@@ -69,7 +69,7 @@ void TeamPages::showPage() {
     for (std::size_t i = page_ * rows_; i < std::min((page_ + 1) * rows_, all.size()); ++i)
         rows.add(words(all[i], static_cast<int>(i)));
     sheet_.fill(Value::object({{"teams", rows},
-                               {"isEmpty", all.empty()},
+                               {"isEmpty", all.empty() && !Comm::instance().awaits(message_)},
                                {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages())}}));
 }
 
@@ -84,8 +84,8 @@ OpenTeam TeamPages::teamAt(int row) const {
 void TownTeamDialog::construct() {
     layPages();
     sheet_.on("accept", [this](int row) { HalvexTeamCommand::joinTeam(teamAt(row).teamid); });
+    Comm::instance().ask(NET_COMM_INVITED_TEAM_INFO, {}, {}, Comm::UNTIL_TOLD);
     showPage();
-    Comm::instance().sendCommand(NET_COMM_INVITED_TEAM_INFO);
 }
 
 Value TownTeamDialog::words(const OpenTeam& team, int) const {
@@ -119,7 +119,8 @@ void HalvexTeam::update(const Value& campaign) {
 
 void HalvexTeam::refresh() {
     chosen_ = -1;
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, {currentKind_});
+    Comm::instance().ask(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, {currentKind_}, {}, Comm::UNTIL_TOLD);
+    showPage();
 }
 
 void HalvexTeam::join(int row) {

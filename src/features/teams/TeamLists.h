@@ -23,8 +23,8 @@ private:
 // Some rows of a longer list, turned by two buttons.
 class TeamPages : public SheetDialog {
 protected:
-    TeamPages(std::string_view id, std::string sheet, std::size_t rows)
-        : SheetDialog(id, std::move(sheet)), rows_(rows) {}
+    TeamPages(std::string_view id, std::string sheet, std::size_t rows, int message)
+        : SheetDialog(id, std::move(sheet)), rows_(rows), message_(message) {}
 
     void layPages();
     virtual std::vector<OpenTeam> teams() const = 0;
@@ -38,6 +38,7 @@ private:
     void turn(int by);
 
     const std::size_t rows_;
+    const int message_;  // brings the list
 };
 
 // Teams that have called the player.
@@ -45,7 +46,7 @@ class TownTeamDialog : public TeamPages {
 public:
     static constexpr std::string_view ID = "TownTeamDialog";
 
-    TownTeamDialog() : TeamPages(ID, "map/invitations", 5) {}
+    TownTeamDialog() : TeamPages(ID, "map/invitations", 5, NET_COMM_INVITED_TEAM_INFO) {}
     void update(const Value&) override { showPage(); }
     void onClose() override;
 
@@ -60,7 +61,7 @@ class HalvexTeam : public TeamPages {
 public:
     static constexpr std::string_view ID = "HalvexTeam";
 
-    HalvexTeam() : TeamPages(ID, "map/open-teams", 8) {}
+    HalvexTeam() : TeamPages(ID, "map/open-teams", 8, NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG) {}
     void update(const Value& campaign) override;
     void refresh();
 

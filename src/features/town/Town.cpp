@@ -150,6 +150,7 @@ void Town::hearGame() {
                 if (RoleView* speaker = viewOf(role)) speaker->showSpeech(line.body["msg"].text());
     });
     hear("TOWN_RETURN", [this](const Notification&) { enterTown(); });
+    hear(notify::CAME_BACK, [](const Notification&) { Comm::instance().sendCommand(NET_COMM_TOWN_JOIN); });
     hear("TOWN_CHANGE_ASSIST", [this](const Notification&) { world_.buildAssist(assists()); });
     hear("TOWN_CHANGE_CAPTAIN", [this](const Notification&) {
         world_.changeCaptain(UserInfoModel::headPic);

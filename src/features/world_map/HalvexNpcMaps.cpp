@@ -121,8 +121,8 @@ void HalvexNpcMaps::addClouds() {
 }
 
 void HalvexNpcMaps::ask() {
-    Comm::instance().sendCommand(NET_COMM_HALVEX_MAP_INFO, 1);
-    Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
+    Comm::instance().ask(NET_COMM_HALVEX_MAP_INFO, {1}, {}, Comm::UNTIL_TOLD);
+    Comm::instance().ask(NET_COMM_USER_WAR_INFO, {}, {}, Comm::UNTIL_TOLD);
     hideOtherPlayers();
 }
 
@@ -257,7 +257,7 @@ void HalvexNpcMaps::arrive() {
 void HalvexNpcMaps::onTankMovingComplete(int kind) {
     arrive();
     openDialog("HalvexLevelSelect", kind);
-    Comm::instance().sendCommand(NET_COMM_HALVEX_HURDLE_INFO, 2, kind);
+    Comm::instance().ask(NET_COMM_HALVEX_HURDLE_INFO, {2, kind}, {}, Comm::UNTIL_TOLD);
 }
 
 }  // namespace game

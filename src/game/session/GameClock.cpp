@@ -88,7 +88,8 @@ void countHolds(int seconds) {
 void changeDay() {
     if (std::exchange(today, ServerClock::today()) == today) return;
     UserInfoModel::startDay();
-    for (const int id : {NET_COMM_BUILDING_INFO, NET_COMM_USER_WAR_INFO}) Comm::instance().sendCommand(id);
+    for (const int id : {NET_COMM_BUILDING_INFO, NET_COMM_USER_WAR_INFO})
+        Comm::instance().ask(id, {}, {}, Comm::UNTIL_TOLD);
     redrawScreens();
 }
 
