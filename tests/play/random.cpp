@@ -225,8 +225,11 @@ void RandomPlayer::expectLife() {
         return dynamic_cast<const game::MessageLayer*>(object.parent()) &&
                object.width() >= player_.stage().stageWidth();
     };
-    player_.waitFor(
-        "the end of a cover", [&] { return !player_.find(covers); }, 60);
+    const auto isFree = [&] {
+        answerQuestions();  // a login that has failed asks above its cover
+        return !player_.find(covers);
+    };
+    player_.waitFor("the end of a cover", isFree, 60);
     expectTapsToWork();
     expectServer();
 }

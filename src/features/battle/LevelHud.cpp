@@ -6,6 +6,7 @@
 #include "features/battle/HalvexLevelSelectCommand.h"
 #include "features/battle/ZovadIzizResultPanel.h"
 #include "game/core/Notifications.h"
+#include "game/net/Comm.h"
 
 namespace game {
 
@@ -13,8 +14,9 @@ void LevelHud::construct() {
     BattleHud::construct();
     hear(CREATE_NEXT_TANK_ALERT, [this](const Notification&) { createNextTankAlert(); });
     hear(notify::CAME_BACK, [this](const Notification&) {
-        const bool hasNoResult = battle() && battle()->isReported() && !openDialogOf(ZovadIzizResultPanel::ID);
-        if (hasNoResult) HalvexLevelSelectCommand::reportIsLost();
+        const bool hasResult =
+            openDialogOf(ZovadIzizResultPanel::ID) || Comm::instance().awaits(NET_COMM_HALVEX_WAR_END);
+        if (battle() && battle()->isReported() && !hasResult) HalvexLevelSelectCommand::reportIsLost();
     });
 }
 
