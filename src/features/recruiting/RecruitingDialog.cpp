@@ -202,14 +202,17 @@ void RecruitingDialog::order(int count) {
 // Ten new offers come one after the other, the newest last.
 void RecruitingDialog::revealNewest(int count) {
     hidden_ = std::min(count, static_cast<int>(shop_.offers.size()));
-    if (hidden_ > 0) showNext();
+    if (hidden_ == 0) return;
+    list_->select(0);
+    showNext();
 }
 
 void RecruitingDialog::showNext() {
-    if (hidden_ == 0) return;  // the offers have changed meanwhile, or were told twice
+    if (hidden_ == 0) return;                      // the offers have changed meanwhile, or were told twice
+    const bool hasChosen = list_->selected() > 0;  // he may be about to pay for that one
     --hidden_;
     showOffers();
-    if (talks_ == NOBODY) select(0);
+    if (talks_ == NOBODY && !hasChosen) select(0);
     flash();
     if (hidden_ > 0) kit::Scheduler::current().delayedCall(scope(), STEP, [this] { showNext(); });
 }

@@ -4,6 +4,7 @@
 #include "game/core/Notifications.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "kit/controls/List.h"
 
 using namespace game;
 
@@ -52,6 +53,15 @@ void hearOfStrangers(Player& player, const RecruitingShop& shop) {
     player.lookFor("buyBtn");
 }
 
+// Ten offers still come one after the other, the newest chosen, until he chooses one himself.
+void chooseWhileMoreCome(Player& player) {
+    player.tap("list2");
+    player.wait(1.5);
+    const auto isList = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::List*>(&object); };
+    if (dynamic_cast<kit::List&>(*player.find(isList)).selected() < 2)
+        throw std::runtime_error("another offer has taken the place of the chosen one");
+}
+
 void visit(Player& player, const RecruitingShop& shop) {
     const std::string name(shop.dialog);
     const auto offers = [&shop] { return shop.offers.size(); };
@@ -70,6 +80,7 @@ void visit(Player& player, const RecruitingShop& shop) {
     player.waitFor("ten offers", [&] { return offers() == 11; });
     player.wait(1.6);
     player.picture(name + "-ten");
+    chooseWhileMoreCome(player);
     player.wait(7);
     player.picture(name);
     player.tap("buyBtn");
