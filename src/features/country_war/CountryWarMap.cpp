@@ -31,6 +31,11 @@ int& visits() {
     return CacheObject::instance().userCountryNum[UserInfoModel::account()];
 }
 
+bool governsHere() {
+    const CityPtr city = War::find(War::myPoint);
+    return city && city->play_capture_bl && city->play_name == UserInfoModel::strNickName;
+}
+
 kit::Point placeOf(int city) {
     const CityPtr found = War::find(city);
     return found ? kit::Point{static_cast<float>(found->rule->x), static_cast<float>(found->rule->y)} : kit::Point();
@@ -58,6 +63,7 @@ void CountryWarMap::construct() {
         if (myHero_) sign_->lookFor(MapContainer_->x + myHero_->x * SCALE);
     });
     fit();
+    governs_ = governsHere();
     hearOfWar();
     upBuildIcon();
     Comm::instance().sendCommand(NET_COMM_MAP_JOIN);
@@ -99,6 +105,7 @@ void CountryWarMap::hearOfWar() {
         if (news.type == Command::CAPTURE_NPC || news.type == Command::JUMP_ONE)
             return onStep(news.type == Command::CAPTURE_NPC);
         if (news.type == Command::CAPTURE_REFUSED) return walk_.refused();
+        if (news.type == Command::CAPTURE_NPC_INFO) governs_ = governsHere();
         upBuildIcon();
         if (news.type == Command::NET_CAPTURE_NPC_NOTIFY) planAnew();
     });
@@ -182,10 +189,9 @@ void CountryWarMap::readPathfinding(int index) {
     } else if (city->play_capture_bl) {
         return GlobalMessage::showMsg(Language::msg("captue_city_no_theOther_country"));
     }
-    const CityPtr held = War::find(War::myPoint);
-    const bool isMine = held && held->play_capture_bl && held->play_name == UserInfoModel::strNickName;
-    if (!isMine || War::pathfinding(walk_.from(), index, UserInfoModel::country).empty()) return goTo(index);
-    GlobalAlert::ask({.message = Language::msg("captue_city_leave", held->rule->name),
+    const CityPtr here = War::find(walk_.here());
+    if (!governs_ || !here || War::pathfinding(here->index, index, UserInfoModel::country).empty()) return goTo(index);
+    GlobalAlert::ask({.message = Language::msg("captue_city_leave", here->rule->name),
                       .okHandler = scope().guard([this, index] { goTo(index); }),
                       .cancelHandler = [] {}});
 }
@@ -217,13 +223,16 @@ void CountryWarMap::moveHero(const CountryWalk::Step& step) {
     myHero_->move(target.x);
     roads_->light(roadsOf(walk_.wayAhead()));
     if (step.givesUp) Comm::instance().sendCommand(NET_COMM_RELEASE_CAPTURE_NPC);
+    governs_ = false;
     kit::animate(myHero_, {.x = target.x, .y = target.y},
                  {.seconds = SECONDS,
                   .onStep = [this] { moveCamera(); },
                   .onEnd = [city = step.city] { Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC, city); }});
 }
 
+// The list of all holds comes later, or never.
 void CountryWarMap::onStep(bool isTaken) {
+    governs_ = isTaken;
     if (const auto step = walk_.accepted(isTaken)) return moveHero(*step);
     if (myHero_) myHero_->fighting();
     if (isTaken) Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);

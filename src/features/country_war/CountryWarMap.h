@@ -49,6 +49,7 @@ private:
     std::shared_ptr<CountryHero> myHero_;
     std::shared_ptr<EdgeSign> sign_;
     CountryWalk walk_;
+    bool governs_ = false;  // the city where I stand
 };
 
 }  // namespace game
