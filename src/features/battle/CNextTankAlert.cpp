@@ -2,8 +2,7 @@
 
 #include "game/battle_hud/HeadImage.h"
 #include "game/battle_hud/PressLook.h"
-#include "game/core/Prompts.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/sheets/SheetFile.h"
 
 namespace game {
@@ -23,14 +22,13 @@ void CNextTankAlert::construct() {
 }
 
 void CNextTankAlert::wakeTank() {
-    if (battle_.money < WAKE_PRICE) return GlobalMessage::showMsg(Language::msg("zovadIziz_wakeTankCost"));
+    if (battle_.money < WAKE_PRICE) return say("zovadIziz_wakeTankCost");
     battle_.wake();
 }
 
 void CNextTankAlert::nextTank() {
-    if (battle_.twos.empty()) return GlobalMessage::showMsg(Language::msg("zovadIziz_nextTankTips"));
-    if (battle_.gold < priceOf(battle_.level) + battle_.spent)
-        return GlobalMessage::showMsg(Language::msg("zovadIziz_nextTankCost"));
+    if (battle_.twos.empty()) return say("zovadIziz_nextTankTips");
+    if (battle_.gold < priceOf(battle_.level) + battle_.spent) return say("zovadIziz_nextTankCost");
     choose(true);
 }
 

@@ -8,8 +8,8 @@
 #include "game/model/CommandRoom.h"
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
-#include "game/rules/Language.h"
 #include "game/rules/Player.h"
+#include "game/session/Say.h"
 #include "game/session/TaskCommand.h"
 #include "game/view/DialogLayer.h"
 #include "kit/display/Filter.h"
@@ -39,7 +39,7 @@ void ZovadIzizResultPanel::offerNextBattle() {
     if (isLast) {
         again->setEnabled(false);
         again->filter = kit::Filter::greyscale();
-        return GlobalMessage::showMsg(Language::msg("HalvexMap_maxwarnum_tips"));
+        return say("HalvexMap_maxwarnum_tips");
     }
     ++timeNum_;
     timeDown();

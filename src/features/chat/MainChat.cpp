@@ -10,6 +10,7 @@
 #include "game/model/FriendsModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
 #include "game/widgets/FaceText.h"
@@ -169,7 +170,7 @@ void PrivateTalkPanel::construct() {
     hearFaces(sheet_, "words");
     sheet_.on("send", [this] { send(); });
     sheet_.on("befriend", [this] {
-        if (FriendsModel::isFriends(username_)) return GlobalMessage::showMsg(Language::msg("friends_message_11"));
+        if (FriendsModel::isFriends(username_)) return say("friends_message_11");
         Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {username_});
         Comm::instance().ask(NET_COMM_FRIEND_USER_INFO, {1, 30}, scope().guard([this](const Value&) { refresh(); }),
                              Comm::UNTIL_TOLD);

@@ -65,7 +65,7 @@ void GeneralDialog::construct() {
 
 void GeneralDialog::addLight(std::string_view place) {
     const auto light = sheet_.find(place)->add<kit::Clip>(pictures("lv_"), 6);
-    light->pivotX = light->width() / 2, light->pivotY = light->height() / 2;
+    light->centrePivot();
     light->setWidth(178), light->setHeight(84);
     light->touchable = false;
 }

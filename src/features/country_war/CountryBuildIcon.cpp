@@ -97,7 +97,7 @@ void CountryBuildIcon::showShining() {
     constexpr float RESTING = 0.6f;  // beyond the walls of the castle
     if (!ring_) {
         ring_ = std::make_shared<kit::Image>(pictures_.ring);
-        ring_->pivotX = ring_->width() / 2, ring_->pivotY = ring_->height() / 2;
+        ring_->centrePivot();
         ring_->y = 20;
         insert(ring_, 0);
     }

@@ -20,7 +20,7 @@ CountryHero::CountryHero() : BaseView({AssetsConstant::COUNTRY_WAR_MAP, AssetsCo
 
 void CountryHero::construct() {
     const auto ring = UIFactory::image(this, {.source = picture("my_ring")});
-    ring->pivotX = ring->width() / 2, ring->pivotY = ring->height() / 2;
+    ring->centrePivot();
     ring->y = FEET_BELOW - 4;
     RoleAnimate::Pictures actions = standAndRun();
     actions[STATUS_FIGHT] = pictures("6_0_");
@@ -52,7 +52,7 @@ void CountryHero::sendRing(double delay) {
     constexpr double LASTS = 1.2;
     constexpr float LARGEST = 1.2f;
     const auto ring = add<kit::Clip>(pictures("eff_"), 5);
-    ring->pivotX = ring->width() / 2, ring->pivotY = ring->height() / 2;
+    ring->centrePivot();
     ring->scaleX = ring->scaleY = 0;
     kit::animate(ring, {.scaleX = LARGEST, .scaleY = LARGEST, .opacity = 0},
                  {.seconds = LASTS, .delay = delay, .onEnd = [ring = ring.get()] { ring->removeFromParent(); }});

@@ -41,7 +41,7 @@ void CountryRoads::light(const std::set<Road>& lit) {
             auto& bead = static_cast<kit::Image&>(*child);
             bead.setTexture(isLit ? litBead_ : bead_);
             bead.fitTexture();
-            bead.pivotX = bead.width() / 2, bead.pivotY = bead.height() / 2;
+            bead.centrePivot();
         }
     }
 }

@@ -4,12 +4,12 @@
 #include <cstdio>
 
 #include "features/country_war/CountryBuildIcon.h"
-#include "game/core/Prompts.h"
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/session/TaskCommand.h"
 #include "game/sheets/ItemCard.h"
 
@@ -94,8 +94,7 @@ void CountryCityInfoDialog::act() {
     const auto self = shared_from_this();
     onClose();
     if (!givesReward_) return conquer_();
-    if (!CountryWarPointModel::chackTask(taskid_))
-        return GlobalMessage::showMsg(Language::msg("alert_eno_countryWar_Move_time"));
+    if (!CountryWarPointModel::chackTask(taskid_)) return say("alert_eno_countryWar_Move_time");
     Comm::instance().sendCommand(NET_COMM_TASK_ENCOURAGE, TaskCommand::GOVERNOR, taskid_);
     CountryWarPointModel::saveTask_arr = {};
 }

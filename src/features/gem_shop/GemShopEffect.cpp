@@ -32,7 +32,7 @@ void GemShopEffect::clear() {
 
 std::shared_ptr<kit::Image> GemShopEffect::addGlow(float x, float y) {
     const auto glow = add<kit::Image>(SheetFile::picture("SKILL_HALL:dazzle"));
-    glow->pivotX = glow->width() / 2, glow->pivotY = glow->height() / 2;
+    glow->centrePivot();
     glow->x = x, glow->y = y;
     glow->blend = kit::Blend::Add;
     glow->scaleX = glow->scaleY = glow->opacity = 0.1F;
@@ -44,7 +44,7 @@ void GemShopEffect::showOne(int type) {
     clear();
     const auto glow = addGlow(X, Y);
     const auto gem = add<kit::Image>(SheetFile::picture(ItemCard::ofType(type)["picture"].text()));
-    gem->pivotX = gem->width() / 2, gem->pivotY = gem->height() / 2;
+    gem->centrePivot();
     gem->x = X, gem->y = Y;
     gem->scaleX = gem->scaleY = gem->opacity = 0.4F;
     kit::animate(gem, {.scaleX = 1, .scaleY = 1, .rotation = TURN, .opacity = 1}, {.seconds = 0.3});

@@ -13,6 +13,7 @@
 #include "game/net/WebAddress.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
@@ -133,7 +134,7 @@ void LoginDialog::begin() {
     MusicPlayer::playEffect("btn");
     const auto refuse = [](const char* key, std::string_view logged) {
         CClog("login", "LoginDialog", logged);
-        GlobalMessage::showMsg(Language::msg(key));
+        say(key);
     };
     if (serverInput->text().empty()) return refuse("regist_tip4", Language::text("regist_tip4"));
     if (usernameInput->text().empty() || passwordInput->text().empty())
@@ -201,7 +202,7 @@ void Register::begin() {
     for (const auto& check : CHECKS) {
         if (!check.isWrong) continue;
         CClog("RegisterMediator", "RegisterMediator", check.logged);
-        return GlobalMessage::showMsg(Language::msg(check.told));
+        return say(check.told);
     }
     sendNotification(RegisterCommand::REGISTER_COMMAND,
                      Value::object({{"username", name},
@@ -228,7 +229,7 @@ std::string registerAddress(const Value& account) {
 
 void fail(const char* key) {
     HttpLoading::hide();
-    GlobalMessage::showMsg(Language::msg(key));
+    say(key);
 }
 
 void registered(const Value& account, const std::string& text) {

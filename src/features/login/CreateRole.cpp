@@ -15,6 +15,7 @@
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/rules/Player.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
@@ -93,7 +94,7 @@ void CreateRole::addNameField(kit::Sprite& box) {
     roleNameInput_->name = "nickname";
     limitNickname(*roleNameInput_);
     dice_ = UIFactory::image(&box, {.source = picture("saizi"), .x = 870, .y = 440});
-    dice_->pivotX = dice_->width() / 2, dice_->pivotY = dice_->height() / 2;
+    dice_->centrePivot();
     dice_->onTap(scope(), [this] { rollName(); });
 }
 
@@ -132,9 +133,8 @@ void CreateRole::rollName() {
 void CreateRole::create() {
     MusicPlayer::playEffect("btn");
     const std::string& name = roleNameInput_->text();
-    if (name.empty()) return GlobalMessage::showMsg(Language::msg("createRole_tips_4"));
-    if (name.find(' ') != std::string::npos || CommonFunctions::checkIllegal(name))
-        return GlobalMessage::showMsg(Language::msg("createRole_tips_3"));
+    if (name.empty()) return say("createRole_tips_4");
+    if (name.find(' ') != std::string::npos || CommonFunctions::checkIllegal(name)) return say("createRole_tips_3");
     sendNotification(CreateRoleCommand::CREATEROLE_COMMAND,
                      Value::object({{"roleName", name}, {"genCaptain", ConstantGlobal::CAPTAINS[chosen_]}}),
                      CreateRoleCommand::CREATE);
@@ -160,7 +160,7 @@ std::string createAddress() {
 void refuse(std::string_view key) {
     HttpLoading::hide();
     CClog("createRole", "CreateRoleCommand", Language::text(key));
-    GlobalMessage::showMsg(Language::msg(key));
+    say(key);
 }
 
 void enter() {

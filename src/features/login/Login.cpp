@@ -168,7 +168,7 @@ void Login::showAfterimage() {
     image.setTexture(portrait_->texture());
     image.fitTexture();
     image.scaleX = image.scaleY = image.opacity = 1;
-    image.pivotX = image.width() / 2, image.pivotY = image.height() / 2;
+    image.centrePivot();
     image.x = portrait_->x + image.pivotX, image.y = portrait_->y + image.pivotY;
     kit::animate(afterimage_, {.scaleX = 1.3f, .scaleY = 1.3f, .opacity = 0}, {.seconds = 0.5});
 }

@@ -11,6 +11,7 @@
 #include "game/net/RetriedRequest.h"
 #include "game/net/WebAddress.h"
 #include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
 
@@ -28,7 +29,7 @@ void fail(std::string_view key, std::string_view logged) {
     HttpLoading::hide();
     CClog(LogTag::ERROR, "LoginCommand", logged);
     if (!ChannelSdk::instance().isGuest()) sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
-    GlobalMessage::showMsg(Language::msg(key));
+    say(key);
 }
 
 void remember(bool password) {
@@ -59,8 +60,7 @@ void answered(const std::string& text, bool keepsPassword) {
 void login(const Value& body) {
     UserInfoModel::strUserName = UserInfoModel::strUserNameWithoutServer = Global::QWusername;
     UserInfoModel::strMD5 = kit::lowerCase(Global::QWtoken);
-    if (Global::CURRENT_SERVER.empty() || Global::CURRENT_SERVER_ID.empty())
-        return GlobalMessage::showMsg(Language::msg("regist_tip4"));
+    if (Global::CURRENT_SERVER.empty() || Global::CURRENT_SERVER_ID.empty()) return say("regist_tip4");
 
     HttpLoading::show();
     const auto address = [] {

@@ -67,7 +67,7 @@ void MenuItem::lock() {
     constexpr kit::Colour LAMP_OUT = 0x9E8C7A;
     button_->tint = LAMP_OUT;
     const auto padlock = UIFactory::image(this, {.source = picture("lock"), .x = 45, .y = 45});
-    padlock->pivotX = padlock->width() / 2, padlock->pivotY = padlock->height() / 2;
+    padlock->centrePivot();
     padlock->touchable = false;
 }
 

@@ -11,6 +11,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/NoneOf.h"
+#include "game/session/Say.h"
 #include "game/sheets/Portrait.h"
 #include "game/widgets/NPCTextureTool.h"
 #include "kit/controls/TextInput.h"
@@ -109,16 +110,16 @@ void Friends::refresh() {
 
 void Friends::turn(int pages) {
     const int last = (static_cast<int>(list().all.size()) - 1) / ON_ONE_PAGE, next = page_ + pages;
-    if (next < 0) return GlobalMessage::showMsg(Language::msg("friends_lbl_7"));
-    if (next > last) return GlobalMessage::showMsg(Language::msg("friends_lbl_8"));
+    if (next < 0) return say("friends_lbl_7");
+    if (next > last) return say("friends_lbl_8");
     page_ = next;
     refresh();
 }
 
 void Friends::search() {
     const std::string name = sheet_.find<kit::TextInput>("wanted")->text();
-    if (name.empty()) return GlobalMessage::showMsg(Language::msg("friends_message_1"));
-    if (name == UserInfoModel::strNickName) return GlobalMessage::showMsg(Language::msg("friends_message_12"));
+    if (name.empty()) return say("friends_message_1");
+    if (name == UserInfoModel::strNickName) return say("friends_message_12");
     FriendsCommand::search(name);
 }
 

@@ -12,7 +12,7 @@
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -127,8 +127,7 @@ std::string_view LetterCommand::whyNot(std::string_view recipient, std::string_v
 }
 
 void LetterCommand::send(const std::string& recipient, const std::string& title, const std::string& words) {
-    if (const std::string_view refusal = whyNot(recipient, title, words); !refusal.empty())
-        return GlobalMessage::showMsg(Language::msg(refusal));
+    if (const std::string_view refusal = whyNot(recipient, title, words); !refusal.empty()) return say(refusal);
     Comm::instance().ask(NET_COMM_MAIL_SEND, {recipient, title, words});
 }
 

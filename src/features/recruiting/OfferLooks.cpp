@@ -41,7 +41,7 @@ void addAnimal(Value& facts, const Rule& rule) {
 
 std::shared_ptr<kit::Image> centred(const kit::TexturePtr& texture) {
     const auto image = std::make_shared<kit::Image>(texture);
-    image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
+    image->centrePivot();
     return image;
 }
 

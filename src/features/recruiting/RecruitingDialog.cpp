@@ -79,7 +79,7 @@ void RecruitingDialog::addPage() {
     if (!shop_.sellsGenerals()) return;
     constexpr float TURNS = 8;  // pictures a second
     const auto circle = page_.find("circle")->add<kit::Clip>(pictures("foot_circle"), TURNS);
-    circle->pivotX = circle->width() / 2, circle->pivotY = circle->height() / 2;
+    circle->centrePivot();
     for (std::size_t i = 0; i < bars_.size(); ++i)
         bars_[i] = page_.find("bar" + std::to_string(i))
                        ->add<BicolorProgressLine>(SheetFile::picture("WINEBAR:bars_bg"),

@@ -27,7 +27,7 @@ float sceneWidth() {
 }
 
 void centre(kit::DisplayObject& object, float x, float y) {
-    object.pivotX = object.width() / 2, object.pivotY = object.height() / 2;
+    object.centrePivot();
     object.x = x, object.y = y;
 }
 

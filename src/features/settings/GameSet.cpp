@@ -6,7 +6,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/net/Comm.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
 
@@ -89,7 +89,7 @@ void CommandDialog::construct() {
     code->setText(typed_);
     code->on(kit::Event::CHANGE, [this, field = code.get()](const kit::Event&) { typed_ = field->text(); });
     sheet_.on("ok", [this] {
-        if (typed_.empty()) return GlobalMessage::showMsg(Language::msg("gameset_lbl_8"));
+        if (typed_.empty()) return say("gameset_lbl_8");
         Comm::instance().ask(NET_COMM_ENCOURAGE_ACTIVE_CODE, {typed_});
     });
 }

@@ -2,10 +2,10 @@
 
 #include "game/assets/UIFactory.h"
 #include "game/building/SacrificeRoomCommand.h"
-#include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
 #include "game/session/ChatCommunicatorProxy.h"
+#include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -42,7 +42,7 @@ void BuildingAnswerPanel::sendHelpInfoToChat() {
                      Value::object({{"title", UserInfoModel::strNickName},
                                     {"msg", Language::msg("building_show_help_msg_content", riddle_.strTitle)},
                                     {"teamId", -1}}));
-    GlobalMessage::showMsg(Language::msg("building_show_help_msg_success"));
+    say("building_show_help_msg_success");
     onClose();
 }
 

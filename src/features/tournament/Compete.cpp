@@ -19,6 +19,7 @@
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/Challenge.h"
+#include "game/session/Say.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
 
@@ -100,7 +101,7 @@ void Compete::hearServer() {
     onMessage(NET_COMM_BATTLERACE_INFO, [this](const Value& reply) { restore(reply); });
     onMessage(NET_COMM_BATTLERACE_RANK_NOTIFY, [this](const Value& news) { fieldRanking(news["playerArr"]); });
     onMessage(NET_COMM_BATTLERACE_LEAVE, [this](const Value& reply) {
-        if (reply["result"].integer() <= 0) return GlobalMessage::showMsg(Language::msg("competeLbl5"));
+        if (reply["result"].integer() <= 0) return say("competeLbl5");
         isOver_ = true;
         goHome();
     });
@@ -287,7 +288,7 @@ CompeteCommand::CompeteCommand() {
     on(NET_COMM_BATTLERACE_JOIN, [](const Value& reply) {
         constexpr int CLOSED = -74;
         const int result = reply["result"].integer();
-        if (result == CLOSED) GlobalMessage::showMsg(Language::msg("competeLbl6"));
+        if (result == CLOSED) say("competeLbl6");
         if (result <= 0) return;
         if (Global::CURRENT_SCENE != MenuType::COMPETE) {
             if (isBusy()) return static_cast<void>(UserInfoModel::war_status = IN_TOURNAMENT);

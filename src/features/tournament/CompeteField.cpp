@@ -14,6 +14,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -46,12 +47,12 @@ void CompetePlayerView::construct() {
     constexpr float SMALLER = 0.75f, PACE = 4, LIGHT_TURNS = 8;
     if (isSelf_) {
         const auto light = add<kit::Clip>(pictures("foot_circle"), LIGHT_TURNS);
-        light->pivotX = light->width() / 2, light->pivotY = light->height() / 2;
+        light->centrePivot();
         light->y = FEET;
         light->scaleX = light->scaleY = 132 / light->width();
     }
     const auto shadow = UIFactory::image(this, {.source = UIAssets::getTexture("shadow"), .y = FEET});
-    shadow->pivotX = shadow->width() / 2, shadow->pivotY = shadow->height() / 2;
+    shadow->centrePivot();
     shadow->setWidth(66), shadow->setHeight(22);
     body_ = UIFactory::sprite(this, 0, FEET + 4);
     body_->scaleX = body_->scaleY = SMALLER;
@@ -224,7 +225,7 @@ void CompeteField::competeTeam(std::vector<std::string> names) {
     setCloseBtnVisible(contest_.isSelfOut());
     showPlayers();
     if (news == Contest::News::NOT_DRAWN) {
-        GlobalMessage::showMsg(Language::msg("competeModule_35"));
+        game::say("competeModule_35");
         if (Global::CURRENT_SCENE == MenuType::COMPETE)
             sendNotification(notify::SCENES_COMMAND, std::string(Global::PRE_SCENE));
         return;

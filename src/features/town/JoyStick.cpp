@@ -12,7 +12,7 @@ constexpr float AT_REST = 0.75f;  // its strength while nobody touches it
 void dress(kit::Image& image, std::string_view picture) {
     image.setTexture(UIAssets::getTexture(picture));
     image.fitTexture();
-    image.pivotX = image.width() / 2, image.pivotY = image.height() / 2;
+    image.centrePivot();
 }
 
 }  // namespace

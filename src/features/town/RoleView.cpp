@@ -17,7 +17,7 @@ std::string figure(bool isSoldier, int imgId) {
 
 void addShadow(kit::Sprite& under, int x = 0, int y = 0) {
     const auto shadow = under.add<kit::Image>(UIAssets::getTexture("shadow"));
-    shadow->pivotX = shadow->width() / 2, shadow->pivotY = shadow->height() / 2;
+    shadow->centrePivot();
     shadow->x = static_cast<float>(x), shadow->y = static_cast<float>(y);
 }
 

@@ -3,10 +3,9 @@
 #include "features/town/TownEquipShopDialog.h"
 #include "features/town/TownGoldShopDialog.h"
 #include "game/core/CClog.h"
-#include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -49,7 +48,7 @@ std::int64_t silverOf(const Value& news) {
 }
 
 void sayWithdrawn(const Value& reply) {
-    if (reply["notify"].integer() == 0) GlobalMessage::showMsg(Language::msg("town_mess_resiyrce_buycancel"));
+    if (reply["notify"].integer() == 0) say("town_mess_resiyrce_buycancel");
 }
 
 // clang-format off
@@ -76,7 +75,7 @@ const std::vector<Reply> REPLIES = {
          const int ingots = reply["money"].integer();
          UserInfoModel::gold -= silver;
          UserInfoModel::money += ingots;
-         GlobalMessage::showMsg(Language::msg("town_mess_resiyrce_sell", silver, ingots));
+         say("town_mess_resiyrce_sell", silver, ingots);
      },
      .refusals = {{Reply::OTHERS, "town_mess_resiyrce"}},
      .then = askAgain<Silver>},

@@ -10,6 +10,7 @@
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Appraisal.h"
+#include "game/session/Say.h"
 #include "game/view/GlobalNpcAlert.h"
 
 namespace game {
@@ -87,7 +88,7 @@ void questionAnswer(int question) {
     if (!riddle) return;
     const auto reward = [riddle] {
         const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle->nProp);
-        GlobalMessage::showMsg(Language::msg("task_encourage", riddle->nGold, prop ? prop->strName : std::string(), 1));
+        say("task_encourage", riddle->nGold, prop ? prop->strName : std::string(), 1);
     };
     const auto praise = [reward] {
         speak(STRATEGIST, {.message = Language::msg("town_npc_talk_2_4"),

@@ -3,7 +3,6 @@
 #include "features/university/UniverSityView.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/model/ARMModel.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -14,6 +13,7 @@
 #include "game/rules/MathUtils.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -36,11 +36,11 @@ void paySpeedUp(int items, int ingots) {
     const bool inIngots = ingots != 0 && items * price == ingots;
     if (inIngots) {
         UserInfoModel::money -= ingots;
-        GlobalMessage::showMsg(Language::msg("upGrade_acc_OK", ingots));
+        say("upGrade_acc_OK", ingots);
     } else if (items > 0) {
         PropDictMode::propReduce(ConstantGlobal::PROP_KJJS, items);
         UserInfoModel::technologyBlueprint.refresh();
-        GlobalMessage::showMsg(Language::msg("upGrade_acc_OK2", items));
+        say("upGrade_acc_OK2", items);
     }
 }
 
@@ -48,7 +48,7 @@ void soldiersHaveCome(const Value& reply) {
     const int silver = reply["gold"].integer(), count = reply["armnum"].integer();
     if (ArmVo* soldier = ARMModel::getInstance().getARMInfoForType(reply["armtype"].integer())) {
         MathUtils::raise(soldier->have_num, count);
-        GlobalMessage::showMsg(Language::msg("citySoldier_tips_5", count, soldier->type, silver));
+        say("citySoldier_tips_5", count, soldier->type, silver);
     }
     refreshDialog();
 }
@@ -114,7 +114,7 @@ void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH(const Value& reply) {
     if (reply["returnValue"].integer() == 1) {
         ScienceModel::getInstance().addScienceLv(type, 1);
         refreshDialog();
-        tellDialog<UniverSityView>([](auto&) { GlobalMessage::showMsg(Language::msg("citySoldier_msg_up_end")); });
+        tellDialog<UniverSityView>([](auto&) { say("citySoldier_msg_up_end"); });
     } else if (delay > 0) {
         ScienceModel::getInstance().addScience(type, true, delay);
     }

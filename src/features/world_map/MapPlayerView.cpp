@@ -21,7 +21,7 @@ MapPlayerView::MapPlayerView(Look look) : BaseView({AssetsConstant::HALVEX_NPCMA
 
 void MapPlayerView::construct() {
     const auto ground = add<kit::Image>(look_.isMine ? BaseUI::picture("my_ring") : UIAssets::getTexture("shadow"));
-    ground->pivotX = ground->width() / 2, ground->pivotY = ground->height() / 2;
+    ground->centrePivot();
     ground->y = FEET - 5;
     RoleAnimate::Pictures actions = standAndRun();
     actions[STATUS_FIGHT] = pictures("6_0_");

@@ -70,13 +70,6 @@ std::optional<PackedAtlas> CCloader::unpack(const std::string& path) {
     return std::move(content.atlas);
 }
 
-AtlasPtr CCloader::readAtlas(const std::string& path) {
-    std::optional<PackedAtlas> packed = unpack(path);
-    if (packed) return made(std::move(*packed), path);
-    report(path, "it is missing or damaged");
-    return nullptr;
-}
-
 std::shared_ptr<kit::Surface> CCloader::surfaceOf(PackedAtlas& atlas, const std::string& path) {
     return std::make_shared<kit::Surface>(atlas.size, std::move(atlas.pixels),
                                           [path] { return read(path).atlas.pixels; });

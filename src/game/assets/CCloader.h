@@ -23,9 +23,7 @@ public:
 
     void load(std::vector<std::shared_ptr<AssetsData>> files);
 
-    // At once, for what is small or wanted by one place alone. Null when it can't be read.
-    static AtlasPtr readAtlas(const std::string& path);
-    static std::optional<PackedAtlas> unpack(const std::string& path);
+    static std::optional<PackedAtlas> unpack(const std::string& path);  // at once, for what is small
     static std::shared_ptr<kit::Surface> surfaceOf(PackedAtlas& atlas, const std::string& path);  // takes the pixels
 
     static std::string onDisk(const std::string& path);  // of what CCpath gives

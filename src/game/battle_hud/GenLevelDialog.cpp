@@ -64,7 +64,7 @@ void GeneralCard::show(int head, const std::string& name) {
     const kit::TexturePtr picture = atlas ? atlas->texture("1_0_1") : nullptr;
     const auto figure = [&] {
         const auto image = card_->add<kit::Image>(picture);
-        image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
+        image->centrePivot();
         image->x = 250, image->y = 320;
         return image;
     };
@@ -81,7 +81,7 @@ void GeneralCard::show(int head, const std::string& name) {
 void GeneralCard::addSign(std::string_view frames) {
     constexpr float RATE = 8;
     const auto sign = card_->add<kit::Clip>(pictures(frames), RATE);
-    sign->pivotX = sign->width() / 2, sign->pivotY = sign->height() / 2;
+    sign->centrePivot();
     sign->x = 660, sign->y = 260;
 }
 

@@ -37,12 +37,12 @@ GuideFinger::GuideFinger(float scale, const std::string& tip) {
     touchable = false;
     if (!tip.empty()) add<GuideTip>(tip)->y = -TIP_OVER - HAND_HEIGHT * scale;
     const auto hand = add<kit::Clip>(HudAssets::getTextures("hand_"), RATE);
-    hand->pivotX = hand->width() / 2, hand->pivotY = hand->height() / 2;
+    hand->centrePivot();
     hand->scaleX = hand->scaleY = scale;
 }
 
 GuideFlicker::GuideFlicker() : Image(HudAssets::getTexture("menusTip")) {
-    pivotX = width() / 2, pivotY = height() / 2;
+    centrePivot();
 }
 
 void GuideFlicker::update() {

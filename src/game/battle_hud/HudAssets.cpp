@@ -23,7 +23,7 @@ std::vector<kit::TexturePtr> HudAssets::getTextures(std::string_view prefix) {
 
 std::shared_ptr<kit::Image> HudAssets::centred(kit::Sprite& parent, const kit::TexturePtr& picture, kit::Point at) {
     const auto image = parent.add<kit::Image>(picture);
-    image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
+    image->centrePivot();
     image->x = at.x, image->y = at.y;
     return image;
 }

@@ -12,7 +12,7 @@ NewResView::NewResView(std::string_view atlas) : BaseUI({atlas}) {
 void NewResView::construct() {
     constexpr float RATE = 8;
     const auto banner = add<kit::Clip>(pictures("win_"), RATE);
-    banner->pivotX = banner->width() / 2, banner->pivotY = banner->height() / 2;
+    banner->centrePivot();
     banner->opacity = 0;
     kit::animate(banner, {.opacity = 1}, {.seconds = 0.5, .onEnd = [banner = banner.get()] {
                                               kit::animate(banner->shared_from_this(), {.opacity = 0},

@@ -44,7 +44,7 @@ void SkillIcon::setSkill(int type, int level) {
     mask_ = HudAssets::getTexture(isGreat ? "bighitmask" : "skillup");
     picture_->setTexture(type == 0 ? mask_ : HudAssets::getTexture(isGreat ? "bighit" : std::to_string(type)));
     picture_->fitTexture();
-    picture_->pivotX = picture_->width() / 2, picture_->pivotY = picture_->height() / 2;
+    picture_->centrePivot();
     setReady(false);
     name_->setText(labelOf(type, level));
     const kit::Rect text = name_->textBounds();

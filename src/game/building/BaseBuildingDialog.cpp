@@ -10,10 +10,10 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/rules/City.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 #include "game/widgets/ButtonGlow.h"
 #include "game/widgets/Price.h"
 #include "game/widgets/TipTitleBar.h"
@@ -135,7 +135,7 @@ void BaseBuildingDialog::onUpBuilding() {
 
 // The level is also told again after a lost connection.
 void BaseBuildingDialog::hasGrown() {
-    if (BuildingUpgrade::cost(building()) == 0) GlobalMessage::showMsg(Language::msg("building_up_fail_for_top_level"));
+    if (BuildingUpgrade::cost(building()) == 0) say("building_up_fail_for_top_level");
     playUpBuilding(*upLvBut_container);
 }
 
@@ -158,7 +158,7 @@ void BaseBuildingDialog::burst(kit::Sprite& holder) {
     const auto clip = holder.add<kit::Clip>(burstFrames_);
     clip->pause();
     clip->touchable = false;
-    clip->pivotX = clip->width() / 2, clip->pivotY = clip->height() / 2;
+    clip->centrePivot();
     clip->x = defaultWidth / 2, clip->y = defaultHeight / 2;
     clip->opacity = 0, clip->scaleX = clip->scaleY = SMALL;
     const auto zoom = [&](float size, float opacity, double delay, std::function<void()> onEnd = {}) {

@@ -4,13 +4,13 @@
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/BattleGlobal.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 #include "game/widgets/TipTitleBar.h"
 
 namespace game {
@@ -83,12 +83,12 @@ void SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& repl
                 moveTo(sent->nType + 1, QuestionVo::OPEN);
             else if (sent)
                 moveTo(sent->nType, QuestionVo::RIGHT);
-            return GlobalMessage::showMsg(Language::msg("building_question_fail_answer_already"));
+            return say("building_question_fail_answer_already");
         case LOW_LEVEL:
-            return GlobalMessage::showMsg(Language::msg("building_question_fail_low_level"));
+            return say("building_question_fail_low_level");
         case LAST_UNANSWERED:
             if (sent) moveTo(sent->nType - 1, QuestionVo::OPEN);
-            return GlobalMessage::showMsg(Language::msg("building_question_fail_last_quesion_unanswered"));
+            return say("building_question_fail_last_quesion_unanswered");
     }
 }
 
@@ -106,7 +106,7 @@ void SacrificeRoomCommand::judged(const Value& reply) {
 
 void SacrificeRoomCommand::answeredRight(const Rule_building_question& riddle, int gold, int prop) {
     const int paid = paidFor(riddle);
-    GlobalMessage::showMsg(Language::msg("building_question_fail_reward_plus_gold", paid));
+    say("building_question_fail_reward_plus_gold", paid);
     updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::RIGHT});
     sendNotification(SACRIFICEROOM_BUILDING_QUESTIONRESPONSE,
                      Value::object({{"taskid", riddle.nType}, {"gold", MathUtils::sum(gold, paid)}}));

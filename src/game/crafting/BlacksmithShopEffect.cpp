@@ -20,7 +20,7 @@ constexpr double TURN = 0.2, FALL = 1.2, RESULT = 1.4, SPREAD = 1.6, DONE = 1.8,
 
 std::shared_ptr<kit::Image> addCentred(kit::Sprite& holder, const kit::TexturePtr& picture, float x = 0, float y = 0) {
     const auto image = holder.add<kit::Image>(picture);
-    image->pivotX = image->width() / 2, image->pivotY = image->height() / 2;
+    image->centrePivot();
     image->x = x, image->y = y;
     return image;
 }

@@ -1,10 +1,10 @@
 #include "game/session/Allowance.h"
 
-#include "game/core/Prompts.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
 #include "game/rules/Player.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -16,7 +16,7 @@ int fightsADay() {
 }
 
 bool orSay(bool isAllowed, std::string_view refusal) {
-    if (!isAllowed) GlobalMessage::showMsg(Language::msg(refusal));
+    if (!isAllowed) say(refusal);
     return isAllowed;
 }
 

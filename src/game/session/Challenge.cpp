@@ -8,7 +8,7 @@
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 
 namespace game {
 
@@ -18,7 +18,7 @@ bool Challenge::canFight() {
 }
 
 void Challenge::sendToUniversity() {
-    GlobalMessage::showMsg(Language::msg("NO_ARM"));
+    say("NO_ARM");
     sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
 }
 

@@ -10,6 +10,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -43,7 +44,7 @@ std::string questionOf(const ItemPrice& price) {
 
 void refuse(const ItemPrice& price) {
     if (price.refuse) return price.refuse();
-    if (price.failed.empty()) return GlobalMessage::showMsg(Language::msg(price.poor));
+    if (price.failed.empty()) return say(price.poor);
     NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_MONEY, Language::msg(price.failed));
 }
 
@@ -60,7 +61,7 @@ void pay(const PriceNow& priceNow, const std::function<void(int)>& then, const s
     if (!price) return;
     const bool asks = !agreed.covers(*price) && mustAsk(*price);
     if (!asks || !price->asksFirst) {
-        if (UserInfoModel::gold < price->silver) return GlobalMessage::showMsg(Language::msg("town_lbl_resTradeItem4"));
+        if (UserInfoModel::gold < price->silver) return say("town_lbl_resTradeItem4");
         if (!price->onCredit && !price->isWithinReach()) return refuse(*price);
     }
     if (!asks) return then(price->ingots());

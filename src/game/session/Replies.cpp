@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -21,7 +21,7 @@ void refuse(const ReplyRow& row, int result) {
     auto refusal = with(result);
     if (refusal == row.refusals.end()) refusal = with(ReplyRow::OTHERS);
     if (refusal != row.refusals.end()) {
-        if (!refusal->text.empty()) GlobalMessage::showMsg(Language::msg(refusal->text, result));
+        if (!refusal->text.empty()) say(refusal->text, result);
     } else if (!row.failed.empty()) {
         NetResultErrAlert::showErrAlert(result, Language::msg(row.failed));
     }
@@ -41,7 +41,7 @@ void apply(const ReplyRow& row, const Value& reply) {
     if (const int result = reply["result"].integer(); result != 1) return refuse(row, result);
     if (row.change) row.change(reply);
     if (row.paid != ReplyRow::NOTHING) pay(row.paid, reply);
-    if (!row.said.empty()) GlobalMessage::showMsg(Language::msg(row.said));
+    if (!row.said.empty()) say(row.said);
     for (const std::string_view dialog : row.redraws) sendNotification(notify::UPDATE_DIALOG, {}, dialog);
     if (row.then) row.then(reply);
 }

@@ -11,7 +11,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 #include "game/view/Dialog.h"
 
 namespace game {
@@ -29,7 +29,7 @@ void list(int kind) {
 
 void tell(const Task& task) {
     const std::string name = TaskCommand::nameOf(task.kind, task.id);
-    if (!name.empty()) GlobalMessage::showMsg(Language::msg("task_complete_msg", name));
+    if (!name.empty()) say("task_complete_msg", name);
 }
 
 template <class Row>
@@ -41,12 +41,12 @@ std::string nameIn(const Table<Row>& tasks, int id) {
 void takeReward(const Value& reply) {
     const int silver = reply["gold"].integer(), id = reply["propid"].integer(), type = reply["ptype"].integer();
     UserInfoModel::gold += silver;
-    if (!type) return GlobalMessage::showMsg(Language::msg("task_encourage_5", silver));
+    if (!type) return say("task_encourage_5", silver);
     const Gain gain{
         .what = id ? Gain::EQUIPMENT : Gain::ITEM, .type = type, .count = id ? 1 : reply["pnum"].integer(), .id = id};
     grant(gain);
     const Rule_equip* piece = id ? Ini_Rules::ruleEquipmentDict().find(type) : nullptr;
-    GlobalMessage::showMsg(Language::msg("task_encourage", silver, piece ? piece->strDesc : nameOf(gain), gain.count));
+    say("task_encourage", silver, piece ? piece->strDesc : nameOf(gain), gain.count);
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) 
 
 std::shared_ptr<kit::Image> PagedGridBase::addFlip(float x, int direction) {
     const auto flip = add<kit::Image>(UIAssets::getTexture("btn_flip_over"));
-    flip->pivotX = flip->width() / 2, flip->pivotY = flip->height() / 2;
+    flip->centrePivot();
     flip->x = x, flip->y = look_.cell.height * static_cast<float>(look_.rows) / 2;
     flip->scaleX = static_cast<float>(-direction);
     flip->onTap(life(), [this, direction] {
@@ -72,7 +72,7 @@ void PagedGridBase::pagesChanged() {
     back_->visible = forth_->visible = look_.flips && pages() > 1;
     dots_->setPages(dots());
     dots_->setPage(std::min(page(), dots() - 1));
-    dots_->pivotX = dots_->width() / 2, dots_->pivotY = dots_->height() / 2;
+    dots_->centrePivot();
 }
 
 }  // namespace game

@@ -116,7 +116,7 @@ void MessageLayer::showBusyCover() {
     const auto words = busyCover_->add<kit::Image>(UIAssets::getTexture("loadLabel"));
     for (const auto& picture : {wheel, words}) {
         picture->x = sceneWidth() / 2, picture->y = sceneHeight() / 2;
-        picture->pivotX = picture->width() / 2, picture->pivotY = picture->height() / 2;
+        picture->centrePivot();
     }
     kit::Scheduler::current().every(spinnerScope_, SPIN_TICK, [wheel] {
         wheel->rotation = std::fmod(wheel->rotation + SPIN, 2 * std::numbers::pi_v<float>);

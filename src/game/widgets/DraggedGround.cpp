@@ -73,7 +73,7 @@ EdgeSign::EdgeSign(const kit::TexturePtr& head, std::function<void()> tapped) {
     const auto face = add<kit::Image>(head);
     face->setWidth(SIZE), face->setHeight(SIZE);
     const auto arrow = add<kit::Image>(UIAssets::getTexture("btn_flip_over"));
-    arrow->pivotX = arrow->width() / 2, arrow->pivotY = arrow->height() / 2;
+    arrow->centrePivot();
     arrow->scaleY = 0.62f;
     arrow->y = SIZE / 2;
     arrow_ = arrow;

@@ -52,7 +52,7 @@ FaceText::FaceText(XQtextField::Options options) {
         if (!picture) continue;
         const auto face = add<kit::Image>(picture);
         const kit::Rect room = words_->characterBounds(at);
-        face->pivotX = face->width() / 2, face->pivotY = face->height() / 2;
+        face->centrePivot();
         face->x = room.x + ACROSS / 2, face->y = room.y + room.height / 2;
         face->scaleX = face->scaleY = ACROSS / face->width();
     }

@@ -17,24 +17,18 @@ void ImageLoader::setSource(TexturePtr source) {
     invalidate();
 }
 
-void ImageLoader::setKeepsProportions(bool keep) {
-    keepsProportions_ = keep;
-    invalidate();
-}
-
 Size ImageLoader::measured(const Given& given) {
     if (!source_) return {};
     const float width = source_->width(), height = source_->height();
-    if (!keepsProportions_ || width <= 0 || height <= 0) return {width, height};
-    if (given.width) return {width, height * *given.width / width};
-    if (given.height) return {width * *given.height / height, height};
+    if (given.width && width > 0) return {width, height * *given.width / width};
+    if (given.height && height > 0) return {width * *given.height / height, height};
     return {width, height};
 }
 
 void ImageLoader::arrange(Size size) {
     if (!image_) return;
     Size shown = size;
-    if (keepsProportions_ && source_->width() > 0 && source_->height() > 0) {
+    if (source_->width() > 0 && source_->height() > 0) {
         const float scale = std::min(size.width / source_->width(), size.height / source_->height());
         shown = {source_->width() * scale, source_->height() * scale};
     }

@@ -5,7 +5,7 @@
 
 namespace kit {
 
-// A picture in a control: measures itself from it, or fits it into the size that it is given.
+// A picture in a control: measures itself from it, or fits it, undistorted, into the size that it is given.
 class ImageLoader : public Control {
 public:
     static constexpr std::string_view KIND = "imageLoader";
@@ -15,7 +15,6 @@ public:
 
     const TexturePtr& source() const { return source_; }
     void setSource(TexturePtr source);  // null: empty
-    void setKeepsProportions(bool keep);
 
 protected:
     Size measured(const Given& given) override;
@@ -24,7 +23,6 @@ protected:
 private:
     TexturePtr source_;
     std::shared_ptr<Image> image_;
-    bool keepsProportions_ = true;
 };
 
 }  // namespace kit

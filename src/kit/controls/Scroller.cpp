@@ -44,11 +44,6 @@ int Scroller::horizontalPages() const {
     return across_.pages();
 }
 
-int Scroller::verticalPages() const {
-    validate();
-    return down_.pages();
-}
-
 void Scroller::scrollTo(Point position, double seconds) {
     validate();
     const Point before = this->position();

@@ -32,7 +32,6 @@ public:
     int horizontalPage() const;
     int verticalPage() const;
     int horizontalPages() const;
-    int verticalPages() const;
     void stopScrolling();
 
     void wheel(float steps);                        // of a mouse, up is positive

@@ -74,6 +74,11 @@ float DisplayObject::height() const {
     return matrix().around(bounds()).height;
 }
 
+void DisplayObject::centrePivot() {
+    const Rect own = bounds();
+    pivotX = own.x + own.width / 2, pivotY = own.y + own.height / 2;
+}
+
 void DisplayObject::setWidth(float width) {
     const float own = bounds().width;
     if (own > 0) scaleX = std::copysign(width / own, scaleX);

@@ -49,6 +49,8 @@ public:
     virtual void setWidth(float width);
     virtual void setHeight(float height);
 
+    void centrePivot();  // it turns and grows around its middle
+
     Sprite* parent() const { return parent_; }
     Stage* stage() const { return stage_; }
     void removeFromParent();

@@ -48,7 +48,7 @@ void stepBack(void* kept, Uint8* bytes, int length) {
 struct Sound::Impl {
     struct Song {
         std::string file = {};  // none: silence
-        bool loop = false, paused = false;
+        bool loop = false;
         double second = 0;  // from which it is heard
     };
 
@@ -84,7 +84,6 @@ struct Sound::Impl {
         if (!playing) return;
         Mix_HookMusicFinished([] { songEnded = true; });
         Mix_FadeInMusicPos(playing, song.loop ? -1 : 0, 0, song.second);
-        if (song.paused) Mix_PauseMusic();
     }
 
     void freeSong() {
@@ -129,11 +128,6 @@ void Sound::playSong(const std::string& file, bool loop) {
 void Sound::stopSong() {
     if (impl_->isOpen) impl_->freeSong();
     impl_->song = {};
-}
-
-void Sound::pauseSong(bool paused) {
-    impl_->song.paused = paused;
-    if (impl_->isOpen) paused ? Mix_PauseMusic() : Mix_ResumeMusic();
 }
 
 void Sound::setSongVolume(float volume) {

@@ -15,7 +15,6 @@ public:
 
     void playSong(const std::string& file, bool loop);
     void stopSong();
-    void pauseSong(bool paused);
     void setSongVolume(float volume);
     void onSongEnd(std::function<void()> ended) { ended_ = std::move(ended); }  // not when stopped or replaced
 
