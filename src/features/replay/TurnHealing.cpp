@@ -23,7 +23,7 @@ std::deque<Price> paid;  // of the requests that have no answer yet
 
 // What was paid too much comes back.
 void settle(Price had, Price now) {
-    if (now.ingots != had.ingots) UserInfoModel::money -= now.ingots - had.ingots;
+    if (now.ingots != had.ingots) UserInfoModel::money -= std::int64_t{now.ingots} - had.ingots;
     if (now.item == had.item) return;
     if (had.item) PropDictMode::propIncrease(had.item);
     if (now.item) PropDictMode::propReduce(now.item);

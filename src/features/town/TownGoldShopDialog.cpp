@@ -112,7 +112,7 @@ void SilverWantedDialog::order() {
     constexpr int RICHEST = 2'000'000'000;
     tidy();
     const int silver = number("silver"), ingots = number("ingots"), parcels = silver / IN_PARCEL;
-    if (UserInfoModel::money < parcels + ingots) return say("town_lbl_resTradeItem5");
+    if (UserInfoModel::money < std::int64_t{parcels} + ingots) return say("town_lbl_resTradeItem5");
     if (UserInfoModel::gold >= RICHEST) return say("town_lbl_resTradeItem10");
     if (ingots <= 0) return say("town_lbl_resTradeItem6");
     confirmDeal(

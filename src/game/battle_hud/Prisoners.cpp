@@ -29,7 +29,7 @@ std::string chanceOf(PrisonersCard::Kind kind, const Enemy& enemy) {
 
 }  // namespace
 
-PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()> choose)
+PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void(PrisonersCard&)> choose)
     : sheet_(*this, SheetFile::items("battle/capture-card")) {
     static constexpr const char *FACES[] = {"", "release", "nextTank", "wakeTank"},
                                 *LABELS[] = {"", "劝降", "银子赏赐", "元宝赏赐"};
@@ -43,7 +43,7 @@ PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()
     makePressable(*this, {.onRelease =
                               [this, choose = std::move(choose)] {
                                   setChosen(true);
-                                  choose();
+                                  choose(*this);
                               },
                           .mayPress = [this] { return !isClick_; },
                           .rest = REST,
@@ -70,7 +70,8 @@ void Prisoners::construct() {
                                {"level", std::to_string(enemy_.level)},
                                {"name", rule ? rule->strName : ""}}));
     for (const auto kind : {PrisonersCard::PERSUADE, PrisonersCard::SILVER, PrisonersCard::INGOTS}) {
-        const auto card = sheet_.find("cards")->add<PrisonersCard>(kind, enemy_, [this, kind] { choose(kind); });
+        const auto card = sheet_.find("cards")->add<PrisonersCard>(
+            kind, enemy_, [this, kind](PrisonersCard& one) { choose(kind, one); });
         card->name = "card" + std::to_string(kind - 1);
         card->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
         if (!Global::inTeach || kind == PrisonersCard::PERSUADE) continue;
@@ -79,15 +80,13 @@ void Prisoners::construct() {
     }
 }
 
-void Prisoners::choose(PrisonersCard::Kind kind) {
+void Prisoners::choose(PrisonersCard::Kind kind, PrisonersCard& card) {
     if (Global::inTeach) return teach();
     const int price = priceOf(kind, enemy_);
     if (kind != PrisonersCard::INGOTS)
         return price > UserInfoModel::gold ? GlobalMessage::showMsg("银子不足") : offer(kind);
     const auto refuse = [] { GlobalMessage::showMsg("元宝不足"); };
-    const auto declined = [this, kind] {  // he may choose the card again
-        static_cast<PrisonersCard&>(*sheet_.find("cards")->children()[kind - 1]).setChosen(false);
-    };
+    const auto declined = [&card] { card.setChosen(false); };  // he may choose it again
     payWith({.each = price, .asks = ItemPrice::AS_SET, .refuse = refuse},
             scope().guard([this, kind](int) { offer(kind); }), scope().guard(declined));
 }

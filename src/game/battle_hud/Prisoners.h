@@ -12,7 +12,7 @@ class PrisonersCard : public kit::Sprite {
 public:
     enum Kind { PERSUADE = 1, SILVER, INGOTS };
 
-    PrisonersCard(Kind kind, const Enemy& enemy, std::function<void()> choose);
+    PrisonersCard(Kind kind, const Enemy& enemy, std::function<void(PrisonersCard&)> choose);
     void setChosen(bool isChosen);
 
 private:
@@ -33,7 +33,7 @@ protected:
     void construct() override;
 
 private:
-    void choose(PrisonersCard::Kind kind);
+    void choose(PrisonersCard::Kind kind, PrisonersCard& card);
     void offer(PrisonersCard::Kind kind);
     void teach();
 

@@ -37,7 +37,7 @@ public:
     static ARMModel& getInstance();
 
     ArmVo* getArmInfoForIndex(int index);  // null outside 0 to 15
-    ArmVo* getARMInfoForType(int armType) { return getArmInfoForIndex(armType - 1); }
+    ArmVo* getARMInfoForType(int armType) { return armType > 0 ? getArmInfoForIndex(armType - 1) : nullptr; }
     std::vector<const ArmVo*> FightArmArr() const;
     int fightArmNum() const { return static_cast<int>(FightArmArr().size()); }
     void RestArmData();  // who fights, by the player's list

@@ -1,6 +1,7 @@
 #include <climits>
 
 #include "CommandRoomFixture.h"
+#include "features/command_room/Formation.h"
 #include "features/command_room/GeneralInfo.h"
 #include "game/model/CommandRoom.h"
 
@@ -94,12 +95,27 @@ TEST_F(CommandRoomTest, WhoHasSoaredToTheTopIsToldOfOneStepMore) {
     EXPECT_EQ(general(11)->nTotalFlyExp, 530);
 }
 
-TEST_F(CommandRoomTest, HisPageShowsNumbersOfAnySize) {
-    general(11)->nLv = INT_MAX;
-    reply(23, {{"gid", 11}, {"experience", INT_MIN}, {"force", INT_MAX}});
-    reply(24, {{"gid", 11}, {"fly_force", INT_MAX}});
-    EXPECT_EQ(general(11)->nLv, INT_MAX);
-    EXPECT_EQ(GeneralInfo::missingExperience(*general(11)), INT_MAX);
+// With the sanitizers it finds each sum that leaves its bounds.
+TEST_F(CommandRoomTest, NumbersOfAnySizeAreShownAsTheyCome) {
+    constexpr const char* FIELDS[] = {"experience", "force",      "defend",     "power",     "speed",
+                                      "gold",       "money",      "pnum",       "fly_level", "fly_experience",
+                                      "fly_force",  "fly_defend", "fly_power",  "fly_speed", "armnum",
+                                      "pos",        "glevel",     "extra_attr", "extra_kind"};
+    PropDictMode::dictProp = {{PEARL, INT_MAX}};
+    own(501, HELMET, 11);
+    HorseDictModel::writeHorseInfoData(900, 8, 11), PetDictModel::writePetInfoData(950, 851, 11);
+    SkillDictModel::addSkill(71, SKILL, 1), StoneDictModel::stoneIncrease(601, 5501, INT_MAX);
+    for (const int number : {INT_MAX, INT_MIN, INT_MAX})
+        for (const int id :
+             {23, 24, 25, 26, 32, 36, 37, 41, 46, 47, 50, 51, 86, 154, 155, 170, 188, 219, 220, 221, 231, 236}) {
+            Value::Object fields = {{"gid", 11},    {"equipid", 501}, {"stoneid", 601}, {"horseid", 900},
+                                    {"petid", 950}, {"skillid", 71},  {"ptype", 8},     {"armtype", 1},
+                                    {"gtype", 105}, {"kind", 2}};
+            for (const char* name : FIELDS) fields.emplace_back(name, number);
+            reply(id, std::move(fields));
+            GeneralInfo::words(*general(11)), Formation::canRaise(*general(11));
+        }
+    EXPECT_EQ(general(11)->nForce, INT_MAX);
     EXPECT_EQ(GeneralInfo::words(*general(11))["stats"][0]["v"].integer(), INT_MAX);
 }
 

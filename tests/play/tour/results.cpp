@@ -28,10 +28,15 @@ std::shared_ptr<ToldBattle> battle(TurnSpoils spoils) {
                                                    .remains = {.itemType = 120, .isgen = 1}});
 }
 
-// The server's answer, before the local one can say that there was no battle.
-void answer(int id, Value::Object fields) {
-    fields.emplace_back("result", 1);
-    Comm::instance().hear(id, Value::fromFields(std::move(fields)));
+// What the server says to a tap. The local one, which knows of no battle, is silent meanwhile.
+void tap(Player& player, const char* button, std::vector<std::pair<int, Value::Object>> answers) {
+    player.order("silent=1");
+    player.tap(button);
+    for (auto& [id, fields] : answers) {
+        fields.emplace_back("result", 1);
+        Comm::instance().hear(id, Value::fromFields(std::move(fields)));
+    }
+    player.order("silent=");
 }
 
 void ofATeam(Player& player) {
@@ -39,10 +44,8 @@ void ofATeam(Player& player) {
     const BattleGains won = {.result = 1, .gold = 1860, .exp = 7320, .levelUpVec = {general}};
     open<TurnZovadIzizResult>(player, battle({.gains = won}));
     player.picture("team-won");
-    player.tap("box0");
-    answer(NET_COMM_HALVEX_WAR_OPEN_BOX, {{"ptype", 0}, {"pnum", 860}});
-    player.tap("box1");
-    answer(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {{"ptype", 1001}, {"pnum", 1}, {"equipid", 9001}});
+    tap(player, "box0", {{NET_COMM_HALVEX_WAR_OPEN_BOX, {{"ptype", 0}, {"pnum", 860}}}});
+    tap(player, "box1", {{NET_COMM_HALVEX_WAR_OPEN_EQUIP, {{"ptype", 1001}, {"pnum", 1}, {"equipid", 9001}}}});
     player.wait(1);
     player.picture("prizes-show-themselves");
     player.wait(2);
@@ -55,8 +58,8 @@ void ofATeam(Player& player) {
     player.tapAt(*player.reach("card2"));
     player.wait(0.5);
     player.picture("short-of-ingots");
-    player.tap("card0");
-    answer(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {{"gtype", 7}, {"gid", 9002}, {"glevel", 3}, {"pos", -1}});
+    tap(player, "card0",
+        {{NET_COMM_HALVEX_WAR_OPEN_GENERAL, {{"gtype", 7}, {"gid", 9002}, {"glevel", 3}, {"pos", -1}}}});
     player.wait(1);
     player.picture("general-joins");
     player.wait(2);
@@ -82,15 +85,12 @@ void ofTheArena(Player& player) {
     open<AthleticsResultPanel>(
         player, battle({.gains = {.result = 1, .gold = 25, .exp = 900}, .itemArr = {{5002, 1}, {5501, 1}, {1001, 1}}}));
     player.picture("arena-won");
-    player.tap("box0");
-    answer(NET_COMM_PLAYER_WAR_WIN_CRYSTAL_ENCOURAGE, {{"ptype", 0}, {"pnum", 500}});
+    tap(player, "box0", {{NET_COMM_PLAYER_WAR_WIN_CRYSTAL_ENCOURAGE, {{"ptype", 0}, {"pnum", 500}}}});
     player.wait(0.5);
     player.picture("arena-prize");
-    player.order("silent=1");
-    player.tap("返回");  // two lie there, and go along
-    answer(NET_COMM_PLAYER_WAR_WIN_STONE_ENCOURAGE, {{"ptype", 5501}, {"pnum", 1}, {"stoneid", 9003}});
-    answer(NET_COMM_PLAYER_WAR_WIN_EQUIP_ENCOURAGE, {{"ptype", 1001}, {"pnum", 1}, {"equipid", 9004}});
-    player.order("silent=");
+    tap(player, "返回",  // two lie there, and go along
+        {{NET_COMM_PLAYER_WAR_WIN_STONE_ENCOURAGE, {{"ptype", 5501}, {"pnum", 1}, {"stoneid", 9003}}},
+         {NET_COMM_PLAYER_WAR_WIN_EQUIP_ENCOURAGE, {{"ptype", 1001}, {"pnum", 1}, {"equipid", 9004}}}});
     player.read("成功获得九品红宝石X1,竹枪X1");
     open<AthleticsResultPanel>(player, battle({.gains = {.result = 2, .gold = 300},
                                                .itemArr = {{0, 300}, {5002, 1}, {5501, 41}, {1001, 77}}}));
