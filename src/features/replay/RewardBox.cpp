@@ -214,7 +214,7 @@ void RewardBoxes::takeAlong() const {
         box->askFor_([won](const Value& reply) {
             if (!isPrize(reply)) return;
             *won += (won->empty() ? "" : ",") + prizeName(reply["ptype"].integer()) + "X" + reply["pnum"].asText();
-            GlobalMessage::showMsg(Language::msg("prop_tips_openBag") + *won);
+            GlobalMessage::showMsgOntop(Language::msg("prop_tips_openBag") + *won);  // over no general who rises
         });
     }
 }

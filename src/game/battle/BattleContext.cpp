@@ -214,13 +214,25 @@ bool BattleContext::skilling() {
     return true;
 }
 
+EntityTankTwo* BattleContext::casterOf(int gId) const {
+    const auto caster = std::ranges::find(units_.playGenArr, gId, &EntityTankTwo::gId);
+    return caster != units_.playGenArr.end() && (*caster)->valid() ? *caster : nullptr;
+}
+
+bool BattleContext::petSkilling(int gId, int pet) {
+    EntityTankTwo* caster = casterOf(gId);
+    if (!caster || field_.status > BattleGlobal::STATUS_GAME) return false;
+    units_.createFirstEffect(pet, *caster);
+    return true;
+}
+
 bool BattleContext::assistSkill(std::size_t at) {
     if (at >= bar_.vecAssBtn.size()) return false;
     SkillButton& button = bar_.vecAssBtn[at];
-    const auto caster = std::ranges::find(units_.playGenArr, button.gId, &EntityTankTwo::gId);
-    if (!canCast(button) || caster == units_.playGenArr.end() || !(*caster)->valid()) return false;
-    cast(button, **caster);
-    field_.tell({.kind = BattleEvent::FLASH, .unit = (*caster)->handle});
+    EntityTankTwo* caster = casterOf(button.gId);
+    if (!canCast(button) || !caster) return false;
+    cast(button, *caster);
+    field_.tell({.kind = BattleEvent::FLASH, .unit = caster->handle});
     bar_.findNextSkill(at);
     return true;
 }

@@ -44,6 +44,7 @@ public:
     bool tap(ScenePoint at);  // takes a drop, or lets an arrow fall
     bool skilling();          // the leader's great skill
     bool assistSkill(std::size_t button);
+    bool petSkilling(int gId, int pet);           // of a button that has nothing but this pet
     void stroke(ScenePoint from, ScenePoint to);  // of his finger, while swipe().phase is WINDOW
     void steer(int way, int line);                // the general whom he leads himself, if any: see EntityTank
     bool hpItemUse();
@@ -73,6 +74,7 @@ private:
     void lost(EntityTankTwo& fallen);
     bool shoot(ScenePoint at);
     bool canCast(const SkillButton& button) const;
+    EntityTankTwo* casterOf(int gId) const;  // null: he fell, or never was there
     void cast(SkillButton& button, EntityTankTwo& caster);
     EntityTankTwo* weakest() const;  // null: nobody lacks life
     int payHpItem(int missing);

@@ -252,6 +252,22 @@ TEST(BattleContext, EachSkillIsCastOnce) {
     EXPECT_TRUE(battle.bar().vecAssBtn.empty());
 }
 
+TEST(BattleContext, APetIsCalledByWhoStillStands) {
+    constexpr int OWN = 12, PET = 852, NOBODY = 99;
+    ZovadIzizData setup = firstLevel();
+    setup.sideAAssist = {general(OWN, BattleGlobal::ATTACK3, 805)};
+    BattleContext battle(setup);
+    battle.step();
+    EXPECT_FALSE(battle.petSkilling(NOBODY, PET));
+    EXPECT_TRUE(battle.petSkilling(OWN, PET));
+    battle.step();
+    EXPECT_TRUE(std::ranges::any_of(battle.events(), [](const BattleEvent& event) {
+        return event.kind == BattleEvent::BANNER && event.id == PET;
+    }));
+    battle.units().lead().status = BattleGlobal::DEAD;
+    EXPECT_FALSE(battle.petSkilling(OWN, PET));
+}
+
 TEST(BattleContext, TheGreatSkillTakesItsTimeAndStopsAllOthers) {
     ZovadIzizData setup = firstLevel();
     setup.sideAAssist[0].Hp = setup.sideAAssist[1].Hp = 10000000;
