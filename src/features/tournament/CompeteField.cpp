@@ -99,12 +99,13 @@ void CompetePlayerView::go(const Contest::Walk& walk) {
     step(walk, 0);
 }
 
-// Over his head, or behind his back, where those who fight above him are not covered.
+// Over his head, or behind his back, where those who fight above him are not covered. Two pairs may stand side by side:
+// then the names between them are one below the other.
 void CompetePlayerView::placeName(bool fights, bool looksRight) {
-    constexpr float BEHIND = 48, CHEST = 36;
+    constexpr float BEHIND = 48, CHEST = 36, BELT = 62;
     const float half = nameLabel->field().textBounds().width / 2, behind = BEHIND + half;
     const float middle = fights ? std::clamp(looksRight ? -behind : behind, half - x, fieldWidth() - half - x) : 0;
-    nameLabel->x = middle - nameLabel->width() / 2, nameLabel->y = fights ? CHEST : NAME_Y;
+    nameLabel->x = middle - nameLabel->width() / 2, nameLabel->y = !fights ? NAME_Y : looksRight ? CHEST : BELT;
 }
 
 void CompetePlayerView::step(const Contest::Walk& walk, std::size_t leg) {
