@@ -32,6 +32,14 @@ std::vector<int> TurnArmies::genAssArray() {
     return generals;
 }
 
+int TurnArmies::generalOf(const TurnUnit& unit) {
+    const auto& places = UserInfoModel::generalFormation;
+    const auto place = static_cast<std::size_t>(unit.pos);
+    const GeneralPtr general = place < places.size() ? GeneralArrModel::getGeneralById(places[place]) : nullptr;
+    const bool isHe = general && general->nType == unit.type;  // the formation may have changed since
+    return isHe && std::ranges::count(genAssArray(), general->nId) > 0 ? general->nId : 0;
+}
+
 TurnStatusBar::Leader TurnArmies::leader(int id, const TurnSide& army) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(id);
     const Rule_general_text* rule = general ? Ini_Rules::ruleGeneralDict().find(general->nType) : nullptr;

@@ -11,6 +11,7 @@ namespace game::TurnArmies {
 
 // The player's generals whose skills he sees, in the order in which they lead: those of his formation with soldiers.
 std::vector<int> genAssArray();
+int generalOf(const TurnUnit& unit);  // one of them; 0: he sees no skills of his
 TurnStatusBar::Leader leader(int general, const TurnSide& army);
 std::vector<TurnStatusBar::Skill> getGeneralSkillData(int general);
 

@@ -172,8 +172,8 @@ void TurnWorld::addBar() {
     fight_ = &replay_->fight();
     if (bar_) bar_->removeFromParent();
     own_ = TurnBattles::ownSide(*fight_);
-    genAssArray_ = own_ < 0 ? std::vector<int>() : TurnArmies::genAssArray();
-    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, genAssArray_, !battle_->isLive),
+    leads_ = own_ < 0 ? std::vector<TurnUnit>() : fight_->sides[own_].units;
+    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, TurnArmies::genAssArray(), !battle_->isLive),
                               TurnStatusBar::Hooks{.heal = [this] { heal(); },
                                                    .showSkillName =
                                                        [this](int skill) {
@@ -215,15 +215,15 @@ void TurnWorld::addWait() {
 void TurnWorld::fallen(const EntityFormationSoldier& general) {
     if (!bar_ || own_ < 0) return;
     if (general.side != own_) return bar_->nextSkill();
-    const auto& places = UserInfoModel::generalFormation;
-    const auto place = static_cast<std::size_t>(general.formationId);
-    const auto gone = std::ranges::find(genAssArray_, place < places.size() ? places[place] : 0);
-    if (gone == genAssArray_.end()) return;
-    const bool hasLed = gone == genAssArray_.begin();
-    genAssArray_.erase(gone);
-    if (!hasLed || genAssArray_.empty()) return;
-    const int next = genAssArray_.front();
-    bar_->changeSkill(TurnArmies::leader(next, fight_->sides[own_]), TurnArmies::getGeneralSkillData(next));
+    const auto gone = std::ranges::find(leads_, general.formationId, &TurnUnit::pos);
+    if (gone == leads_.end()) return;
+    const bool hasLed = gone == leads_.begin();
+    leads_.erase(gone);
+    if (!hasLed || leads_.empty()) return;
+    const int next = TurnArmies::generalOf(leads_.front());
+    TurnStatusBar::Leader leader = TurnArmies::leader(next, fight_->sides[own_]);
+    leader.head = headOf(leads_.front().type);
+    bar_->changeSkill(leader, TurnArmies::getGeneralSkillData(next));
 }
 
 void TurnWorld::offerWayOut() {

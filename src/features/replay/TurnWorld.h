@@ -47,7 +47,7 @@ private:
     std::shared_ptr<kit::Button> wayOut_;
     std::unique_ptr<TurnLoot> loot_;
     const TurnFight* fight_ = nullptr;  // whose armies the bar shows
-    std::vector<int> genAssArray_;      // the player's generals who can lead, the first does
+    std::vector<TurnUnit> leads_;       // the player's, of whom the first leads
     int loading_ = 0;                   // players whose pictures are on their way
     HalvexAssetsData assets_;           // what they and their skills brought along
 };
