@@ -82,7 +82,7 @@ void AthleticsMap::update(const Value&) {
 void AthleticsMap::refresh() {
     const int items = PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU);
     sheet_.fill(Value::object({{"left", "今日剩余挑战次数：" + std::to_string(Challenge::left())},
-                               {"score", "<font color='#E1C97C'>积分</font>:" + std::to_string(UserInfoModel::score) +
+                               {"score", "<font color='name'>积分</font>:" + std::to_string(UserInfoModel::score) +
                                              "/" + std::to_string(MOST_SCORE)},
                                {"items", "x" + std::to_string(items)}}));
     for (const auto& card : cards_)

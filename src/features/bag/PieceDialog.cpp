@@ -57,7 +57,7 @@ const PieceKind& kindOf(BagTab tab) {
 }
 
 std::string fact(const std::string& name, const std::string& value) {
-    return "<font color='#E1C97C'>" + name + "</font>" + value;
+    return "<font color='name'>" + name + "</font>" + value;
 }
 
 Value facts(std::initializer_list<std::string> lines) {

@@ -17,6 +17,7 @@
 #include "game/rules/MathUtils.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 #include "game/view/Dialog.h"
 
 namespace game {
@@ -40,7 +41,7 @@ std::string itemName(int type) {
 }
 
 void tell(std::string_view key, const auto&... arguments) {
-    GlobalMessage::showMsg(Language::msg(key, arguments...));
+    say(key, arguments...);
 }
 
 // True: nothing was used, for a reason that the player reads.

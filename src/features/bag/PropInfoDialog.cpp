@@ -11,6 +11,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/Appraisal.h"
+#include "game/session/Say.h"
 #include "kit/controls/NumericStepper.h"
 
 namespace game {
@@ -22,10 +23,6 @@ const Rule_prop& ruleOf(int type) {
     static const Rule_prop NOTHING;
     const Rule_prop* rule = Ini_Rules::rulePropDict().find(type);
     return rule ? *rule : NOTHING;
-}
-
-void say(std::string_view key) {
-    GlobalMessage::showMsg(Language::msg(key));
 }
 
 // Where items help that can't be used in the bag.
@@ -53,7 +50,7 @@ void hint(int type) {
 
 void lightArrows() {
     if (!UserInfoModel::isFireRocker) return static_cast<void>(Comm::instance().ask(NET_COMM_USE_FIRE_ROCKET, {0}));
-    GlobalMessage::showMsg(Language::msg("prop_tips_fireRocket_used", ruleOf(Known::PROP_LYHJ).strName));
+    say("prop_tips_fireRocket_used", ruleOf(Known::PROP_LYHJ).strName);
 }
 
 }  // namespace

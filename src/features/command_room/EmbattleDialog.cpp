@@ -77,7 +77,7 @@ void EmbattleDialog::addPlaces() {
     for (int i = 0; i < Formation::PLACES; ++i) {
         const kit::Point feet = Formation::feetOf(i);
         const auto ring = field_->add<kit::Image>(picture("foot_blue"));
-        ring->pivotX = ring->width() / 2, ring->pivotY = ring->height() / 2;
+        ring->centrePivot();
         ring->x = feet.x, ring->y = feet.y;
         ring->touchable = false;
         rings_[static_cast<std::size_t>(i)] = ring;

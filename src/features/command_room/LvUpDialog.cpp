@@ -49,7 +49,7 @@ void LvUpDialog::construct() {
     lay();
     sheet_.on("iconArr", [this](int option) { choose(option); });
     const auto light = sheet_.find("glow")->add<kit::Clip>(pictures("prop_"), 5);
-    light->pivotX = light->width() / 2, light->pivotY = light->height() / 2;
+    light->centrePivot();
     light->setWidth(216), light->setHeight(304);
     light->touchable = false;
     const auto hint = sheet_.find<kit::DisplayObject>("label");  // in, out, in, and there it stays

@@ -1,6 +1,5 @@
 #include "features/country_war/CountryWarCommand.h"
 
-#include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
 #include "game/model/CountryWarPointModel.h"
 #include "game/model/TurnBattle.h"
@@ -10,6 +9,7 @@
 #include "game/rules/Language.h"
 #include "game/session/GameClock.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/session/Say.h"
 #include "game/session/TaskCommand.h"
 
 namespace game {
@@ -35,7 +35,7 @@ bool isWarTime() {
     constexpr int HOUR = 3600, BEGINS = 6;
     const auto seconds = static_cast<std::int64_t>(ServerClock::now() / 1000) - ServerClock::zone();
     const bool isOpen = seconds / HOUR % 24 >= BEGINS;
-    if (!isOpen) GlobalMessage::showMsg(Language::msg("captue_war_cannot_in"));
+    if (!isOpen) say("captue_war_cannot_in");
     return isOpen;
 }
 

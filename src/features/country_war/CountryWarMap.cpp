@@ -17,6 +17,7 @@
 #include "game/rules/MathUtils.h"
 #include "game/session/Allowance.h"
 #include "game/session/Challenge.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -187,7 +188,7 @@ void CountryWarMap::readPathfinding(int index) {
         if (!Allowance::hasFight("HalvexMap_maxwarnum_Countrywar")) return;
         if (!Challenge::canFight()) return;
     } else if (city->play_capture_bl) {
-        return GlobalMessage::showMsg(Language::msg("captue_city_no_theOther_country"));
+        return say("captue_city_no_theOther_country");
     }
     const CityPtr here = War::find(walk_.here());
     if (!governs_ || !here || War::pathfinding(here->index, index, UserInfoModel::country).empty()) return goTo(index);
@@ -205,7 +206,7 @@ void CountryWarMap::goTo(int city) {
 
 // A step that is being made is the last.
 void CountryWarMap::findNoWay() {
-    GlobalMessage::showMsg(Language::msg("captue_city_no_road"));
+    say("captue_city_no_road");
     if (!walk_.isWalking()) return;
     walk_.begin({walk_.from()});
     sendNotification(CountryWarCommand::COUNTRYWAR_COMMAND, Value::object({{"result", 1}}),

@@ -104,7 +104,7 @@ void CountryHelpDialog::construct() {
     constexpr std::string_view COUNTRIES[] = {"", "commandingroom_country_0", "commandingroom_country_2",
                                               "commandingroom_country_1"};
     const int country = std::clamp(UserInfoModel::country, 0, 3);
-    sheet_.fill(Value::object({{"country", "所属国家:<font color='#FF5A48'>" +
+    sheet_.fill(Value::object({{"country", "所属国家:<font color='missing'>" +
                                                (country ? Language::msg(COUNTRIES[country]) : "") + "</font>"}}));
     sheet_.on("closeBut", [this] { onClose(); });
 }

@@ -111,7 +111,7 @@ void Home::show(int place, kit::Sprite& cell, const Animal& before) {
     const auto frames = pictures("addblood_");
     const auto clip = light.add<kit::Clip>(frames, static_cast<float>(frames.size()));  // one second
     clip->loop = false;
-    clip->pivotX = clip->width() / 2, clip->pivotY = clip->height() / 2;
+    clip->centrePivot();
     clip->on(kit::Event::COMPLETE, [it = clip.get()](const kit::Event&) { it->removeFromParent(); });
 }
 

@@ -24,7 +24,7 @@ constexpr int ON_ONE_PAGE = 5;
 constexpr int LONGEST_NAME = 12;
 
 std::string inGrey(std::string_view key, const std::string& text) {
-    return "<font color='#B5A48C'>" + Language::msg(key) + "</font>" + CommonFunctions::plain(text);
+    return "<font color='caption'>" + Language::msg(key) + "</font>" + CommonFunctions::plain(text);
 }
 
 std::string titleAt(int index) {

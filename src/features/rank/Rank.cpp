@@ -53,7 +53,7 @@ Value rankWords(const Value& row) {
 }
 
 Value fact(const std::string& name, const std::string& value) {
-    return Value::object({{"fact", "<font color='#B5A48C'>" + name + "</font> " + CommonFunctions::plain(value)}});
+    return Value::object({{"fact", "<font color='caption'>" + name + "</font> " + CommonFunctions::plain(value)}});
 }
 
 void askForCard(const std::string& nickname) {

@@ -67,7 +67,7 @@ void CardView::construct() {
     cards_->onTap([this](int gid) { tapped(gid); });
     for (const char* arrow : {"arrowUp", "arrowDown"}) {
         const auto clip = sheet_.find(arrow)->add<kit::Clip>(pictures("fjarr_"), 2);
-        clip->pivotX = clip->width() / 2, clip->pivotY = clip->height() / 2;
+        clip->centrePivot();
         if (arrow == std::string_view("arrowUp")) clip->scaleY = -1;
     }
     cards_->on(kit::Event::SCROLL, [this](const kit::Event&) { showArrows(); });

@@ -10,6 +10,7 @@
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/ItemPrice.h"
+#include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/TextInput.h"
@@ -213,7 +214,7 @@ Value TownEquipShopItemDialog::gems() const {
 void TownEquipShopItemDialog::sell() {
     constexpr int LAST_KIND = 5;
     const int price = Value(sheet_.find<kit::TextInput>("price")->text()).integer();
-    if (price <= 0) return GlobalMessage::showMsg(Language::msg("town_lbl_resTradeItem6"));
+    if (price <= 0) return say("town_lbl_resTradeItem6");
     const auto deed = [id = piece_.nId, isOther = piece_.nKind > LAST_KIND, price] {
         MusicPlayer::playEffect("gold");
         Comm::instance().ask(NET_COMM_EQUIP_SELL, {id, isOther ? 1 : 0, price});

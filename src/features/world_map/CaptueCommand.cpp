@@ -1,9 +1,8 @@
 #include "features/world_map/CaptueCommand.h"
 
-#include "game/core/Prompts.h"
 #include "game/net/Comm.h"
 #include "game/rules/Battles.h"
-#include "game/rules/Language.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -13,8 +12,7 @@ void askForGovernors(const Value&) {
 }
 
 void congratulate(const Value&) {
-    if (!CaptueCommand::captueDic.contains(Comm::instance().question()[0].integer()))
-        GlobalMessage::showMsg(Language::msg("captue_tips_5"));
+    if (!CaptueCommand::captueDic.contains(Comm::instance().question()[0].integer())) say("captue_tips_5");
 }
 
 // clang-format off

@@ -44,8 +44,7 @@ Value factsOf(const Merging& kind, const MergeItem& item, int grown) {
 
 // Green when the player has it, else red.
 std::string priced(const std::string& price, bool isHeld, int size) {
-    return StringUtil::substitute("<font color='{0}' size='{1}'>{2}</font>", isHeld ? "#7FE08A" : "#FF5A48", size,
-                                  price);
+    return StringUtil::substitute("<font color='{0}' size='{1}'>{2}</font>", isHeld ? "gain" : "missing", size, price);
 }
 
 // Magic stones, beside silver. Who would lose the better one of both is asked, whatever it costs.

@@ -8,17 +8,16 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
 #include "game/model/CountryWarPointModel.h"
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/net/ConnectionQuestion.h"
-#include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/InitialCommand.h"
 #include "game/session/Reconnection.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
@@ -51,7 +50,7 @@ void countSciences(int seconds) {
         std::erase(running, science);
         if (!science->uping) continue;
         const bool inBattle = Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
-        if (!inBattle) GlobalMessage::showMsg(Language::msg("cityUniversity_lbl"));
+        if (!inBattle) say("cityUniversity_lbl");
         sendNotification(notify::SCIENCE_COMMAND, science->nType, notify::SCIENCE_INFO);
     }
 }

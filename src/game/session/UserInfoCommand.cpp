@@ -19,6 +19,7 @@
 #include "game/session/GameClock.h"
 #include "game/session/GameCommand.h"
 #include "game/session/Reconnection.h"
+#include "game/session/Say.h"
 #include "game/view/Dialog.h"
 
 namespace game {
@@ -189,8 +190,8 @@ void UserInfoCommand::onNET_COMM_MONEY_NOTIFY(const Value& push) {
 void UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply) {
     constexpr int WRONG = -119, USED = -120;
     const int result = reply["result"].integer();
-    if (result == WRONG) GlobalMessage::showMsg(Language::msg("gameset_command_tips1"));
-    if (result == USED) GlobalMessage::showMsg(Language::msg("gameset_command_tips2"));
+    if (result == WRONG) say("gameset_command_tips1");
+    if (result == USED) say("gameset_command_tips2");
     if (result != 1) return;
 
     std::string text = Language::msg("gameset_add_prop"), comma;

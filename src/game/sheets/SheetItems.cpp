@@ -1,6 +1,7 @@
 #include "game/sheets/SheetItems.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <numbers>
 #include <stdexcept>
 
@@ -14,6 +15,7 @@
 #include "game/widgets/IntegratedResourceBar.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Json.h"
+#include "kit/base/Utf8.h"
 #include "kit/controls/NumericStepper.h"
 #include "kit/controls/PageIndicator.h"
 #include "kit/controls/Slider.h"
@@ -28,13 +30,15 @@ using kit::DisplayObject;
 using Made = std::shared_ptr<DisplayObject>;
 
 constexpr std::pair<std::string_view, kit::Colour> COLOURS[] = {
-    {"heading", 0xF0D490},                                                // and the name of what is chosen
-    {"name", 0xE1C97C},                                                   // in lists, and words for things
-    {"text", 0xDDDDDD},                                                   // what one reads
-    {"bright", 0xFFFFFF},                                                 // the same on lit rows
-    {"caption", 0xB5A48C},                                                // and remarks
-    {"price", 0xFFE9A8},                                                  // sums to pay, values of the next level
-    {"gain", 0x7FE08A},    {"missing", 0xFF5A48}, {"waiting", 0x8C857C},  // a price that waits
+    {"heading", SETTING_TITLE_TEXT_COLOR},  // and the name of what is chosen
+    {"name", YELLOW_TEXT_COLOR},            // in lists, and words for things
+    {"text", PRIMARY_TEXT_COLOR},           // what one reads
+    {"bright", kit::WHITE},                 // the same on lit rows
+    {"caption", 0xB5A48C},                  // and remarks
+    {"price", 0xFFE9A8},                    // sums to pay, values of the next level
+    {"gain", GAIN_COLOR},
+    {"missing", LACKING_COLOR},
+    {"waiting", WAITING_COLOR},
 };
 
 float number(const Value& item, std::string_view name, double otherwise = 0) {
@@ -129,6 +133,16 @@ void showLabel(DisplayObject& object, const Value& item) {
     label.setText(item["label"].asText());
 }
 
+// <font color='caption'> names a colour as items do.
+std::string withColours(std::string html) {
+    for (const auto& [name, known] : COLOURS) {
+        char number[16];
+        std::snprintf(number, sizeof number, "color='#%06X'", known);
+        html = kit::replaced(std::move(html), "color='" + std::string(name) + "'", number);
+    }
+    return html;
+}
+
 Made makeHtml(const Value&) {
     return std::make_shared<HaveHtmlImageLabel>();
 }
@@ -137,7 +151,7 @@ void showHtml(DisplayObject& object, const Value& item) {
     text.setFormat(format(item));
     text.setSize(size(item));
     text.setWrap(item.has("w"));
-    text.setHtml(item["html"].asText());
+    text.setHtml(withColours(item["html"].asText()));
 }
 
 Made makeScroll(const Value&) {
