@@ -217,9 +217,10 @@ void TurnWorld::fallen(const EntityFormationSoldier& general) {
     if (general.side != own_) return bar_->nextSkill();
     const auto gone = std::ranges::find(leads_, general.formationId, &TurnUnit::pos);
     if (gone == leads_.end()) return;
-    const bool hasLed = gone == leads_.begin();
+    const auto turn = static_cast<std::size_t>(gone - leads_.begin());
     leads_.erase(gone);
-    if (!hasLed || leads_.empty()) return;
+    if (turn > 0) return bar_->removeGeneral(turn - 1);
+    if (leads_.empty()) return;
     const int next = TurnArmies::generalOf(leads_.front());
     TurnStatusBar::Leader leader = TurnArmies::leader(next, fight_->sides[own_]);
     leader.head = headOf(leads_.front().type);

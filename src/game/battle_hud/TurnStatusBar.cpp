@@ -97,7 +97,7 @@ void TurnStatusBar::addGenerals(const std::vector<Reserve>& generals) {
 }
 
 void TurnStatusBar::showNext() {
-    if (unseen_ > 0 || army_.empty()) return;
+    if (unseen_ > 0 || army_.empty() || army_.back()->isOk()) return;
     ArmyButton& next = *army_.back();
     next.showEffect(true);
     if (next.y <= GENERALS_Y - UPPER_ROW)
@@ -148,11 +148,17 @@ void TurnStatusBar::hideSkill(int type) {
 void TurnStatusBar::changeSkill(Leader leader, const std::vector<Skill>& skills) {
     setLeader(own_, leader);
     setSkills(skills);
-    if (unseen_ > 0) {
+    removeGeneral(0);
+}
+
+void TurnStatusBar::removeGeneral(std::size_t turn) {
+    if (turn < unseen_) {
         --unseen_;
-    } else if (!army_.empty()) {
-        army_.back()->removeFromParent();
-        army_.pop_back();
+    } else if (turn - unseen_ < army_.size()) {
+        const auto gone = army_.end() - 1 - static_cast<std::ptrdiff_t>(turn - unseen_);
+        (*gone)->removeFromParent();
+        for (auto other = army_.erase(gone); other != army_.end(); ++other)
+            kit::animate(*other, {.x = (*other)->x - GENERALS_PITCH}, {.seconds = 0.3, .ease = kit::Ease::BounceOut});
     }
     showNext();
 }

@@ -56,6 +56,7 @@ public:
 
     void turnUpdate(int sumHp1, int sumHp2);
     void changeSkill(Leader leader, const std::vector<Skill>& skills);  // the next general leads
+    void removeGeneral(std::size_t turn);                               // he fell before it came; 0: he leads next
     void nextSkill();                                                   // the first that is closed opens
     void hideSkill(int type);                                           // it was cast
 

@@ -123,6 +123,24 @@ TEST_F(BattleHudTest, TheGeneralWhoLeadsNextIsLitAndCanBeCalledWhereSomebodyHear
     }
 }
 
+TEST_F(BattleHudTest, WhoFallsBeforeItIsHisTurnLeavesTheRow) {
+    const TurnStatusBar::Army army{.isMyGenJoin = true, .generals = {{1, "丙"}, {1, "乙"}, {1, "甲"}}};
+    const auto bar = stage.add<TurnStatusBar>(army, TurnStatusBar::Hooks());
+    const auto row = [&] {
+        std::vector<float> places;
+        for (const auto& child : bar->children())
+            if (const auto* button = dynamic_cast<const ArmyButton*>(child.get()))
+                places.push_back(button->isOk() ? -button->x : button->x);
+        return places;
+    };
+    EXPECT_THAT(row(), ElementsAre(100, 198, -296)) << "甲 leads next";
+    bar->removeGeneral(1);
+    pass(1000);
+    EXPECT_THAT(row(), ElementsAre(100, -198)) << "乙 is gone";
+    bar->removeGeneral(0);
+    EXPECT_THAT(row(), ElementsAre(-100));
+}
+
 TEST_F(BattleHudTest, TheGuideNamesEachKindOfButtonForTenSeconds) {
     const auto guide = stage.add<GuideLayer>();
     const std::vector<std::pair<std::shared_ptr<kit::DisplayObject>, const char*>> buttons = {
