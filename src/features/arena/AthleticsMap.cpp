@@ -36,7 +36,7 @@ AthleticsItem::AthleticsItem() {
 
 void AthleticsItem::show(const PlayerData& player) {
     if (count() == 0) sheet_ = Sheet(*this, SheetFile::items("contests/rival"));
-    nickname = player.nickname;
+    if (std::exchange(nickname, player.nickname) != player.nickname && stage()) stage()->letGo(*this);
     sheet_.fill(Value::object({{"name", player.nickname},
                                {"face", "HALVEX_LEVELS:general_" + std::to_string(player.pic)},
                                {"level", std::to_string(player.level) + "级"},

@@ -68,6 +68,7 @@ void Rank::construct() {
     rows_->onChoose([this](const Value& row) {
         if (asked_ == row["nickname"].text()) return;
         asked_ = row["nickname"].text();
+        sheet_.find<kit::Button>("fight")->setMeaning(asked_);
         askForCard(asked_);
     });
     sheet_.on("tabs", [this](int tab) { choose(tab); });

@@ -28,7 +28,7 @@ constexpr std::string_view BUILDINGS[Global::BUILDINGS] = {
     "building_name_Gem_shop"};
 
 void askForTasks() {
-    Comm::instance().sendCommand(NET_COMM_TASK_INFO, NEWER_TASKS);
+    Comm::instance().ask(NET_COMM_TASK_INFO, {NEWER_TASKS}, {}, Comm::UNTIL_TOLD);
 }
 
 void openCity(int level) {
