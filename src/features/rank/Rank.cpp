@@ -78,7 +78,7 @@ void Rank::construct() {
 }
 
 void Rank::choose(int tab) {
-    tab_ = tab;
+    if (std::exchange(tab_, tab) != tab) rows_->setItems({});  // those of another ranking
     const Ranking& ranking = RANKINGS[tab];
     Comm::instance().ask(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List(), {}, Comm::UNTIL_TOLD);
     showWords();

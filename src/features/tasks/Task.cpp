@@ -113,8 +113,8 @@ void Task::show(int type) {
 }
 
 void Task::choose(int tab) {
-    tab_ = tab;
-    sheet_.change(Value::object({{"tab", tab}}));
+    if (std::exchange(tab_, tab) != tab) tasks_->setItems({});  // those of another kind
+    sheet_.change(Value::object({{"tab", tab}, {"none", ""}}));
     std::erase_if(stars_, [tab](const auto& star) {
         if (star.first == tab) star.second->removeFromParent();
         return star.first == tab;

@@ -47,6 +47,10 @@ std::int64_t silverOf(const Value& news) {
     return std::int64_t{news["num"].integer()} * Silver::PARCEL;
 }
 
+void showOwnPieces() {
+    tellDialog<Equipment>([](Equipment& market) { market.showOwnGoods(); });
+}
+
 void sayWithdrawn(const Value& reply) {
     if (reply["notify"].integer() == 0) say("town_mess_resiyrce_buycancel");
 }
@@ -61,14 +65,14 @@ const std::vector<Reply> REPLIES = {
      .paid = Reply::COINS,
      .said = "skillLearn_result_1",
      .refusals = {{NO_ROOM, "prop_bag_full"}},
-     .then = askAgain<Equipment>},
+     .then = [](const Value& reply) { askAgain<Equipment>(reply), showOwnPieces(); }},
     {.id = NET_COMM_EQUIP_SELL,
      .change = givePiece,
      .refusals = {{FULL, "town_mess_resiyrce_buy1"}, {Reply::OTHERS, "town_mess_resiyrce"}},
-     .then = [](const Value&) { tellDialog<Equipment>([](Equipment& market) { market.showOwnGoods(); }); }},
+     .then = [](const Value&) { showOwnPieces(); }},
     {.id = NET_COMM_EQUIP_SELL_CANCEL,
      .change = takePiece,
-     .then = [](const Value& reply) { askForBoth<Equipment>(reply), sayWithdrawn(reply); }},
+     .then = [](const Value& reply) { askForBoth<Equipment>(reply), showOwnPieces(), sayWithdrawn(reply); }},
     {.id = NET_COMM_RESOURCE_SELL,
      .change = [](const Value& reply) {
          const std::int64_t silver = silverOf(reply);
