@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
@@ -44,6 +45,7 @@ void speak(int npc, Speech speech) {
     constexpr int LEADING = 12;
     speech.npcName = Language::msg(townNpc(npc).name);
     speech.leading = LEADING;
+    speech.isLate = [] { return Global::CURRENT_SCENE != MenuType::TOWN; };
     GlobalNpcAlert::show(std::move(speech));
 }
 
