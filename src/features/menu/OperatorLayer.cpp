@@ -281,6 +281,9 @@ void OperatorMediator::onSceneChanged() {
     if (MenuItem* left = layer_->item(Global::PRE_SCENE)) left->select(false);
     if (MenuItem* entered = layer_->item(Global::CURRENT_SCENE)) entered->select(true);
     if (const auto mode = MODES.find(Global::CURRENT_SCENE); mode != MODES.end()) layer_->setMode(mode->second);
+    if (Global::CURRENT_SCENE != MenuType::TOWN) return;
+    for (const std::string_view way : {MenuType::MAP, MenuType::CITY})  // the street leads to both
+        sendNotification(notify::OPERATOR_BTN_EFFECT, way);
 }
 
 }  // namespace game
