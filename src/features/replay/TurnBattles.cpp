@@ -133,7 +133,7 @@ void TurnBattles::leave(const std::shared_ptr<const ToldBattle>& battle, bool is
     if (!battle || battle != onScreen) return;
     onScreen.reset();
     if (told == battle) told.reset();
-    if (isLedAway && TeamSession::hasRooms()) TeamSession::leaveRoom();
+    if (isLedAway && TeamSession::usesRooms()) TeamSession::leaveRoom();
     Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
     Comm::instance().sendCommand(NET_COMM_REPORT_INFO);
     Global::in_turnBased = false;

@@ -18,7 +18,7 @@ bool TeamSession::currentIsCaptain() {
     return currentCaptain == UserInfoModel::strNickName;
 }
 
-bool TeamSession::hasRooms() {
+bool TeamSession::usesRooms() {
     constexpr int LAST_OF_TUTORIAL = 10006;
     return UserInfoModel::bTownTaskInti || UserInfoModel::passRoundNpcType > LAST_OF_TUTORIAL;
 }
@@ -43,14 +43,14 @@ void TeamSession::loseRoom() {
     teamid = 0;
     if (!isFiredEnd)
         isCaptainRun = true;  // the stages open when the battle is over
-    else if (hasRooms())
+    else if (usesRooms())
         openStages();
 }
 
 void TeamSession::battleIsOver(bool isLedAway) {
     isFiredEnd = true;
     const bool isDissolved = std::exchange(isCaptainRun, false);
-    if (!hasRooms()) return leaveRoom();
+    if (!usesRooms()) return leaveRoom();
     if (isLedAway) return;
     if (isDissolved) return openStages();
     openDialog(ROOM);

@@ -35,7 +35,7 @@ struct TeamSession {
     static void battleIsOver(bool isLedAway = false);  // true: he has gone elsewhere
     static inline bool isFiredEnd = true;              // no battle of the team is replayed
 
-    static bool hasRooms();  // the tutorial's first campaign is fought without
+    static bool usesRooms();  // the tutorial's first campaign is fought without
     static void forget();
 
 private:
