@@ -93,10 +93,8 @@ void TeachHud::teach(const BattleContext& battle) {
     if (!guide_) guide_ = add<GuideLayer>();
     guide_->update();
     if (!isFought) return void(guide_->visible = false);
-    const auto first = buttons.assist(0);
-    const auto second = buttons.assist(1);
-    if (battle.killNum() >= FIRST_SKILL && first && first->isReady()) point(SKILL, second ? second : first, "点击技能");
     const EntityBossNew& enemy = *battle.units().enemyGen;
+    if (battle.killNum() >= FIRST_SKILL) point(SKILL, buttons.assist(0), "点击技能");
     if (enemy.HP < enemy.HpMax / 2) point(SWIPE, buttons.great(), "释放狂斩");
 }
 
@@ -115,9 +113,9 @@ void TeachHud::showFingers(const BattleContext& battle, bool areShown) {
     }
 }
 
-// Once each.
+// Once each, as soon as it can be tapped.
 void TeachHud::point(Phase phase, const std::shared_ptr<SkillIcon>& at, const char* tip) {
-    if (isPass_[phase] || !at) return;
+    if (isPass_[phase] || !at || !at->isReady()) return;
     isPass_[phase] = true;
     guide_->point(at, tip);
 }

@@ -10,7 +10,6 @@ namespace game {
 namespace {
 
 constexpr double GREAT_HEIGHT = 130;
-constexpr int GREAT_SECONDS = 75;
 
 }  // namespace
 
@@ -32,7 +31,7 @@ bool SkillButton::uncover(double much) {
 
 SkillstatusBar::SkillstatusBar(BattleField& field) : field_(field) {
     skill800 = {.type = BattleGlobal::ATTACK0, .level = 1, .height = GREAT_HEIGHT};
-    skill800.step = GREAT_SECONDS * Global::FPS;
+    skill800.step = field.setup.greatStep;
     skill800.maskBegin();
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "game/core/BattleGlobal.h"
+#include "game/core/Global.h"
 #include "game/rules/FramesData.h"
 
 namespace game {
@@ -95,12 +96,13 @@ struct ZovadIzizData {
     bool isgen = false;     // the enemy's general can be won
     int itemType = 0;       // the picture of what the enemy's general leaves
     std::vector<HpItemVo> hpItemArr;
-    HpItemVo boughtHp;          // what ingots buy when the items are used up; num: the price
-    int playMoney = 0;          // ingots
-    int playerGlod = 0;         // silver
-    bool isFireRocker = false;  // owns fire arrows
-    bool inTeach = false;       // the tutorial's
-    bool isDirect = false;      // without a server: healing is free
+    HpItemVo boughtHp;                 // what ingots buy when the items are used up; num: the price
+    int playMoney = 0;                 // ingots
+    int playerGlod = 0;                // silver
+    bool isFireRocker = false;         // owns fire arrows
+    bool inTeach = false;              // the tutorial's
+    bool isDirect = false;             // without a server: healing is free
+    int greatStep = 75 * Global::FPS;  // frames in which the leader's great skill recovers
     int SCENE_WIDTH = 960, STAGE_WIDTH = 960, STAGE_HEIGHT = 640;  // the view, in units and in pixels
 
     // How long figures need for their blows, by "sol_" or "gen_" and their picture. Who is missing takes the usual

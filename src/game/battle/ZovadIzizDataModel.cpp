@@ -75,6 +75,16 @@ std::vector<AssistVo> formation() {
     return generals;
 }
 
+// A new captain has learnt nothing yet, and his great skill would come after the battle's end.
+void lendSkills(ZovadIzizData& setup, const Value& lent) {
+    constexpr int TIMES = 3;  // each is cast once
+    AssistVo& captain = setup.sideAAssist.front();
+    BattleSkill skill = battleSkill(lent["skill_type"].integer(), lent["skill_level"].integer(), captain.Att);
+    skill.step = lent["seconds"].integer() * Global::FPS;
+    captain.skillArr.assign(TIMES, skill);
+    setup.greatStep = lent["great_seconds"].integer() * Global::FPS;
+}
+
 // ---- the enemy's
 
 NpcGenVo bossOf(const Value& data, const Rule_general_text& rule, const Rule_npc& level) {
@@ -157,6 +167,7 @@ std::optional<ZovadIzizData> ZovadIzizDataModel::getHalvexData(const Value& data
     setup.sideAAssist = formation();
     if (setup.sideAAssist.empty()) return dropped("generalFormation", 0);
     if (!recruit(setup, data["arr"], *level)) return dropped("NPC士兵数据出错", kind);
+    if (Global::inTeach) lendSkills(setup, data["lent"]);
     setup.sideBGen = bossOf(data, *enemy, *level);
     setup.nSeed = seedOfThisRun();
     setup.currentKind = kind;
@@ -185,17 +196,19 @@ Value ZovadIzizDataModel::teachData() {
     const auto soldiers = [](int type, int power) {
         return Value::object({{"armtype", type}, {"defend", 5}, {"force", 60}, {"power", power}});
     };
-    return Value::object({{"kind", 1},
-                          {"gtype", 1},
-                          {"leve", 1},
-                          {"defend", 10},
-                          {"force", 90},
-                          {"power", 2500},
-                          {"speed", 1},
-                          {"arr", Value::list({soldiers(1, 300), soldiers(2, 250), soldiers(1, 300)})},
-                          {"skillArr", Value::list({Value::object({{"skill_type", 807}, {"skill_level", 1}}),
-                                                    Value::object({{"skill_type", 806}, {"skill_level", 1}})})},
-                          {"petArr", Value::list({Value::object({{"pet_type", 852}, {"pet_level", 1}})})}});
+    return Value::object(
+        {{"kind", 1},
+         {"gtype", 1},
+         {"leve", 1},
+         {"defend", 10},
+         {"force", 90},
+         {"power", 2500},
+         {"speed", 1},
+         {"arr", Value::list({soldiers(1, 300), soldiers(2, 250), soldiers(1, 300)})},
+         {"skillArr", Value::list({Value::object({{"skill_type", 807}, {"skill_level", 1}}),
+                                   Value::object({{"skill_type", 806}, {"skill_level", 1}})})},
+         {"petArr", Value::list({Value::object({{"pet_type", 852}, {"pet_level", 1}})})},
+         {"lent", Value::object({{"skill_type", 807}, {"skill_level", 1}, {"seconds", 6}, {"great_seconds", 15}})}});
 }
 
 std::vector<HpItemVo> ZovadIzizDataModel::getHpItemArr() {

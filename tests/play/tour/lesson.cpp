@@ -18,11 +18,16 @@ void comeToTheField(Player& player) {
 
 }  // namespace
 
-// The game begins with a battle that teaches.
+// The game begins with a battle that teaches. Who waits for its hands learns both of his skills.
 const Stage lesson(
     "lesson",
     [](Player& player) {
         comeToTheField(player);
+        for (const auto& [words, control] : {std::pair("点击技能", "assist0"), {"释放狂斩", "great"}}) {
+            player.read(words, 60);
+            player.picture(control);
+            player.tap(control);
+        }
         for (int deed = 0; !player.see("cards"); ++deed) {
             if (deed % 20 == 10) player.picture("second-" + std::to_string(deed / 2));
             fight(player, deed);
