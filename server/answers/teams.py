@@ -228,13 +228,14 @@ def fight(team):
 
 def spoils(member, stage, result):
     member.fought()
-    cost, share = prowess.level_cost(table("Rule_round_npc")[stage]["nGenLevel"]), 1 if result == duels.WON else 3
-    silver, experience = cost["nFlyGold"] // share, cost["nExp"] // (2 * share)
+    if result != duels.WON:
+        return {"result": result}  # a defeat brings nothing, as its panel says
+    cost = prowess.level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
+    silver, experience = cost["nFlyGold"], cost["nExp"] // 2
     member.silver += silver
     gains = prowess.learn(member, dict.fromkeys(member.formation.values(), experience))
-    if result == duels.WON:
-        prowess.win(member)
-        boxes.win(member, stage)
+    prowess.win(member)
+    boxes.win(member, stage)
     return {"result": result, "gold": silver, "genArr": gains}
 
 
