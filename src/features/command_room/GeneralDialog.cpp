@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "features/command_room/GeneralInfo.h"
-#include "game/core/Notifications.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/SkillDictModel.h"
 #include "game/model/StatKinds.h"

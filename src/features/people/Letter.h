@@ -2,6 +2,7 @@
 
 #include "features/people/LetterCommand.h"
 #include "game/sheets/SheetDialog.h"
+#include "kit/controls/TextInput.h"
 
 namespace kit {
 class TextInput;

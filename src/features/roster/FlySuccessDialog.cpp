@@ -1,6 +1,5 @@
 #include "features/roster/FlySuccessDialog.h"
 
-#include "game/core/Notifications.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/CommandRoom.h"
 #include "game/model/GeneralArrModel.h"

@@ -3,6 +3,8 @@
 #include "game/building/BaseBuildingDialog.h"
 #include "game/core/AppFacade.h"
 #include "kit/base/Scheduler.h"
+#include "kit/controls/Label.h"
+#include "kit/display/Image.h"
 
 namespace game {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/battle/BattleField.h"
-#include "game/battle/Halvex.h"
 #include "game/core/Global.h"
 
 namespace game {

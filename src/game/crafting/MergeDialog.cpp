@@ -1,7 +1,6 @@
 #include "game/crafting/MergeDialog.h"
 
 #include "game/core/CClog.h"
-#include "game/core/Notifications.h"
 #include "game/core/StringUtil.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"

@@ -6,6 +6,7 @@
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/core/Global.h"
+#include "game/core/Prompts.h"
 #include "game/rules/MathUtils.h"
 #include "kit/display/Clip.h"
 #include "kit/display/TextField.h"

@@ -2,6 +2,7 @@
 
 #include "kit/base/Scheduler.h"
 #include "kit/display/Sprite.h"
+#include "kit/display/Texture.h"
 #include "kit/display/Tween.h"
 
 namespace game {
