@@ -157,10 +157,20 @@ void TurnStatusBar::removeGeneral(std::size_t turn) {
     } else if (turn - unseen_ < army_.size()) {
         const auto gone = army_.end() - 1 - static_cast<std::ptrdiff_t>(turn - unseen_);
         (*gone)->removeFromParent();
-        for (auto other = army_.erase(gone); other != army_.end(); ++other)
-            kit::animate(*other, {.x = (*other)->x - GENERALS_PITCH}, {.seconds = 0.3, .ease = kit::Ease::BounceOut});
+        army_.erase(gone);
+        closeRow();
     }
     showNext();
+}
+
+// Several may fall at once. Who stands over the others stays there.
+void TurnStatusBar::closeRow() {
+    float x = GENERALS_X;
+    for (const auto& button : army_) {
+        if (button->y <= GENERALS_Y - UPPER_ROW) continue;
+        kit::animate(button, {.x = x}, {.seconds = 0.3, .ease = kit::Ease::BounceOut});
+        x += GENERALS_PITCH;
+    }
 }
 
 }  // namespace game

@@ -64,6 +64,7 @@ private:
     void setSkills(const std::vector<Skill>& skills);
     void addGenerals(const std::vector<Reserve>& generals);
     void showNext();
+    void closeRow();
     void addGourd();
 
     std::array<int, 2> most_;

@@ -123,22 +123,40 @@ TEST_F(BattleHudTest, TheGeneralWhoLeadsNextIsLitAndCanBeCalledWhereSomebodyHear
     }
 }
 
+// Where the generals stand who wait, below zero who leads next.
+std::vector<float> rowOf(const TurnStatusBar& bar) {
+    std::vector<float> places;
+    for (const auto& child : bar.children())
+        if (const auto* button = dynamic_cast<const ArmyButton*>(child.get()))
+            places.push_back(button->isOk() ? -button->x : button->x);
+    return places;
+}
+
 TEST_F(BattleHudTest, WhoFallsBeforeItIsHisTurnLeavesTheRow) {
     const TurnStatusBar::Army army{.isMyGenJoin = true, .generals = {{1, "丙"}, {1, "乙"}, {1, "甲"}}};
     const auto bar = stage.add<TurnStatusBar>(army, TurnStatusBar::Hooks());
-    const auto row = [&] {
-        std::vector<float> places;
-        for (const auto& child : bar->children())
-            if (const auto* button = dynamic_cast<const ArmyButton*>(child.get()))
-                places.push_back(button->isOk() ? -button->x : button->x);
-        return places;
-    };
-    EXPECT_THAT(row(), ElementsAre(100, 198, -296)) << "甲 leads next";
+    EXPECT_THAT(rowOf(*bar), ElementsAre(100, 198, -296)) << "甲 leads next";
     bar->removeGeneral(1);
     pass(1000);
-    EXPECT_THAT(row(), ElementsAre(100, -198)) << "乙 is gone";
+    EXPECT_THAT(rowOf(*bar), ElementsAre(100, -198)) << "乙 is gone";
     bar->removeGeneral(0);
-    EXPECT_THAT(row(), ElementsAre(-100));
+    EXPECT_THAT(rowOf(*bar), ElementsAre(-100));
+}
+
+TEST_F(BattleHudTest, ThoseWhoStayCloseTheRowWhoeverFalls) {
+    const struct {
+        std::size_t generals;
+        std::vector<std::size_t> fall;  // at once, by their turn
+        std::vector<float> stay;
+    } cases[] = {{4, {1, 1}, {100, -198}}, {5, {4}, {100, 198, 296}}};  // the fifth stood over the others
+    for (const auto& [generals, fall, stay] : cases) {
+        const TurnStatusBar::Army army{.isMyGenJoin = true,
+                                       .generals = std::vector(generals, TurnStatusBar::Reserve{1, "甲"})};
+        const auto bar = stage.add<TurnStatusBar>(army, TurnStatusBar::Hooks());
+        for (const std::size_t turn : fall) bar->removeGeneral(turn);
+        pass(1000);
+        EXPECT_EQ(rowOf(*bar), stay);
+    }
 }
 
 TEST_F(BattleHudTest, TheGuideNamesEachKindOfButtonForTenSeconds) {
