@@ -76,8 +76,9 @@ private:
     double timeNum_ = 0;
 };
 
-// Asks first; closes the dialog that it was asked from, if there is one.
+// Closes the dialog that the deal was made in, if there is one.
 void endDeal(const std::weak_ptr<Dialog>& from);
+// … once the player has agreed.
 void confirmDeal(const std::string& question, std::function<void()> deed, const std::shared_ptr<Dialog>& from);
 
 }  // namespace game

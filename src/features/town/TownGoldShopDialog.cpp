@@ -112,15 +112,16 @@ void SilverWantedDialog::order() {
     constexpr int RICHEST = 2'000'000'000;
     tidy();
     const int silver = number("silver"), ingots = number("ingots"), parcels = silver / IN_PARCEL;
-    if (UserInfoModel::money < std::int64_t{parcels} + ingots) return say("town_lbl_resTradeItem5");
-    if (UserInfoModel::gold >= RICHEST) return say("town_lbl_resTradeItem10");
-    if (ingots <= 0) return say("town_lbl_resTradeItem6");
-    confirmDeal(
-        Language::msg("town_lbl_resTradeItem3", ingots, silver, parcels),
-        [parcels, ingots] {
-            Comm::instance().ask(NET_COMM_RESOURCE_BUY, {parcels, ingots});
-        },
-        std::static_pointer_cast<Dialog>(shared_from_this()));
+    const ItemPrice price = {.each = MathUtils::sum(parcels, ingots),
+                             .words = Language::msg("town_lbl_resTradeItem3", ingots, silver, parcels),
+                             .title = "Prompt",
+                             .poor = "town_lbl_resTradeItem5"};
+    if (price.isWithinReach() && UserInfoModel::gold >= RICHEST) return say("town_lbl_resTradeItem10");
+    if (price.isWithinReach() && ingots <= 0) return say("town_lbl_resTradeItem6");
+    payWith(price, scope().guard([this, parcels, ingots](int) {
+        Comm::instance().ask(NET_COMM_RESOURCE_BUY, {parcels, ingots});
+        onClose();
+    }));
 }
 
 }  // namespace game
