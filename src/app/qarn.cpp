@@ -130,8 +130,8 @@ void qarn::openGame() {
         ResourceLoader::instance().fetch(*game_->layer(Game::MESSAGE), std::move(whenLoaded));
     };
     if (Global::DEBUG) showFigures();
-    for (const std::string_view tag : {std::string_view("GameInit"), LogTag::SERVER})
-        CClog(tag, "qarn", "the display stands");
+    CClog("GameInit", "qarn", "the display stands");
+    CClog(LogTag::SERVER, "qarn", "the display stands");
 
     const auto splash = display_.stage().add<WelcomeScreen>();
     splash_ = splash;

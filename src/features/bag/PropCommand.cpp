@@ -40,15 +40,11 @@ std::string itemName(int type) {
     return nameOf({.what = Gain::ITEM, .type = type});
 }
 
-void tell(std::string_view key, const auto&... arguments) {
-    say(key, arguments...);
-}
-
 // True: nothing was used, for a reason that the player reads.
 bool isBagFull(const Value& reply) {
     if (reply["result"].integer() != ErrorMsgConstant::EQUIP_BAG_FULL) return false;
     CClog("prop", "PropCommand", Language::msg("prop_bag_full"));
-    tell("prop_bag_full");
+    say("prop_bag_full");
     return true;
 }
 
@@ -140,7 +136,7 @@ void PropCommand::onNET_COMM_USEBOXPROP(const Value& reply) {
     if (isBagFull(reply) || reply["result"].integer() != DONE) return;
     const int opened = reply["bnum"].integer();
     if (opened == 0) {
-        tell("prop_bag_full");
+        say("prop_bag_full");
         closeDialog("PropInfoDialog");
         return redraw();
     }
@@ -154,7 +150,7 @@ void PropCommand::onNET_COMM_APPRECIATEPROP(const Value& reply) {
     const int result = reply["result"].integer();
     if (result == NOTHING_TO_APPRAISE) {
         CClog("prop", "PropCommand", "没有鉴定物品");
-        return tell("prop_tips_5");
+        return say("prop_tips_5");
     }
     if (isBagFull(reply) || result != DONE) return;
     CClog("prop", "PropCommand", "鉴定物品返回成功");
@@ -163,10 +159,10 @@ void PropCommand::onNET_COMM_APPRECIATEPROP(const Value& reply) {
     const Gain piece = pieceOf(reply);
     if (piece.id > 0) {
         grant(piece);
-        tell("prop_tips_14", nameOf(piece), mainValueOf(piece.type), extraValueOf(piece));
+        say("prop_tips_14", nameOf(piece), mainValueOf(piece.type), extraValueOf(piece));
     } else {
         grant({.what = Gain::ITEM, .type = piece.type});
-        tell("prop_tips_4", itemName(piece.type));
+        say("prop_tips_4", itemName(piece.type));
     }
     used(reply["ptype"].integer());
 }
@@ -175,7 +171,7 @@ void PropCommand::onNET_COMM_USEGOLDPROP(const Value& reply) {
     if (reply["result"].integer() != DONE) return;
     const int silver = reply["gold"].integer();
     CClog("prop", "PropCommand", "使用黄金包类道具成功{0}", silver);
-    tell("prop_tips_goldBag", silver);
+    say("prop_tips_goldBag", silver);
     UserInfoModel::gold += silver;
     used(reply["ptype"].integer());
 }
@@ -185,7 +181,7 @@ void PropCommand::onNET_COMM_USE_FIRE_ROCKET(const Value& reply) {
     if (const int result = reply["result"].integer(); result != DONE)
         return NetResultErrAlert::showErrAlert(result, Language::msg("prop_tips_fireRocket_fails", name));
     CClog("PropCommand", "PropCommand", Language::msg("prop_tips_fireRocket", name));
-    tell("prop_tips_fireRocket", name);
+    say("prop_tips_fireRocket", name);
     UserInfoModel::isFireRocker = true;
     UserInfoModel::money -= reply["money"].integer();
     if (const int count = reply["pnum"].integer(); count > 0)
@@ -200,7 +196,7 @@ void PropCommand::onNET_COMM_PROP_DISERT(const Value& reply) {
     if (reply["result"].integer() != DONE) return;
     const int type = reply["ptype"].integer(), count = reply["pnum"].integer();
     CClog("prop", "PropCommand", Language::msg("prop_tips_9", type, count));
-    tell("prop_tips_9", itemName(type), count);
+    say("prop_tips_9", itemName(type), count);
     PropDictMode::propReduce(type, count);
     closeDialog("PropInfoDialog");
     closeDialog("PropDisertDialog");
@@ -210,7 +206,7 @@ void PropCommand::onNET_COMM_PROP_DISERT(const Value& reply) {
 void PropCommand::onNET_COMM_EQUIPDISERT(const Value& reply) {
     if (reply["result"].integer() != DONE) return;
     CClog("equipInfo", "PropCommand", "丢弃装备成功{0}", reply["num"].integer());
-    tell("prop_tips_11");
+    say("prop_tips_11");
     for (const Value& piece : reply["arr"].items()) EquipmentDictMode::equipReduce(piece["equipid"].integer());
     closeDialog("EquipInfoDialog");
     redraw(BagTab::Equipment);
@@ -223,7 +219,7 @@ void PropCommand::onNET_COMM_HORSE_DISERT(const Value& reply) {
     for (const Value& horse : reply["arr"].items()) HorseDictModel::lose(horse["horseid"].integer());
     redraw(BagTab::Horses);
     closeDialog("HorseInfoDialog");
-    tell("horse_message_11");
+    say("horse_message_11");
 }
 
 void PropCommand::onNET_COMM_PET_DISERT(const Value& reply) {
@@ -232,13 +228,13 @@ void PropCommand::onNET_COMM_PET_DISERT(const Value& reply) {
     PetDictModel::lose(reply["petid"].integer());
     redraw(BagTab::Pets);
     closeDialog("PetInfoDialog");
-    tell("pet_message_11");
+    say("pet_message_11");
 }
 
 void PropCommand::onNET_COMM_STONE_DISERT(const Value& reply) {
     if (reply["result"].integer() != DONE) return;
     for (const Value& gem : reply["arr"].items()) StoneDictModel::stoneReduce(gem["stoneid"].integer());
-    tell("disert_stone_scuess");
+    say("disert_stone_scuess");
     closeDialog("PropInfoDialog");
     redraw(BagTab::Gems);
 }

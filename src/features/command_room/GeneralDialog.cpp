@@ -243,7 +243,7 @@ void GeneralDialog::tappedSkill(int slot) {
 // The next slot, whichever of the locked ones it was. A second tap must not open another.
 void GeneralDialog::unlockSkill() {
     tips_.report("command_lock");
-    if (!Comm::instance().onItsWay(NET_COMM_GENERAL_SKILL_HOLE).isNull()) return;
+    if (Comm::instance().awaits(NET_COMM_GENERAL_SKILL_HOLE)) return;
     const auto price = [general = genData_, open = genData_->skill_hole]() -> std::optional<ItemPrice> {
         if (general->skill_hole != open) return std::nullopt;  // opened while he was asked
         return open == 2 ? ItemPrice::THIRD_SKILL_SLOT : ItemPrice::FOURTH_SKILL_SLOT;

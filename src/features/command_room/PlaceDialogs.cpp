@@ -43,8 +43,7 @@ void EmbattleInfoDialog::update(const Value& about) {
 void EmbattleIntroDialog::construct() {
     lay();
     sheet_.on("open", [] {
-        constexpr int WITH_KEYS =
-            ConstantGlobal::GENERAL_HOLE_NUM;  // said in place of ingots by who has more than these
+        constexpr int WITH_KEYS = ConstantGlobal::GENERAL_HOLE_NUM;  // in place of ingots, by who has more than these
         if (Comm::instance().awaits(NET_COMM_GENERAL_HOLE)) return;
         payWith(ItemPrice::FORMATION_SLOT, [](int ingots) {
             const bool hasMore = PropDictMode::count(ConstantGlobal::PROP_LJ) > WITH_KEYS;

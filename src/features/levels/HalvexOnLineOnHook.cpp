@@ -68,7 +68,7 @@ void HalvexOnLineOnHook::choose(int mode) {
 // One at a time: as long as the server may still answer, taps mean nothing.
 void HalvexOnLineOnHook::start(const Rule_npc& level) {
     MusicPlayer::playEffect("btn");
-    if (!Comm::instance().onItsWay(NET_COMM_HALVEX_WAR_START).isNull() || !Allowance::hasFight()) return;
+    if (Comm::instance().awaits(NET_COMM_HALVEX_WAR_START) || !Allowance::hasFight()) return;
     CClog("debug", "HalvexOnLineOnHook", "关卡：{0}，难度：{1}", level.nType, UserInfoModel::levelMode());
     Comm::instance().ask(NET_COMM_HALVEX_WAR_START, {level.nType, UserInfoModel::levelMode() + 1}, {}, Comm::AT_ONCE);
 }

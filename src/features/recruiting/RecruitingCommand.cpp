@@ -195,7 +195,7 @@ void Recruiting::draw(const RecruitingShop& shop, int draws, std::function<void(
 
 // One after the other: the next general needs a place of his own.
 void Recruiting::take(const RecruitingShop& shop, int offer, int type) {
-    if (!Comm::instance().onItsWay(shop.messages.take).isNull()) return;
+    if (Comm::instance().awaits(shop.messages.take)) return;
     MusicPlayer::playEffect("gold");
     if (shop.what == Gain::SKILL) log(shop, "skillid=", offer);
     if (UserInfoModel::gold >= shop.ware(type).price)

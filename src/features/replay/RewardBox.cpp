@@ -27,9 +27,8 @@ std::vector<kit::TexturePtr> clipPictures(std::string_view prefix) {
     return all;
 }
 
-template <class Picture>
-void placeMiddle(Picture& picture, kit::Point at = {}) {
-    picture.pivotX = picture.width() / 2 / picture.scaleX, picture.pivotY = picture.height() / 2 / picture.scaleY;
+void placeMiddle(kit::DisplayObject& picture, kit::Point at = {}) {
+    picture.centrePivot();
     picture.x = at.x, picture.y = at.y;
 }
 

@@ -88,7 +88,7 @@ bool TurnZovadIzizResult::openGeneral(RewardBox& box) {
         GlobalMessage::showMsg("俘虏失败");
         return true;
     }
-    openDialog(std::make_shared<Prisoners>(stage_, scope().guard([&](int gtype) { box.changeGenImg(gtype); })));
+    openDialog(std::make_shared<Prisoners>(stage_, scope().guard([it = &box](int gtype) { it->changeGenImg(gtype); })));
     return true;
 }
 

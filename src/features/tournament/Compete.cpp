@@ -75,14 +75,13 @@ void Compete::construct() {
 // What comes while its pictures load waits for them.
 void Compete::hearServer() {
     using Deed = std::function<void(const Value& body)>;
-    const auto on = [this](std::string_view news, std::string type, Deed deed) {
-        AppFacade::getInstance().hear(news, life(), [this, type = std::move(type), deed](const Notification& n) {
+    const auto onNews = [this](std::string_view news, Deed deed, const std::string& type = {}) {
+        AppFacade::getInstance().hear(news, life(), [this, type, deed = std::move(deed)](const Notification& n) {
             if (type.empty() || n.type == type) tell([deed, body = n.body] { deed(body); });
         });
     };
-    const auto onNews = [on](std::string_view news, Deed deed) { on(news, {}, std::move(deed)); };
-    const auto onMessage = [on](int id, Deed deed) {
-        on(CompeteCommand::COMPETE_COMMAND, std::to_string(id), std::move(deed));
+    const auto onMessage = [onNews](int id, Deed deed) {
+        onNews(CompeteCommand::COMPETE_COMMAND, std::move(deed), std::to_string(id));
     };
     const auto onFieldMessage = [this, onMessage](int id, auto deed) {
         onMessage(

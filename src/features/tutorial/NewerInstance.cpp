@@ -28,10 +28,6 @@ bool isIn(std::string_view scene) {
     return Global::CURRENT_SCENE == scene;
 }
 
-bool inBattle() {
-    return isIn(MenuType::TANK) || isIn(MenuType::TURN);
-}
-
 // By the menu, as if the player had chosen it himself.
 void choose(std::string_view menu) {
     sendNotification(notify::MENU_COMMAND, menu);
@@ -221,7 +217,8 @@ bool NewerInstance::isFulfilled() const {
 // The hand goes back to the first door on the way that he can open.
 void NewerInstance::lookAfterPlayer() {
     constexpr int PATIENCE = 3, SHOW = 16;  // looks; what a screen shows over its own controls may take its time
-    if (!isWaiting_ || !step().talk.empty() || inBattle() || openDialogOf("NpcDialog") || openDialogOf("RectDialog"))
+    if (!isWaiting_ || !step().talk.empty() || Global::isInBattle() || openDialogOf("NpcDialog") ||
+        openDialogOf("RectDialog"))
         return;
     if (Lesson::isPast(lesson_.trigId, UserInfoModel::passRoundNpcType)) {
         onClose();

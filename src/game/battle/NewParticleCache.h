@@ -13,8 +13,8 @@ namespace game {
 // Weapons, soldiers, numbers and the like come and go in every frame of a battle. Their places are kept by kind for
 // those who come next, and forgotten with the battle.
 //
-//     const auto arrow = particles->make<EntityWeapon>(BattleGlobal::ENTITYNAME_BOMB);  // its place comes back by
-//     itself
+//     const auto arrow = particles->make<EntityWeapon>(BattleGlobal::ENTITYNAME_BOMB);
+// Its place comes back by itself.
 class NewParticleCache : public std::enable_shared_from_this<NewParticleCache> {
 public:
     static constexpr std::size_t BATCH_NUM = 7;    // places made beyond the one that is wanted, and dropped at once …

@@ -7,11 +7,6 @@ namespace {
 
 constexpr double PET_LIFE = 75;
 
-void centre(kit::Image& image) {
-    image.pivotX = image.width() / 2;
-    image.pivotY = image.height() / 2;
-}
-
 }  // namespace
 
 EntityEffect::EntityEffect(const std::vector<Sequence>& sequences, double life, std::weak_ptr<ViewManagerRole> follows,
@@ -19,7 +14,7 @@ EntityEffect::EntityEffect(const std::vector<Sequence>& sequences, double life, 
     : PassingView(life), sequences_(sequences), follows_(std::move(follows)), ahead_(ahead) {
     for (const Sequence& sequence : sequences_) {
         images_.push_back(add<kit::Image>(sequence.pictures.empty() ? nullptr : sequence.pictures.front()));
-        centre(*images_.back());
+        images_.back()->centrePivot();
     }
 }
 
@@ -35,7 +30,7 @@ void EntityEffect::show(double age) {
 
 PetEffect::PetEffect(const kit::TexturePtr& picture, bool isMirrored)
     : PassingView(PET_LIFE), image_(add<kit::Image>(picture)) {
-    centre(*image_);
+    image_->centrePivot();
     scaleX = isMirrored ? -1 : 1;
 }
 

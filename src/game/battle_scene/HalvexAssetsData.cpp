@@ -6,6 +6,7 @@
 #include "game/assets/CCAssets.h"
 
 namespace game {
+
 std::shared_ptr<const AssetsData> HalvexAssetsData::take(const std::string& path) {
     const auto known = assetsDataDic_.find(path);
     if (known != assetsDataDic_.end() && known->second) return known->second;

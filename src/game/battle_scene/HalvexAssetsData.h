@@ -17,9 +17,7 @@ public:
     HalvexAssetsData& operator=(const HalvexAssetsData&) = delete;
     ~HalvexAssetsData() { destoryAssats(); }
 
-    void setAssetsDic(const std::string& path) {
-        assetsDataDic_.try_emplace(path);
-    }  // loaded for it: goes back as well
+    void setAssetsDic(const std::string& path) { assetsDataDic_.try_emplace(path); }  // loaded for it
     bool checkAssetsData(std::string_view path) const { return assetsDataDic_.contains(path); }
     AtlasPtr getTextureAtlas(const std::string& path);  // null when it isn't loaded
     kit::TexturePtr getTexture(const std::string& path, std::string_view name);

@@ -99,8 +99,7 @@ void ScreenEffectManager::emit(ParticleEffectControler& emitter) {
                  .speed = 5 + std::floor(upTo(2)),
                  .frequency = 25 + static_cast<int>(upTo(10))};
     }
-    thing.image->pivotX = thing.image->width() / thing.image->scaleX / 2;
-    thing.image->pivotY = thing.image->height() / thing.image->scaleY / 2;
+    thing.image->centrePivot();
     thing.image->x = static_cast<float>(upTo(area.width));
     thing.image->y = static_cast<float>(upTo(area.type == LEAF ? 10 : area.heigh));
     if (area.type == BUTTERFLY) {

@@ -27,11 +27,7 @@ constexpr Ring RINGS[] = {
 CastRings::CastRings(std::weak_ptr<ViewManagerRole> caster) : PassingView(LIFE), caster_(std::move(caster)) {
     touchable = false;
     const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR));
-    for (const Ring& ring : RINGS) {
-        const auto image = add<kit::Image>(atlas ? atlas->texture(ring.picture) : nullptr);
-        image->pivotX = image->width() / 2;
-        image->pivotY = image->height() / 2;
-    }
+    for (const Ring& ring : RINGS) add<kit::Image>(atlas ? atlas->texture(ring.picture) : nullptr)->centrePivot();
 }
 
 void CastRings::show(double age) {

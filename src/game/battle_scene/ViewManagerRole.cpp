@@ -33,8 +33,7 @@ std::shared_ptr<kit::Image> sized(kit::Sprite& layer, const kit::TexturePtr& tex
     const auto image = layer.add<kit::Image>(texture);
     image->setWidth(width);
     image->setHeight(height);
-    image->pivotX = width / 2;
-    image->pivotY = height / 2;
+    image->centrePivot();
     return image;
 }
 

@@ -10,7 +10,7 @@ TurnField::TurnField(ZovadIzizData setup) : field(std::move(setup)), units(field
 
 void TurnField::updateWeapon() {
     for (EntityWeapon& weapon : units.weapons) {
-        weapon.depth = weapon.kind == EntityWeapon::BULLET ? weapon.ground : weapon.depth;
+        if (weapon.kind == EntityWeapon::BULLET) weapon.depth = weapon.ground;
         weapon.update(field);
         weapon.updateView(field);
         if (!weapon.exist) {

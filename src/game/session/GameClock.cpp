@@ -6,7 +6,6 @@
 #include "game/core/CacheObject.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"
-#include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/ServerClock.h"
 #include "game/model/CountryWarPointModel.h"
@@ -49,8 +48,7 @@ void countSciences(int seconds) {
         if (science->uping && runs(science->delay, seconds)) continue;
         std::erase(running, science);
         if (!science->uping) continue;
-        const bool inBattle = Global::CURRENT_SCENE == MenuType::TANK || Global::CURRENT_SCENE == MenuType::TURN;
-        if (!inBattle) say("cityUniversity_lbl");
+        if (!Global::isInBattle()) say("cityUniversity_lbl");
         sendNotification(notify::SCIENCE_COMMAND, science->nType, notify::SCIENCE_INFO);
     }
 }
