@@ -3,6 +3,7 @@
 import argparse
 import asyncio
 import json
+import random
 import sys
 from pathlib import Path
 from urllib.parse import parse_qsl, urlsplit
@@ -16,10 +17,11 @@ import pages  # noqa: E402
 from connection import Connection  # noqa: E402
 from files import write_whole  # noqa: E402
 from schema import DATA  # noqa: E402
-from timing import later  # noqa: E402
+from timing import hours, later  # noqa: E402
 from world import world  # noqa: E402
 
 PORTS = "httpPort", "gamePort", "chatPort"
+NOON = 1798084800  # of a day on which all tests play
 
 
 def is_of_game(request, port):
@@ -84,6 +86,9 @@ async def main():
     given = options.parse_args()
     notice = world.live_in(given.world) if given.world else ""
 
+    if pages.TESTS:
+        random.seed(0)  # each time a test goes the same way
+        hours.began = NOON
     answers.load()
     servers = (serve_http, lambda r, w: Connection(r, w, is_chat=False).run(), lambda r, w: Connection(r, w, is_chat=True).run())
     wanted = (0, 0, 0) if given.settings else (given.http, given.game, given.chat)

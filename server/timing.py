@@ -9,7 +9,7 @@ import time
 class Hours:
     def __init__(self):
         self.passed = 0     # seconds, as the game tells them
-        self.began = None   # when it told the first time
+        self.began = None   # when a test did
         self.players = {}   # who tells → the moment at which he came
         self.deeds = []     # (when, number, what)
         self.numbers = itertools.count()
@@ -22,7 +22,7 @@ class Hours:
             asyncio.get_running_loop().call_later(seconds, call, *arguments)
 
     def now(self):
-        return int(self.began + self.passed if self.players else time.time())
+        return int(self.began + self.passed if self.began else time.time())
 
     def tell(self, player, seconds):
         """How long somebody has played; of several the one who is ahead counts."""

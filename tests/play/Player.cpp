@@ -4,6 +4,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -12,11 +13,24 @@
 #include "game/assets/CCloader.h"
 #include "game/core/Global.h"
 #include "game/net/HttpRequstPool.h"
+#include "game/rules/MathUtils.h"
 #include "game/view/MessageLayer.h"
 #include "kit/controls/TextInput.h"
 #include "kit/display/TextField.h"
 #include "shell/LogLine.h"
 #include "shell/ShellConfig.h"
+
+namespace {
+
+std::atomic<bool> hasSpoken = false;  // the game, to its server
+
+}  // namespace
+
+// In place of the system's, for the whole program: over each of its lines the game speaks by this.
+extern "C" ssize_t send(int line, const void* bytes, std::size_t length, int flags) {
+    hasSpoken = true;
+    return sendto(line, bytes, length, flags, nullptr, 0);
+}
 
 Player::Player(std::string pictures, const Options& options)
     : display_({.title = "雁岭星戈", .width = options.width, .height = options.height}, scheduler_),
@@ -24,6 +38,8 @@ Player::Player(std::string pictures, const Options& options)
     std::filesystem::create_directories(folder_);
     display_.isWatched = false;
     game::CCloader::isAwaited = true;
+    const std::string test = std::filesystem::path(folder_).filename();
+    game::MathUtils::dice().seed(static_cast<unsigned>(std::hash<std::string>{}(test)));  // each time the same luck
     order((options.hasLessons ? "lessons=" : "lessons=done") + (options.order.empty() ? "" : "&" + options.order));
     entry_ = options.enter(display_);
 }
@@ -64,10 +80,11 @@ void Player::keepPace() {
     const int line = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     char answer[256];
     if (connect(line, reinterpret_cast<const sockaddr*>(&server), sizeof server) == 0 &&
-        send(line, request.data(), request.size(), MSG_NOSIGNAL) > 0)
+        sendto(line, request.data(), request.size(), MSG_NOSIGNAL, nullptr, 0) > 0)
         while (recv(line, answer, sizeof answer, 0) > 0) {
         }
     close(line);
+    hasSpoken = false;
 }
 
 void Player::frame() {
@@ -78,10 +95,8 @@ void Player::frame() {
     else
         std::this_thread::sleep_until(next);
     const std::int64_t second = clock_.passed / 1000;
-    clock_.nextFrame();
-    const bool hasAsked = asked_ != game::Global::PRE_SEND_MSG;
-    asked_ = game::Global::PRE_SEND_MSG;
-    if (hasAsked || clock_.passed / 1000 != second) keepPace();
+    clock_.passed += Clock::FRAME;
+    if (hasSpoken || clock_.passed / 1000 != second) keepPace();
 }
 
 void Player::wait(double seconds) {

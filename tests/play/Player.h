@@ -65,13 +65,13 @@ private:
     void ask(const std::string& page);
     void keepPace();
 
-    // Each frame is as long to the game as a player's would be. Within one, time passes as it does.
+    // Each frame is as long to the game as a player's would be, and every game begins at the same noon as its server.
     struct Clock : kit::SystemClock {
         static constexpr int FRAME = 1000 / 30;
-        std::int64_t ticks() const override { return passed + std::min(SystemClock::ticks() - began, FRAME - 1L); }
-        std::int64_t wall() const override { return start + ticks(); }
-        void nextFrame() { passed += FRAME, began = SystemClock::ticks(); }
-        std::int64_t start = SystemClock::wall(), passed = 0, began = SystemClock::ticks();
+        static constexpr std::int64_t NOON = 1'798'084'800'000;
+        std::int64_t ticks() const override { return passed; }
+        std::int64_t wall() const override { return NOON + passed; }
+        std::int64_t passed = 0;
     };
 
     Clock clock_;
@@ -80,5 +80,4 @@ private:
     std::string folder_;
     std::shared_ptr<void> entry_;
     int number_ = 0;
-    std::int64_t asked_ = 0;  // when the game last spoke to its server
 };

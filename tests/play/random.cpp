@@ -1,6 +1,6 @@
-// Plays at random, by a seed that it prints, for as long as wanted:
+// Plays at random, by a seed that it prints, for so many seconds of the game, which hurries:
 //
-//     tools/walk build/pictures/random build/sanitized/random 17 600
+//     tools/walk build/pictures/random build/sanitized/random 17 6000
 //
 // It touches whatever is there with two fingers, types, goes back and breaks the line, while the server's words come
 // late, twice or never. Now and then all is well again. Then the game must be, too: nothing covers it, a tap changes
@@ -13,7 +13,6 @@
 #include <climits>
 #include <csignal>
 #include <cstdio>
-#include <ctime>
 #include <map>
 #include <random>
 
@@ -23,6 +22,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/net/Comm.h"
+#include "game/rules/MathUtils.h"
 #include "game/view/MessageLayer.h"
 #include "kit/controls/Alert.h"
 #include "kit/display/TextField.h"
@@ -277,18 +277,19 @@ void RandomPlayer::expectServer() {
 
 int main(int count, char** arguments) try {
     const unsigned seed = count > 2 ? static_cast<unsigned>(std::atoi(arguments[2])) : std::random_device()();
-    const int seconds = count > 3 ? std::atoi(arguments[3]) : 60;
+    const int seconds = count > 3 ? std::atoi(arguments[3]) : 600;
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // what a crash cuts off would be missing
     std::printf("seed %u\n", seed);
     std::signal(SIGALRM, [](int) { std::abort(); });
 
     Player player(count > 1 ? arguments[1] : "random-pictures", {.width = 480, .height = 320});
+    game::MathUtils::dice().seed(seed);
     player.enterPalace();
     RandomPlayer random(player, seed);
-    const std::time_t end = std::time(nullptr) + seconds;
-    while (player.plays() && std::time(nullptr) < end) random.playRound();
+    const auto played = [] { return static_cast<int>(kit::Scheduler::current().clock().ticks() / 1000); };
+    while (player.plays() && played() < seconds) random.playRound();
     if (player.plays()) return expectAgreement(player), 0;
-    const std::string next = std::to_string(seed + 1), left = std::to_string(end - std::time(nullptr));
+    const std::string next = std::to_string(seed + 1), left = std::to_string(seconds - played());
     execl(arguments[0], arguments[0], arguments[1], next.c_str(), left.c_str(), nullptr);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "random: %s\n", fault.what());

@@ -6,7 +6,6 @@
 // plays 300 deeds with the seed 17. Without a seed there is a new one each time; it is printed.
 
 #include <cstdio>
-#include <ctime>
 #include <random>
 
 #include "Newcomer.h"
@@ -14,7 +13,6 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/core/ServerClock.h"
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/NpcDialog.h"
@@ -141,7 +139,6 @@ std::string learntBefore(int stage) {
 }  // namespace
 
 int main(int count, char** arguments) try {
-    constexpr int DAY = 86400, NOON = 4 * 3600;  // seconds
     constexpr int STAGES[] = {10000, 10003, 10007, 10010, 10014};
     const unsigned seed = count > 2 ? static_cast<unsigned>(std::atoi(arguments[2])) : std::random_device()();
     const int deeds = count > 3 ? std::atoi(arguments[3]) : 60, stage = STAGES[seed % std::size(STAGES)];
@@ -152,10 +149,7 @@ int main(int count, char** arguments) try {
     player.order("easy=1&stage=" + std::to_string(stage) + "&lessons=" + learntBefore(stage));
     player.enterPalace();
     Wanderer wanderer(player, seed);
-    for (int done = 0; done < deeds && player.plays() && !UserInfoModel::bTownTaskInti; ++done) {
-        ServerClock::correct(std::time(nullptr) / DAY * DAY + NOON);  // at night there is no country war
-        wanderer.act();
-    }
+    for (int done = 0; done < deeds && player.plays() && !UserInfoModel::bTownTaskInti; ++done) wanderer.act();
     std::printf("ends well after stage %d\n", static_cast<int>(UserInfoModel::passRoundNpcType));
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "wander: %s\n", fault.what());

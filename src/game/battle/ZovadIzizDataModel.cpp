@@ -1,7 +1,6 @@
 #include "game/battle/ZovadIzizDataModel.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cstdlib>
 
 #include "game/core/CClog.h"
@@ -13,6 +12,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
+#include "kit/base/Scheduler.h"
 
 namespace game {
 namespace {
@@ -145,9 +145,7 @@ bool recruit(ZovadIzizData& setup, const Value& entries, const Rule_npc& level) 
 
 // Every battle of a run draws from the same seed.
 std::int32_t seedOfThisRun() {
-    using namespace std::chrono;
-    static const auto seed =
-        static_cast<std::int32_t>(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+    static const auto seed = static_cast<std::int32_t>(kit::Scheduler::current().clock().wall());
     return seed;
 }
 

@@ -1,14 +1,11 @@
 #include "Tour.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
-#include "game/core/ServerClock.h"
 
 using namespace game;
 
 // The rules, my city and its neighbours, a walk that takes one of them, and a governor with his generals.
 const Stage countryWar("country_war", [](Player& player) {
-    constexpr int NOON = 1393992000;
-    ServerClock::correct(NOON);  // at night the war rests
     player.tap("country_war");
     player.lookFor("攻城掠地");
     player.wait(0.7);
