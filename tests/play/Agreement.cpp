@@ -103,6 +103,7 @@ void expectOneStrength(Player& player) {
 }  // namespace
 
 void expectAgreement(Player& player) {
+    Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);  // fills up the troops, as loading does
     player.wait(2);  // answers may be on their way
     const Lines shown = owned();
     forget();

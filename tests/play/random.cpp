@@ -113,15 +113,19 @@ void RandomPlayer::comeBack() {
     player_.enterPalace();
 }
 
-// As one who wants to go on.
+// As one who wants to go on. A button of the same name may lie behind the question.
 void RandomPlayer::answerQuestions() {
     const auto isQuestion = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::Alert*>(&object); };
-    while (player_.find(isQuestion))
-        for (const char* answer : {"重试", "取消", "确定"})
-            if (player_.see(answer)) {
-                player_.tap(answer);
-                break;
-            }
+    std::string answer;
+    const auto isInReach = [&] {
+        for (const char* one : {"重试", "取消", "拒绝", "确定"})
+            if (player_.reach(one)) return answer = one, true;
+        return false;
+    };
+    while (player_.find(isQuestion)) {
+        player_.waitFor("an answer that can be given", isInReach);
+        player_.tap(answer);
+    }
 }
 
 void RandomPlayer::act() {
