@@ -63,6 +63,7 @@ def equipment():
                 "nMergeGold": 150 * level * (level + 1),
                 "nMergeProp": FIRST_CRYSTAL + kind - 1,
                 "nImage": drops[(level - 1) * len(drops) // 20],
+                "nOpenLevel": 0,
             }, item(number, row["strName"], row["strIntro"], EQUIPMENT, picture=100 * kind + level)
 
 

@@ -171,6 +171,7 @@ Figure GameWorld::figureOf(const EntitySoldier& unit) const {
     const bool isSoldier = unit.isGen == BattleGlobal::SOLDIER;
     return {.key = (isSoldier ? "sol_" : "gen_") + std::to_string(unit.mode),
             .isEnemy = unit.side == 1,
+            .isSteered = unit.isGen == BattleGlobal::TANK,
             .hasRing = unit.commands(),
             .name = unit.name};
 }

@@ -43,10 +43,11 @@ void BlacksmithShop::construct() {
     page_ = container->add<kit::Sprite>();
     sheet_ = Sheet(*page_, SheetFile::items("workshops/blacksmith"));
     recipes_ = sheet_.grid<BlacksmithShopItemVo>("recipes", [this](const BlacksmithShopItemVo& recipe) {
-        if (recipe.islock()) return Value::object({{"blank", true}, {"locked", true}});
+        if (recipe.isHidden()) return Value::object({{"blank", true}, {"locked", true}});
         Value card = ItemCard::ofType(recipe.rule->nType);
+        card.set("isLocked", recipe.islock());
         card.set("lit", recipe == chosen_);
-        card.set("colour", recipe == chosen_ ? "missing" : "#04FE04");
+        card.set("colour", recipe == chosen_ && !recipe.islock() ? "missing" : "#04FE04");
         return card;
     });
     recipes_->onTap([this](const BlacksmithShopItemVo& recipe) { choose(recipe); });
@@ -72,7 +73,7 @@ void BlacksmithShop::open(int kind) {
 }
 
 void BlacksmithShop::choose(const BlacksmithShopItemVo& recipe) {
-    if (recipe.islock()) return;
+    if (recipe.isHidden()) return;
     chosen_ = recipe;
     showRecipes();
     showChosen();
@@ -87,20 +88,22 @@ void BlacksmithShop::showChosen() {
     const Rule_equip& rule = *chosen_->rule;
     const Value card = ItemCard::ofType(rule.nType), crystal = ItemCard::ofType(rule.nMergeProp);
     const Rule_prop* item = Ini_Rules::rulePropDict().find(rule.nType);
-    const bool isPayable = hasSilver(rule) && hasCrystals(rule);
+    const bool isLocked = chosen_->islock(), isPayable = hasSilver(rule) && hasCrystals(rule);
     const auto colour = [](bool isThere) { return isThere ? "text" : "missing"; };
     sheet_.fill(Value::object(
         {{"name", card["name"]},
          {"picture", card["picture"]},
          {"gives", statOf(rule) + " " + std::to_string(chosen_->from) + "~" + std::to_string(chosen_->to)},
-         {"text", item ? item->strIntro : ""},
+         {"text", isLocked ? Language::msg("blacksmithShop_openLv", chosen_->opensAt())
+                  : item   ? item->strIntro
+                           : ""},
          {"silver", Language::msg("blacksmithShop_gold", rule.nMergeGold)},
          {"silverColour", colour(hasSilver(rule))},
          {"crystals", Language::msg("blacksmithShop_prop", crystal["name"].text(), rule.nMerge)},
          {"crystalsColour", colour(hasCrystals(rule))},
          {"count", Language::msg("blacksmithShop_num", 1)},
          {"countColour", colour(isPayable)},
-         {"payable", isPayable},
+         {"payable", isPayable && !isLocked},
          {"crystal", "UI:" + std::to_string(rule.nMergeProp)},
          {"held", std::to_string(PropDictMode::count(rule.nMergeProp))}}));
 }

@@ -15,6 +15,7 @@ struct BlacksmithShopItemVo {
 
     int opensAt() const;  // the blacksmith's level
     bool islock() const;
+    bool isHidden() const { return islock() && rule->nOpenLevel != Rule_equip::SEEN_EARLY; }
 
     bool operator==(const BlacksmithShopItemVo& other) const { return rule == other.rule; }
 };

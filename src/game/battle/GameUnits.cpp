@@ -99,6 +99,10 @@ void GameUnits::update() {
     if (frameCount % 6 == 0) talk.update();
     bossSkill.update();
     updateView();
+    endFrame();
+}
+
+void GameUnits::endFrame() {
     if (++frameCount % 100 == 0) fighters.ArrayPack(), weapons.ArrayPack(), drops.ArrayPack();
 }
 

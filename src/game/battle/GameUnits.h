@@ -54,6 +54,7 @@ public:
 
     void update();
     void updateBanners();       // … of the skills that are called out
+    void endFrame();            // … and now and then the free slots at the ends of the lists go
     void enemyWalk();           // a step of all enemies before the battle
     void gameOver(int result);  // everybody strikes a pose
 

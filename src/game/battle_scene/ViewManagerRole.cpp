@@ -20,7 +20,7 @@ constexpr Rank SOLDIER{
 constexpr Rank GENERAL{
     .scale = 0.72F, .shadowWidth = 122, .shadowHeight = 41, .ringWidth = 160, .ringHeight = 54, .barAbove = 54};
 constexpr kit::Colour ENEMY_TINT = 0xFFB4AC, ENEMY_RING = 0xFF5A46, OWN_RING = 0x4FA8FF, OWN_NAME = 0x33FF33,
-                      ENEMY_NAME = 0xFF4030;
+                      STEERED_NAME = 0xFFFF00, ENEMY_NAME = 0xFF4030;
 constexpr float BAR_WIDTH = 69, BAR_HEIGHT = 14, NAME_ABOVE = 26, NAME_BOX = 200;
 constexpr double LOW = 0.35, LEAST_SEEN = 0.1;
 constexpr double FLASHES = 2, STEP_OF_FADING_NAME = 1 / 6.0, RING_OPENS = 9;
@@ -229,9 +229,10 @@ void ViewManagerRole::writeName() {
     const bool isSkill = !skill_.empty();
     name_->setFormat({.font = isSkill ? "skill" : std::string(Global::FONT_NAME),
                       .size = isSkill ? 25.F : 22.F,
-                      .colour = isSkill           ? kit::WHITE
-                                : figure_.isEnemy ? ENEMY_NAME
-                                                  : OWN_NAME,
+                      .colour = isSkill             ? kit::WHITE
+                                : figure_.isEnemy   ? ENEMY_NAME
+                                : figure_.isSteered ? STEERED_NAME
+                                                    : OWN_NAME,
                       .bold = !isSkill,
                       .align = kit::Align::Centre});
     name_->setOutline(kit::BLACK, isSkill ? 0 : 2);

@@ -13,11 +13,12 @@ namespace game {
 
 // Who comes onto a battlefield.
 struct Figure {
-    std::string key;        // of FigurePictures
-    int horse = 0;          // "genHorse_…" under a rider; 0: none
-    bool isEnemy = false;   // soldiers of the enemy are of a warmer colour
-    bool hasRing = false;   // at his feet, red or blue
-    std::string name = {};  // over his head
+    std::string key;         // of FigurePictures
+    int horse = 0;           // "genHorse_…" under a rider; 0: none
+    bool isEnemy = false;    // soldiers of the enemy are of a warmer colour
+    bool isSteered = false;  // by the player, so his name is yellow
+    bool hasRing = false;    // at his feet, red or blue
+    std::string name = {};   // over his head
 };
 
 // Somebody on a battlefield with his shadow, name and bar. Battleground makes him, and tells him of time.

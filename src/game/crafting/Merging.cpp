@@ -18,6 +18,7 @@
 #include "game/rules/MathUtils.h"
 #include "game/session/Replies.h"
 #include "game/sheets/ItemCard.h"
+#include "kit/base/Json.h"
 
 namespace game {
 namespace {
@@ -184,6 +185,7 @@ void Merging::hear(const Value& answer) const {
     const int kept = answer[keptId].integer(), used = answer[usedId].integer();
     CClog(LogTag::DEBUG, dialog, "装备强化返回={0}", answer["result"].integer());
     const auto change = [&](const Value&) {
+        CClog(LogTag::DEBUG, dialog, "{0}", kit::json::write(answer));
         grow(kept, answer);
         lose(used);
         takeStones(answer);

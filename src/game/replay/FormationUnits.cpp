@@ -108,7 +108,7 @@ void FormationUnits::updateUnits() {
         for (int views = 1 + int(unit.isVolleying()) + int(unit.bComboAttack); views > 0; --views) unit.viewUpdate();
         isMoving_ |= unit.status == Ids::WALK;
     }
-    ++units.frameCount;
+    units.endFrame();
 }
 
 // ---- who stands where

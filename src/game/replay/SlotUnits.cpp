@@ -84,10 +84,11 @@ bool SlotUnits::turnUpdate() {
     for (EntitySoldier& unit : units.fighters) {
         if (!unit.exist) continue;
         placed(unit).turnUpdate();
-        unit.updateView();
+        if (unit.isVolleying()) placed(unit).turnUpdate(), placed(unit).turnUpdate();
+        for (int views = unit.isVolleying() ? 3 : 1; views > 0; --views) unit.updateView();
         if (!unit.exist) leave(unit);
     }
-    ++units.frameCount;
+    units.endFrame();
     return turnCacheData_.has_value();
 }
 

@@ -33,8 +33,11 @@ struct Rule_equip {
     std::string strDesc;
     int nMerge = 0, nMergeGold = 0, nMergeProp = 0;  // what the blacksmith asks: crystals, silver, which crystal
     int nImage = 0;                                  // its picture as it drops on the battlefield
+    int nOpenLevel = 0;  // SEEN_EARLY: its recipe can be looked at before the blacksmith masters it
+    static constexpr int SEEN_EARLY = 10000;
 
-    COLUMNS(nType, nKind, nLevel, nForce, nPower, nDefend, nSpeed, strDesc, nMerge, nMergeGold, nMergeProp, nImage)
+    COLUMNS(nType, nKind, nLevel, nForce, nPower, nDefend, nSpeed, strDesc, nMerge, nMergeGold, nMergeProp, nImage,
+            nOpenLevel)
     int key() const { return nType; }
 };
 

@@ -23,6 +23,11 @@ TEST(Blacksmith, MakesWhatHisLevelMasters) {
         EXPECT_EQ(std::count_if(weapons.begin(), weapons.end(), [](const auto& one) { return !one.islock(); }), open)
             << "at level " << level;
     }
+    Rule_equip early = *weapons.back().rule;
+    EXPECT_TRUE(weapons.back().isHidden());
+    early.nOpenLevel = Rule_equip::SEEN_EARLY;
+    const BlacksmithShopItemVo shown{.rule = &early, .name = "", .from = weapons.back().from};
+    EXPECT_TRUE(shown.islock() && !shown.isHidden());
 }
 
 TEST(Blacksmith, WhatWasMadeIsKeptAndPaidAndNamedALittleLater) {

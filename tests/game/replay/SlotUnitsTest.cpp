@@ -84,6 +84,18 @@ TEST(SlotUnits, AShooterGoesToTheRowOfHisTargetAndBack) {
     EXPECT_EQ(field.lives()[3], 990);
 }
 
+TEST(SlotUnits, VolleysAreThreeTimesAsQuick) {
+    Field field;
+    const EntityTurnSoldier& archer = field.enter(0, 2, BattleGlobal::ATTACK4, 2700);
+    field.turnAttack(act(2, {0}, {10}, 807));
+    int frames = 0;
+    for (int i = 0; i < 300; ++i) {
+        field.turnUpdate();
+        frames += archer.bComboShoot;
+    }
+    EXPECT_EQ(frames, 13) << "35 at everybody's pace";
+}
+
 TEST(SlotUnits, BothSidesMarchUntilTheyReachEachOther) {
     Field field(1000);
     while (field.turnMoveCheck()) {
