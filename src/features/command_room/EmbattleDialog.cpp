@@ -239,7 +239,11 @@ void EmbattleDialog::stepBack(bool back) {
     const auto width = static_cast<float>(Global::SCENE_WIDTH);
     const float scale = back ? std::min(1.F, width / (Formation::RIGHT - Formation::LEFT)) : 1;
     kit::animate(field_, {.scaleX = scale, .scaleY = scale}, {.seconds = SECONDS, .ease = kit::Ease::CubicOut});
-    if (back) ground_->travelTo({width / 2 - field_->x, 0}, SECONDS);
+    std::vector<int> taken;
+    for (const Place& place : heros_)
+        if (place->general() || place->offer()) taken.push_back(place->posNum);
+    const float view = back ? width / 2 - field_->x : Formation::clearView(taken, ground_->x, GROUND_WIDTH, width);
+    ground_->travelTo({view, 0}, SECONDS);
 }
 
 // ---- dragged

@@ -42,7 +42,7 @@ private:
 
     void tapped(EmbattlePosition& place);
     void switchMode();
-    void stepBack(bool back);  // until all nine places are in sight
+    void stepBack(bool back);  // until all nine places are in sight; then to where nobody is hidden
     void ride();
 
     void drag(EmbattlePosition& place, const kit::Touch& touch);

@@ -24,6 +24,16 @@ constexpr std::array<kit::Point, Formation::PLACES + Formation::OFFERS> FEET = {
                                                                                  {1184, 553},
                                                                                  {1484, 553}}};
 
+// How badly somebody stands whose feet are there on the screen.
+int faults(int place, kit::Point feet, float sceneWidth) {
+    constexpr float PLATE_LEFT = 80, PLATE_RIGHT = 110, BUTTONS = 120, BUTTONS_TOP = 392;
+    constexpr int GENERAL_HIDDEN = 100, OFFER_HIDDEN = 1;
+    const float left = feet.x - PLATE_LEFT, right = feet.x + PLATE_RIGHT;
+    if (left >= 0 && right <= sceneWidth - (feet.y > BUTTONS_TOP ? BUTTONS : 0)) return 0;
+    if (place < Formation::PLACES) return GENERAL_HIDDEN;
+    return right > 0 && left < sceneWidth ? OFFER_HIDDEN : 0;
+}
+
 }  // namespace
 
 kit::Point Formation::feetOf(int place) {
@@ -37,6 +47,19 @@ int Formation::placeAt(kit::Point feet, int from) {
         if (place != from && distance > 0 && distance < REACH) return place;
     }
     return -1;
+}
+
+float Formation::clearView(const std::vector<int>& places, float lies, float roomWidth, float sceneWidth) {
+    constexpr float STEP = 5;
+    const auto cost = [&](float x) {
+        int all = 0;
+        for (const int place : places) all += faults(place, {feetOf(place).x + x, feetOf(place).y}, sceneWidth);
+        return std::pair(all, std::abs(x - lies));
+    };
+    float best = lies;
+    for (float x = sceneWidth - roomWidth; x <= 0; x += STEP)
+        if (cost(x) < cost(best)) best = x;
+    return best;
 }
 
 kit::Value Formation::records(const std::vector<int>& generals) {

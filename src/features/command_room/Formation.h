@@ -17,6 +17,10 @@ kit::Point feetOf(int place);             // 0 to 12
 
 int placeAt(kit::Point feet, int from);  // which takes somebody who is let go there; -1: none
 
+// Where the room lies best for those who stand at these places, as near as can be to where it lies: the generals in
+// sight, and nobody half behind the edge or under the buttons at the right.
+float clearView(const std::vector<int>& places, float lies, float roomWidth, float sceneWidth);
+
 kit::Value records(const std::vector<int>& generals);  // what the server saves: pos and gid of everybody who stands
 
 // Whether experience, or silver in its place, and pearls, or ingots, are enough for the next level.

@@ -133,8 +133,9 @@ void RewardBox::offer(int message, Value::List arguments) {
         askFor_([this, life = life()](const Value& reply) {
             const int ptype = reply["ptype"].integer();
             if (life.expired() || !isPrize(reply)) return;
-            if (kind_ == ATHLETICS_BOX) return changeMessage(prizeName(ptype), reply["pnum"].asText());
-            changePropImg(ptype, reply["pnum"].integer());
+            if (kind_ != ATHLETICS_BOX) return changePropImg(ptype, reply["pnum"].integer());
+            picture_->setTexture(SheetFile::picture(prizePicture(ptype)));
+            changeMessage(prizeName(ptype), reply["pnum"].asText());
         });
         return true;
     });

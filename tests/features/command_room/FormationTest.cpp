@@ -88,5 +88,14 @@ TEST(EmbattleInfoDialog, AdvisesByTheTwoStrongestValues) {
     }
 }
 
+TEST(Formation, IsSeenWithoutAnybodyUnderAButton) {
+    constexpr float ROOM = 1722, NARROW = 960, WIDE = 1517;
+    EXPECT_EQ(Formation::clearView({4}, -100, ROOM, NARROW), -100) << "nothing to mend";
+    const float view = Formation::clearView({1, 5}, -125, ROOM, NARROW);
+    EXPECT_LT(Formation::feetOf(1).x + view, 735) << "left of the button for training";
+    EXPECT_GT(Formation::feetOf(5).x + view, 75) << "not behind the edge";
+    EXPECT_LT(Formation::feetOf(12).x + Formation::clearView({1, 5, 12}, 0, ROOM, WIDE), 1290) << "an offer";
+}
+
 }  // namespace
 }  // namespace game
