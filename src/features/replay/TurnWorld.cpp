@@ -31,9 +31,9 @@ int groundOf(const TurnReport& report) {
     return FIRST_GROUND + Global::random(GROUNDS);
 }
 
-std::vector<std::string> filesOf(const TurnReport& report, int scene) {
+std::vector<std::string> filesOf(const std::vector<TurnFight>& fights, int scene) {
     std::vector<std::string> files;
-    for (const TurnFight& fight : report.fights)
+    for (const TurnFight& fight : fights)
         for (std::string& file : Battleground::filesOf({.scene = scene, .figures = TurnArmies::figuresOf(fight)}))
             files.push_back(std::move(file));
     std::ranges::sort(files);
@@ -59,7 +59,7 @@ ZovadIzizData setupOf(const TurnReport& report) {
 
 TurnWorld::TurnWorld(std::shared_ptr<ToldBattle> battle)
     : battle_(std::move(battle)), scene_(groundOf(battle_->report)) {
-    setAtlases(filesOf(battle_->report, scene_));
+    setAtlases(filesOf(battle_->report.fights, scene_));
 }
 
 void TurnWorld::construct() {
@@ -111,15 +111,25 @@ void TurnWorld::loadSkills(const std::vector<TurnAction>& actions) {
 }
 
 // Nobody enters before his pictures are there; the battle waits for them.
-void TurnWorld::addPlayer(const TurnReport& player) {
+void TurnWorld::loadFigures(const std::vector<TurnFight>& fights, std::function<void()> then) {
     ++loading_;
-    const CCAssets::Paths files = filesOf(player, scene_);
-    CCAssets::instance().loadAssets(scope(), files, [this, player, files] {
+    const CCAssets::Paths files = filesOf(fights, scene_);
+    CCAssets::instance().loadAssets(scope(), files, [this, fights, files, then = std::move(then)] {
         --loading_;
         for (const std::string& file : files) assets_.getTextureAtlas(file);
-        FigurePictures::readActions(TurnArmies::figuresOf(player.fights.front()));
-        replay_->next(player);
+        FigurePictures::readActions(TurnArmies::figuresOf(fights.front()));
+        then();
     });
+}
+
+void TurnWorld::addPlayer(const TurnReport& player) {
+    loadFigures(player.fights, [this, player] { replay_->next(player); });
+}
+
+void TurnWorld::addArmy(const TurnUnit& general) {
+    TurnFight alone;
+    alone.sides[0].units = {general};
+    loadFigures({alone}, [this, general] { replay_->world().addArmy(general); });
 }
 
 // ---- the frame

@@ -18,6 +18,7 @@ public:
 
     void step();                            // a thirtieth of a second
     void show(double part, double frames);  // of the way to the next step; since the last call
+    void addArmy(const TurnUnit& general);  // whom the player calls in; no button does yet
     const TurnReplay& replay() const { return *replay_; }
     void destroy() override;
 
@@ -28,6 +29,7 @@ private:
     void take();
     void march();
     void loadSkills(const std::vector<TurnAction>& actions);
+    void loadFigures(const std::vector<TurnFight>& fights, std::function<void()> then);
     void addPlayer(const TurnReport& player);
     void addBar();
     void addWait();
