@@ -23,11 +23,11 @@ void AthleticsResultPanel::construct() {
     ResultPanelBase::construct();
     const std::vector<TurnGoods>& items = battle_->spoils.itemArr;
     const bool hasPrizes = isWon() && battle_->isLive;
-    constexpr double ROOM = 4;  // more things than that are smaller
+    constexpr double ROOM = 4, ROW = 7;  // more things are smaller, and then stand in a second row
     const auto count = static_cast<double>(items.size());
     sheet_.fill(Value::object({{"isWon", isWon()},
                                {"isScore", hasPrizes},
-                               {"size", ROOM / std::max(ROOM, count)},
+                               {"size", ROOM / std::clamp(count, ROOM, ROW)},
                                {"goods", hasPrizes ? Value::list() : goodsOf(items)}}));
     countUp();
     if (hasPrizes) addPrizes();
