@@ -7,7 +7,7 @@ namespace game {
 LoadingBar::LoadingBar() : BaseUI({AssetsConstant::LOADSOURCE}) {}
 
 void LoadingBar::construct() {
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     add<kit::Quad>(width, static_cast<float>(Global::STAGE_HEIGHT), kit::BLACK);
     view_ = add<shell::LoadingView>(shell::LoadingView::Pictures{.background = picture("loadingBg"),
                                                                  .band = picture("loading_txtbg"),

@@ -62,7 +62,7 @@ void GameWorld::construct() {
     setup_.STAGE_HEIGHT = Global::STAGE_HEIGHT;
     battle_ = std::make_unique<BattleContext>(setup_);
 
-    add<kit::Quad>(static_cast<float>(Global::SCENE_WIDTH), Global::SCENE_HEIGHT, kit::BLACK);
+    add<kit::Quad>(Global::sceneWidth(), Global::SCENE_HEIGHT, kit::BLACK);
     ground_ = add<Battleground>(setup_.scene);
     view_ = std::make_unique<UnitsView>(
         *ground_, battle_->units(), [this](const EntitySoldier& unit) { return figureOf(unit); }, UnitsView::Lens());

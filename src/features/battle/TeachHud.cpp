@@ -53,7 +53,7 @@ void TeachHud::setText(Line line) {
     if (line == PLEDGE) {
         removeTitle();
         title_ = add<GuideTip>(LINES[PLEDGE]);
-        title_->x = static_cast<float>(Global::SCENE_WIDTH) / 2, title_->y = 120;
+        title_->x = Global::sceneWidth() / 2, title_->y = 120;
         return;
     }
     if (line != CALL) return talk(COMPANION, COMPANION_NAME, LINES[line], OPENING_SECONDS, [] {});

@@ -24,8 +24,7 @@ std::vector<BlacksmithShopItemVo> BlacksmithShopModel::getData(int kind) {
     if (!stat) return recipes;
     for (const Rule_equip& rule : Ini_Rules::ruleEquipmentDict()) {  // by type
         if (rule.nKind != kind) continue;
-        const Rule_prop* item = Ini_Rules::rulePropDict().find(rule.nType);
-        const std::string name = item ? item->strName : "";
+        const std::string name = Ini_Rules::rulePropDict().nameOf(rule.nType);
         const int value = rule.*stat->ofNewPiece;
         if (recipes.empty() || recipes.back().name != name)
             recipes.push_back({.rule = &rule, .name = name, .from = value});

@@ -27,10 +27,6 @@ namespace {
 
 constexpr float BAND = 50;
 
-float screenWidth() {
-    return static_cast<float>(Global::SCENE_WIDTH);
-}
-
 std::string ownTitle() {
     return Ini_Rules::ruleTitleVec()[static_cast<std::size_t>(UserInfoModel::getCurrentTitle())].strTitle;
 }
@@ -58,7 +54,7 @@ ChatItem lineOf(const Value& body, ChatItem::Kind kind) {
 
 Ticker::Ticker(const kit::TexturePtr& band) {
     const auto ground = add<kit::SlicedImage>(band, kit::Rect{50, 5, 910, 35});
-    ground->setWidth(screenWidth()), ground->setHeight(BAND);
+    ground->setWidth(Global::sceneWidth()), ground->setHeight(BAND);
     ground->opacity = 0.5f;
     band_ = ground;
     band_->visible = false;
@@ -96,7 +92,7 @@ void Ticker::begin(const News& news) {
     };
     const auto name = written(prefix);
     written(talk)->x = name->written().right() + GAP;
-    item->x = screenWidth() + 20;
+    item->x = Global::sceneWidth() + 20;
     running_.push_back(item);
     band_->visible = true;
 }
@@ -111,7 +107,7 @@ void Ticker::clear() {
 void Ticker::step() {
     constexpr float PACE = 2.5f;
     for (const auto& item : running_) item->x -= PACE;
-    if (!running_.empty() && running_.back()->x + running_.back()->width() <= screenWidth() + 20) next();
+    if (!running_.empty() && running_.back()->x + running_.back()->width() <= Global::sceneWidth() + 20) next();
     if (running_.empty() || running_.front()->x + running_.front()->width() > 0) return;
     running_.front()->removeFromParent();
     running_.pop_front();
@@ -134,7 +130,7 @@ void Chat::construct() {
     UIFactory::image(badge_.get(), {.source = picture("num_bg")});
     number_ = UIFactory::label(badge_.get(),
                                {.y = 1, .width = 40, .textFormat = textFormat(26, 0x00232E, kit::Align::Centre)});
-    place({screenWidth() - 300, Global::SCENE_HEIGHT - 100}, Global::SCENE_HEIGHT - BAND);
+    place({Global::sceneWidth() - 300, Global::SCENE_HEIGHT - 100}, Global::SCENE_HEIGHT - BAND);
     fit();
     refresh();
     EnterFrameCall::add(scope(), [this] { news_->step(); });
@@ -244,12 +240,12 @@ void ChatMediator::hearScreens() {
         });
     };
     const float bottom = Global::SCENE_HEIGHT - BAND, buttonY = Global::SCENE_HEIGHT - 100;
-    hear("CHANGE_CHAT_BTN_POINT", [this](const Value&) { chat_->place({screenWidth() - 110, 55}, 45); });
+    hear("CHANGE_CHAT_BTN_POINT", [this](const Value&) { chat_->place({Global::sceneWidth() - 110, 55}, 45); });
     hear("RETURN_CHAT_BTN_POINT", [this, bottom, buttonY](const Value&) {
-        chat_->place({screenWidth() - 300, buttonY}, bottom);
+        chat_->place({Global::sceneWidth() - 300, buttonY}, bottom);
     });
     hear("CHANGE_CHAT_BTN_BESIDE", [this, bottom, buttonY](const Value&) {
-        chat_->place({screenWidth() - 200, buttonY}, bottom);
+        chat_->place({Global::sceneWidth() - 200, buttonY}, bottom);
     });
     hear("ICON_VISIBLE_FALSE", [this](const Value&) { chat_->setIconVisible(false); });
     hear("ICON_VISIBLE_TRUE", [this](const Value&) { chat_->setIconVisible(true); });

@@ -66,7 +66,7 @@ void EmbattleDialog::layGround() {
                      {.source = picture("embattleBg"), .width = GROUND_WIDTH, .height = Global::SCENE_HEIGHT});
     ground_->setSize(GROUND_WIDTH, Global::SCENE_HEIGHT);
     ground_->pace = 1;
-    ground_->x = static_cast<float>(Global::SCENE_WIDTH) - GROUND_WIDTH;
+    ground_->x = Global::sceneWidth() - GROUND_WIDTH;
     ground_->keepInside();
 }
 
@@ -76,8 +76,7 @@ void EmbattleDialog::addPlaces() {
     field_->y = field_->pivotY = Formation::feetOf(Formation::PLACES - 1).y;
     for (int i = 0; i < Formation::PLACES; ++i) {
         const kit::Point feet = Formation::feetOf(i);
-        const auto ring = field_->add<kit::Image>(picture("foot_blue"));
-        ring->centrePivot();
+        const auto ring = kit::centred(field_->add<kit::Image>(picture("foot_blue")));
         ring->x = feet.x, ring->y = feet.y;
         ring->touchable = false;
         rings_[static_cast<std::size_t>(i)] = ring;
@@ -174,9 +173,9 @@ void EmbattleDialog::lookForCaptain() {
     constexpr float EDGE = 150;
     const kit::DisplayObject* captain = figures_->find(CAPTAIN);
     const float place = captain ? captain->x + ground_->x : 0;
-    const bool isInSight = place >= EDGE && place <= static_cast<float>(Global::SCENE_WIDTH) - EDGE;
+    const bool isInSight = place >= EDGE && place <= Global::sceneWidth() - EDGE;
     if (captain && !UserInfoModel::bTownTaskInti && !isInSight) {
-        ground_->x = static_cast<float>(Global::SCENE_WIDTH) / 2 - captain->x;
+        ground_->x = Global::sceneWidth() / 2 - captain->x;
         ground_->keepInside();
     }
     tips_.showPending();
@@ -236,7 +235,7 @@ void EmbattleDialog::switchMode() {
 
 void EmbattleDialog::stepBack(bool back) {
     constexpr double SECONDS = 0.3;
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     const float scale = back ? std::min(1.F, width / (Formation::RIGHT - Formation::LEFT)) : 1;
     kit::animate(field_, {.scaleX = scale, .scaleY = scale}, {.seconds = SECONDS, .ease = kit::Ease::CubicOut});
     std::vector<int> taken;

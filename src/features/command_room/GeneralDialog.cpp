@@ -63,8 +63,7 @@ void GeneralDialog::construct() {
 }
 
 void GeneralDialog::addLight(std::string_view place) {
-    const auto light = sheet_.find(place)->add<kit::Clip>(pictures("lv_"), 6);
-    light->centrePivot();
+    const auto light = kit::centred(sheet_.find(place)->add<kit::Clip>(pictures("lv_"), 6));
     light->setWidth(178), light->setHeight(84);
     light->touchable = false;
 }

@@ -48,8 +48,7 @@ Value scrollOption(int item) {
 void LvUpDialog::construct() {
     lay();
     sheet_.on("iconArr", [this](int option) { choose(option); });
-    const auto light = sheet_.find("glow")->add<kit::Clip>(pictures("prop_"), 5);
-    light->centrePivot();
+    const auto light = kit::centred(sheet_.find("glow")->add<kit::Clip>(pictures("prop_"), 5));
     light->setWidth(216), light->setHeight(304);
     light->touchable = false;
     const auto hint = sheet_.find<kit::DisplayObject>("label");  // in, out, in, and there it stays

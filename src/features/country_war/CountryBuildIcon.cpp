@@ -96,8 +96,7 @@ void CountryBuildIcon::raiseBanner() {
 void CountryBuildIcon::showShining() {
     constexpr float RESTING = 0.6f;  // beyond the walls of the castle
     if (!ring_) {
-        ring_ = std::make_shared<kit::Image>(pictures_.ring);
-        ring_->centrePivot();
+        ring_ = kit::centred(std::make_shared<kit::Image>(pictures_.ring));
         ring_->y = 20;
         insert(ring_, 0);
     }

@@ -19,8 +19,7 @@ CountryHero::CountryHero() : BaseView({AssetsConstant::COUNTRY_WAR_MAP, AssetsCo
 }
 
 void CountryHero::construct() {
-    const auto ring = UIFactory::image(this, {.source = picture("my_ring")});
-    ring->centrePivot();
+    const auto ring = kit::centred(UIFactory::image(this, {.source = picture("my_ring")}));
     ring->y = FEET_BELOW - 4;
     RoleAnimate::Pictures actions = standAndRun();
     actions[STATUS_FIGHT] = pictures("6_0_");
@@ -51,8 +50,7 @@ void CountryHero::onRun() {
 void CountryHero::sendRing(double delay) {
     constexpr double LASTS = 1.2;
     constexpr float LARGEST = 1.2f;
-    const auto ring = add<kit::Clip>(pictures("eff_"), 5);
-    ring->centrePivot();
+    const auto ring = kit::centred(add<kit::Clip>(pictures("eff_"), 5));
     ring->scaleX = ring->scaleY = 0;
     kit::animate(ring, {.scaleX = LARGEST, .scaleY = LARGEST, .opacity = 0},
                  {.seconds = LASTS, .delay = delay, .onEnd = [ring = ring.get()] { ring->removeFromParent(); }});

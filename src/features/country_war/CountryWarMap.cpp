@@ -167,7 +167,7 @@ void CountryWarMap::upMyhero() {
 void CountryWarMap::moveCamera() {
     constexpr float LOW = 60;
     if (!myHero_) return;
-    MapContainer_->x = (static_cast<float>(Global::SCENE_WIDTH) / 2 - myHero_->x - LOW) * SCALE;
+    MapContainer_->x = (Global::sceneWidth() / 2 - myHero_->x - LOW) * SCALE;
     MapContainer_->y = (Global::SCENE_HEIGHT / 2.F - myHero_->y - LOW) * SCALE;
     MapContainer_->keepInside();
 }
@@ -261,8 +261,8 @@ void CountryWarMap::openBuildIconShiningForNewMen() {
         (city->play_capture_bl ? held : free).push_back(index);
         const kit::Point place = placeOf(index);
         const kit::Point onScreen{MapContainer_->x + place.x * SCALE, MapContainer_->y + place.y * SCALE};
-        const bool isSeen = onScreen.x > 0 && onScreen.x < static_cast<float>(Global::SCENE_WIDTH) && onScreen.y > 0 &&
-                            onScreen.y < Global::SCENE_HEIGHT;
+        const bool isSeen =
+            onScreen.x > 0 && onScreen.x < Global::sceneWidth() && onScreen.y > 0 && onScreen.y < Global::SCENE_HEIGHT;
         if (isSeen && !city->play_capture_bl) seen.push_back(index);
     }
     MathUtils::randArr(seen).resize(std::min(seen.size(), MOST));
@@ -277,8 +277,7 @@ void CountryWarMap::openBuildIconShiningForNewMen() {
 void CountryWarMap::shine(int city) {
     constexpr float SPEED = 800;
     const kit::Point place = placeOf(city);
-    const kit::Point target{static_cast<float>(Global::SCENE_WIDTH) / 2 - place.x * SCALE,
-                            Global::SCENE_HEIGHT / 2.F - place.y * SCALE};
+    const kit::Point target{Global::sceneWidth() / 2 - place.x * SCALE, Global::SCENE_HEIGHT / 2.F - place.y * SCALE};
     buildIconDic_[city]->showShining();
     MapContainer_->travelTo(target, std::hypot(target.x - MapContainer_->x, target.y - MapContainer_->y) / SPEED);
 }

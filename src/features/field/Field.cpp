@@ -68,7 +68,7 @@ void FieldPlayer::frameScript() {
 void FightField::construct() {
     const auto ground = add<DraggedGround>();
     const auto field = UIFactory::image(ground.get(), {.source = picture("fieldBg")});
-    field->cover(std::max(field->width(), static_cast<float>(Global::SCENE_WIDTH)), Global::SCENE_HEIGHT);
+    field->cover(std::max(field->width(), Global::sceneWidth()), Global::SCENE_HEIGHT);
     ground->setSize(field->width(), field->height());
     ground_ = UIFactory::sprite(ground.get());
     EnterFrameCall::add(scope(), [this] { frameScript(); });
@@ -184,15 +184,12 @@ void Field::construct() {
     constexpr float FROM_EDGE = 90, Y = 10;
     AppFacade::getInstance().removeMediator(FieldMediator::NAME);  // of an earlier account's field
     AppFacade::getInstance().registerMediator(std::make_shared<FieldMediator>(add<FightField>()));
-    const auto close =
-        UIFactory::button(this, {.x = static_cast<float>(Global::SCENE_WIDTH) - FROM_EDGE,
-                                 .y = Y,
-                                 .theme = BUTTON_NAME_CLOSE,
-                                 .onTriggered = [] {
-                                     MusicPlayer::playEffect("btn");
-                                     sendNotification(notify::SCENES_COMMAND, std::string(Global::PRE_SCENE));
-                                     sendNotification(notify::OPERATOR_VISIBILE, true);
-                                 }});
+    const auto close = UIFactory::button(
+        this, {.x = Global::sceneWidth() - FROM_EDGE, .y = Y, .theme = BUTTON_NAME_CLOSE, .onTriggered = [] {
+                   MusicPlayer::playEffect("btn");
+                   sendNotification(notify::SCENES_COMMAND, std::string(Global::PRE_SCENE));
+                   sendNotification(notify::OPERATOR_VISIBILE, true);
+               }});
     close->name = "close";
     fit();
 }

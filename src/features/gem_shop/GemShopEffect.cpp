@@ -31,8 +31,7 @@ void GemShopEffect::clear() {
 }
 
 std::shared_ptr<kit::Image> GemShopEffect::addGlow(float x, float y) {
-    const auto glow = add<kit::Image>(SheetFile::picture("SKILL_HALL:dazzle"));
-    glow->centrePivot();
+    const auto glow = kit::centred(add<kit::Image>(SheetFile::picture("SKILL_HALL:dazzle")));
     glow->x = x, glow->y = y;
     glow->blend = kit::Blend::Add;
     glow->scaleX = glow->scaleY = glow->opacity = 0.1F;
@@ -43,8 +42,7 @@ void GemShopEffect::showOne(int type) {
     constexpr float X = 475, Y = 320;
     clear();
     const auto glow = addGlow(X, Y);
-    const auto gem = add<kit::Image>(SheetFile::picture(ItemCard::ofType(type)["picture"].text()));
-    gem->centrePivot();
+    const auto gem = kit::centred(add<kit::Image>(SheetFile::picture(ItemCard::ofType(type)["picture"].text())));
     gem->x = X, gem->y = Y;
     gem->scaleX = gem->scaleY = gem->opacity = 0.4F;
     kit::animate(gem, {.scaleX = 1, .scaleY = 1, .rotation = TURN, .opacity = 1}, {.seconds = 0.3});

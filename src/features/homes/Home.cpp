@@ -109,9 +109,8 @@ void Home::show(int place, kit::Sprite& cell, const Animal& before) {
     }
     if (now.id != before.id || now.level <= before.level || !shines_[static_cast<std::size_t>(place)]) return;
     const auto frames = pictures("addblood_");
-    const auto clip = light.add<kit::Clip>(frames, static_cast<float>(frames.size()));  // one second
+    const auto clip = kit::centred(light.add<kit::Clip>(frames, static_cast<float>(frames.size())));  // one second
     clip->loop = false;
-    clip->centrePivot();
     clip->on(kit::Event::COMPLETE, [it = clip.get()](const kit::Event&) { it->removeFromParent(); });
 }
 

@@ -93,8 +93,7 @@ void CreateRole::addNameField(kit::Sprite& box) {
     roleNameInput_ = UIFactory::textinput(&box, {.x = 596, .y = 420, .width = 220, .height = 42});
     roleNameInput_->name = "nickname";
     limitNickname(*roleNameInput_);
-    dice_ = UIFactory::image(&box, {.source = picture("saizi"), .x = 870, .y = 440});
-    dice_->centrePivot();
+    dice_ = kit::centred(UIFactory::image(&box, {.source = picture("saizi"), .x = 870, .y = 440}));
     dice_->onTap(scope(), [this] { rollName(); });
 }
 

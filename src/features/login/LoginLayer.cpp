@@ -69,8 +69,7 @@ LoginLayerMediator::LoginLayerMediator(std::shared_ptr<LoginLayer> layer) : Medi
 }
 
 void LoginScreen::addLandscape() {
-    UIFactory::image(this, {.source = picture("loginBg")})
-        ->cover(static_cast<float>(Global::SCENE_WIDTH), Global::SCENE_HEIGHT);
+    UIFactory::image(this, {.source = picture("loginBg")})->cover(Global::sceneWidth(), Global::SCENE_HEIGHT);
 }
 
 void LoginScreen::addBoard(kit::Sprite& box, const kit::Rect& place, const std::string& title) {

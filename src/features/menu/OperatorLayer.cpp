@@ -66,8 +66,7 @@ void MenuItem::construct() {
 void MenuItem::lock() {
     constexpr kit::Colour LAMP_OUT = 0x9E8C7A;
     button_->tint = LAMP_OUT;
-    const auto padlock = UIFactory::image(this, {.source = picture("lock"), .x = 45, .y = 45});
-    padlock->centrePivot();
+    const auto padlock = kit::centred(UIFactory::image(this, {.source = picture("lock"), .x = 45, .y = 45}));
     padlock->touchable = false;
 }
 

@@ -39,12 +39,6 @@ void addAnimal(Value& facts, const Rule& rule) {
     for (int i = 0; i < 4; ++i) facts.set("value" + std::to_string(i), values[static_cast<std::size_t>(i)]);
 }
 
-std::shared_ptr<kit::Image> centred(const kit::TexturePtr& texture) {
-    const auto image = std::make_shared<kit::Image>(texture);
-    image->centrePivot();
-    return image;
-}
-
 }  // namespace
 
 Value OfferLooks::row(const RecruitingShop& shop, int type) {
@@ -80,7 +74,8 @@ std::array<int, 4> OfferLooks::values(int general) {
 std::shared_ptr<kit::DisplayObject> OfferLooks::figure(const RecruitingShop& shop, int type) {
     if (shop.sellsGenerals())
         return std::make_shared<WineBarGeneralView>(Ini_Rules::ruleGeneralDict().find(type)->nHeadPic);
-    if (shop.whatIs(type) == Gain::HORSE) return centred(SheetFile::picture("Horse:" + std::to_string(type)));
+    if (shop.whatIs(type) == Gain::HORSE)
+        return kit::centred(std::make_shared<kit::Image>(SheetFile::picture("Horse:" + std::to_string(type))));
     if (shop.whatIs(type) == Gain::PET) return std::make_shared<GodPetImageLoader>(type);
     return nullptr;
 }

@@ -78,8 +78,7 @@ void RecruitingDialog::addPage() {
     });
     if (!shop_.sellsGenerals()) return;
     constexpr float TURNS = 8;  // pictures a second
-    const auto circle = page_.find("circle")->add<kit::Clip>(pictures("foot_circle"), TURNS);
-    circle->centrePivot();
+    const auto circle = kit::centred(page_.find("circle")->add<kit::Clip>(pictures("foot_circle"), TURNS));
     for (std::size_t i = 0; i < bars_.size(); ++i)
         bars_[i] = page_.find("bar" + std::to_string(i))
                        ->add<BicolorProgressLine>(SheetFile::picture("WINEBAR:bars_bg"),
@@ -169,7 +168,7 @@ void RecruitingDialog::sold(int place) {
     showOffers();
     if (talks_ != NOBODY) return;
     const int last = static_cast<int>(list_->items().size()) - 1;
-    select(shop_.runsOut ? std::clamp(place - hidden_, 0, last) : 0);
+    select(shop_.runsOut ? std::min(std::max(place - hidden_, 0), last) : 0);
 }
 
 // ---- draws

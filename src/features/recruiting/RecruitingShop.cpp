@@ -121,8 +121,7 @@ ItemPrice RecruitingShop::cost(int draws) const {
 std::string RecruitingShop::question(int draws) const {
     const int price = ingots(draws), held = std::min(PropDictMode::count(item), draws);
     if (texts.askTenItems.empty()) {
-        const Rule_prop* rule = Ini_Rules::rulePropDict().find(item);
-        const std::string name = rule ? rule->strName : "";
+        const std::string name = Ini_Rules::rulePropDict().nameOf(item);
         return draws == 1 ? Language::msg(texts.ask, name, price) : Language::msg(texts.askTen, price, name);
     }
     if (draws == 1) return Language::msg(texts.ask, price);

@@ -186,8 +186,7 @@ void RewardBox::changeGenImg(int gtype) {
     picture_->visible = gtype != 0;
     if (gtype == 0) return tip({}, TIP_LARGE);
     picture_->setTexture(SheetFile::picture(portrait(headOf(gtype))));
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype);
-    tip(rule ? rule->strName : "", TIP_LARGE);
+    tip(Ini_Rules::ruleGeneralDict().nameOf(gtype), TIP_LARGE);
 }
 
 void RewardBox::changEffect() {

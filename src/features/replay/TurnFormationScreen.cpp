@@ -132,7 +132,7 @@ void TurnFormationScreen::captue() {
     };
     if (!isWon) return speak();
     const auto banner = add<NewResView>(AssetsConstant::ATHLETICSRESULT);
-    banner->x = static_cast<float>(Global::SCENE_WIDTH) / 2 + 30, banner->y = 120;
+    banner->x = Global::sceneWidth() / 2 + 30, banner->y = 120;
     kit::Scheduler::current().after(scope(), SPEAKS_AFTER, speak);
 }
 

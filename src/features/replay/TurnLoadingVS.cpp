@@ -22,10 +22,6 @@ std::string portraitAtlas(const TurnSide& side) {
     return CCpath(std::string(AssetsConstant::NPC) + twice(std::clamp(side.pic, 1, PORTRAITS)));
 }
 
-float sceneWidth() {
-    return static_cast<float>(Global::SCENE_WIDTH);
-}
-
 void centre(kit::DisplayObject& object, float x, float y) {
     object.centrePivot();
     object.x = x, object.y = y;
@@ -41,24 +37,24 @@ TurnLoadingVS::TurnLoadingVS(const TurnReport& report)
 void TurnLoadingVS::construct() {
     const auto ground = UIFactory::image(this, {.source = picture("loginBg")});
     ground->touchable = true;
-    ground->scaleY = sceneWidth() / ground->width();
+    ground->scaleY = Global::sceneWidth() / ground->width();
     // His own half is the blue one.
     ground->scaleX = TurnBattles::ownSide({.sides = sides_}) == 1 ? ground->scaleY : -ground->scaleY;
     ground->pivotX = ground->width() / ground->scaleY / 2, ground->pivotY = ground->height() / ground->scaleY / 2;
-    ground->x = sceneWidth() / 2, ground->y = Global::SCENE_HEIGHT / 2.F;
+    ground->x = Global::sceneWidth() / 2, ground->y = Global::SCENE_HEIGHT / 2.F;
     behind_ = UIFactory::sprite(this);
     const auto fire = add(makeFire());
-    fire->x = sceneWidth() / 2, fire->y = Global::SCENE_HEIGHT;
+    fire->x = Global::sceneWidth() / 2, fire->y = Global::SCENE_HEIGHT;
     fire->scaleX = fire->scaleY = 2;
-    centre(*UIFactory::image(this, {.source = picture("vs")}), sceneWidth() / 2, 400);
+    centre(*UIFactory::image(this, {.source = picture("vs")}), Global::sceneWidth() / 2, 400);
     for (int side : {0, 1}) addPlayer(side);
-    centre(*UIFactory::image(this, {.source = picture(std::to_string(kind_))}), sceneWidth() / 2, 100);
+    centre(*UIFactory::image(this, {.source = picture(std::to_string(kind_))}), Global::sceneWidth() / 2, 100);
     flyIn();
 }
 
 void TurnLoadingVS::addPlayer(int side) {
     constexpr float PLATE_UP = 120, NAME_UP = 85;
-    const float x = side == 0 ? 20 : sceneWidth() - 400;
+    const float x = side == 0 ? 20 : Global::sceneWidth() - 400;
     UIFactory::image(this, {.source = picture("name"), .x = x, .y = Global::SCENE_HEIGHT - PLATE_UP});
     UIFactory::label(this, {.text = "Lv" + std::to_string(sides_[side].level) + "  " + sides_[side].name,
                             .x = x + 30,
@@ -72,14 +68,14 @@ void TurnLoadingVS::flyIn() {
     for (int side : {0, 1}) {
         const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(portraitAtlas(sides_[side]));
         const kit::TexturePtr face = atlas ? atlas->texture("1_0_1") : nullptr;
-        const float x = side == 0 ? FROM_EDGE : sceneWidth() - FROM_EDGE;
+        const float x = side == 0 ? FROM_EDGE : Global::sceneWidth() - FROM_EDGE;
         const auto place = [&](float from) {
             const auto image = UIFactory::image(behind_.get(), {.source = face});
             centre(*image, from, Global::SCENE_HEIGHT / 2.F);
             image->scaleX = side == 0 ? 1.F : -1.F;
             return image;
         };
-        portraits_[side] = place(side == 0 ? -BEYOND : sceneWidth() + BEYOND);
+        portraits_[side] = place(side == 0 ? -BEYOND : Global::sceneWidth() + BEYOND);
         const auto echo = place(x);
         echo->visible = false;
         kit::animate(portraits_[side], {.x = x},

@@ -216,7 +216,7 @@ void TurnWorld::addWait() {
                                    .width = WIDTH,
                                    .textFormat = kit::TextFormat{
                                        .size = 40, .colour = 0xFF0000, .bold = true, .align = kit::Align::Centre}});
-    board->x = static_cast<float>(Global::SCENE_WIDTH) / 2, board->y = 44;
+    board->x = Global::sceneWidth() / 2, board->y = 44;
     board->touchable = false;
     wait_ = board;
 }
@@ -240,7 +240,7 @@ void TurnWorld::fallen(const EntityFormationSoldier& general) {
 void TurnWorld::offerWayOut() {
     if (wayOut_) return;
     wayOut_ = UIFactory::button(this, {.label = Language::msg("cityBar_btn_back"),
-                                       .x = static_cast<float>(Global::SCENE_WIDTH) - 170,
+                                       .x = Global::sceneWidth() - 170,
                                        .y = 164,  // free of skills and the gourd
                                        .width = 158,
                                        .theme = BUTTON_NAME_GREEN,

@@ -66,8 +66,7 @@ void CardView::construct() {
     cards_ = sheet_.list<int>("cards", [this](int gid) { return cardOf(gid); });
     cards_->onTap([this](int gid) { tapped(gid); });
     for (const char* arrow : {"arrowUp", "arrowDown"}) {
-        const auto clip = sheet_.find(arrow)->add<kit::Clip>(pictures("fjarr_"), 2);
-        clip->centrePivot();
+        const auto clip = kit::centred(sheet_.find(arrow)->add<kit::Clip>(pictures("fjarr_"), 2));
         if (arrow == std::string_view("arrowUp")) clip->scaleY = -1;
     }
     cards_->on(kit::Event::SCROLL, [this](const kit::Event&) { showArrows(); });

@@ -31,8 +31,7 @@ void bought(const Value& reply) {
     const int type = reply["ptype"].integer(), count = reply["pnum"].integer();
     CClog("shop", "ShopCommand", "{0} × {1}", type, count);
     PropDictMode::propIncrease(type, count);
-    const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
-    say("shop_buy_end", count, item ? item->strName : "");
+    say("shop_buy_end", count, Ini_Rules::rulePropDict().nameOf(type));
 }
 
 }  // namespace

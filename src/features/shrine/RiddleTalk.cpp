@@ -37,8 +37,7 @@ void sayPrice(int number, int silver, const std::string& before) {
 }
 
 std::string rewardOf(const Rule_building_question& riddle, int gold) {
-    const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle.nProp);
-    return Language::msg("building_question_reward_info", gold, prop ? prop->strName : std::string(), 1);
+    return Language::msg("building_question_reward_info", gold, Ini_Rules::rulePropDict().nameOf(riddle.nProp), 1);
 }
 
 void praise(const Rule_building_question& riddle, int gold) {

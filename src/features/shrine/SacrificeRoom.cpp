@@ -176,8 +176,8 @@ void SacrificeRoom::flash() {
     constexpr float HEIGHT = 300;
     for (const auto& [name, size, turn] :
          {std::tuple{"uniteGlow", 1.6F, 0.F}, {"imgStar2", 1.4F, -0.8F}, {"imgStar", 1.8F, 0.8F}}) {
-        const auto light = UIFactory::image(altar_.get(), {.source = picture(name), .x = MIDDLE, .y = HEIGHT});
-        light->centrePivot();
+        const auto light =
+            kit::centred(UIFactory::image(altar_.get(), {.source = picture(name), .x = MIDDLE, .y = HEIGHT}));
         light->blend = kit::Blend::Add;
         light->touchable = false;
         light->scaleX = light->scaleY = 0.2F;

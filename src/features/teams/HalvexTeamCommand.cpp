@@ -156,8 +156,7 @@ std::string campaignOfStage(int level) {
 }
 
 std::string generalOfStage(int level) {
-    const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(enemyOf(level).general);
-    return general ? general->strName : "";
+    return Ini_Rules::ruleGeneralDict().nameOf(enemyOf(level).general);
 }
 
 HalvexTeamCommand::HalvexTeamCommand() {

@@ -66,7 +66,7 @@ Compete::Compete() : BaseUI() {
 
 void Compete::construct() {
     const auto ground = UIFactory::image(this, {.source = picture("competeBg")});
-    ground->x = (static_cast<float>(Global::SCENE_WIDTH) - ground->width()) / 2;
+    ground->x = (Global::sceneWidth() - ground->width()) / 2;
     fit();
     if (UserInfoModel::war_status != IN_TOURNAMENT) return welcome();
     comeBack();

@@ -26,10 +26,6 @@ constexpr float NAME_Y = -20;
 constexpr float BEATEN = 0.6f;       // how strong he stays
 constexpr int BEFORE_FIGHTS = 4000;  // ms
 
-float fieldWidth() {
-    return static_cast<float>(Global::SCENE_WIDTH);
-}
-
 }  // namespace
 
 // ---- one player
@@ -46,13 +42,11 @@ CompetePlayerView::CompetePlayerView(const Contest::Player& player, bool isSelf)
 void CompetePlayerView::construct() {
     constexpr float SMALLER = 0.75f, PACE = 4, LIGHT_TURNS = 8;
     if (isSelf_) {
-        const auto light = add<kit::Clip>(pictures("foot_circle"), LIGHT_TURNS);
-        light->centrePivot();
+        const auto light = kit::centred(add<kit::Clip>(pictures("foot_circle"), LIGHT_TURNS));
         light->y = FEET;
         light->scaleX = light->scaleY = 132 / light->width();
     }
-    const auto shadow = UIFactory::image(this, {.source = UIAssets::getTexture("shadow"), .y = FEET});
-    shadow->centrePivot();
+    const auto shadow = kit::centred(UIFactory::image(this, {.source = UIAssets::getTexture("shadow"), .y = FEET}));
     shadow->setWidth(66), shadow->setHeight(22);
     body_ = UIFactory::sprite(this, 0, FEET + 4);
     body_->scaleX = body_->scaleY = SMALLER;
@@ -104,7 +98,8 @@ void CompetePlayerView::go(const Contest::Walk& walk) {
 void CompetePlayerView::placeName(bool fights, bool looksRight) {
     constexpr float BEHIND = 48, CHEST = 36, BELT = 62;
     const float half = nameLabel->field().textBounds().width / 2, behind = BEHIND + half;
-    const float middle = fights ? std::clamp(looksRight ? -behind : behind, half - x, fieldWidth() - half - x) : 0;
+    const float middle =
+        fights ? std::clamp(looksRight ? -behind : behind, half - x, Global::sceneWidth() - half - x) : 0;
     nameLabel->x = middle - nameLabel->width() / 2, nameLabel->y = !fights ? NAME_Y : looksRight ? CHEST : BELT;
 }
 
@@ -130,14 +125,14 @@ void CompeteField::construct() {
     playerCv_ = UIFactory::sprite(this);
     addWayOut();
     rest_ = UIFactory::label(this, {.y = Global::SCENE_HEIGHT - 113,
-                                    .width = fieldWidth(),
+                                    .width = Global::sceneWidth(),
                                     .textFormat = textFormat(Global::FONT_SIZE, 0x00FF00, kit::Align::Centre)});
     rest_->touchable = false;
 }
 
 void CompeteField::addWayOut() {
     constexpr float WIDTH = 400, HEIGHT = 120, BUTTON = 100;
-    wayOut_ = UIFactory::sprite(playerCv_.get(), (fieldWidth() - WIDTH) / 2, Global::SCENE_HEIGHT - HEIGHT);
+    wayOut_ = UIFactory::sprite(playerCv_.get(), (Global::sceneWidth() - WIDTH) / 2, Global::SCENE_HEIGHT - HEIGHT);
     const auto ground = UIFactory::quad(wayOut_.get(), {.width = WIDTH, .height = HEIGHT});
     ground->opacity = 0.5f;
     const auto leave = UIFactory::button(wayOut_.get(), {.label = Language::msg("competeLbl4"),
@@ -214,7 +209,7 @@ void CompeteField::clearField(const std::string& nickname) {
 void CompeteField::playStart() {
     constexpr float PACE = 8;
     const auto sign = playerCv_->add<kit::Clip>(pictures("start_"), PACE);
-    sign->x = (fieldWidth() - sign->width()) / 2, sign->y = (Global::SCENE_HEIGHT - sign->height()) / 2;
+    sign->x = (Global::sceneWidth() - sign->width()) / 2, sign->y = (Global::SCENE_HEIGHT - sign->height()) / 2;
     kit::Scheduler::current().after(scope(), READS, [sign] { sign->removeFromParent(); });
 }
 

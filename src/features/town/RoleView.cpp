@@ -16,8 +16,7 @@ std::string figure(bool isSoldier, int imgId) {
 }
 
 void addShadow(kit::Sprite& under, int x = 0, int y = 0) {
-    const auto shadow = under.add<kit::Image>(UIAssets::getTexture("shadow"));
-    shadow->centrePivot();
+    const auto shadow = kit::centred(under.add<kit::Image>(UIAssets::getTexture("shadow")));
     shadow->x = static_cast<float>(x), shadow->y = static_cast<float>(y);
 }
 

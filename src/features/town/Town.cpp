@@ -130,7 +130,7 @@ void Town::addNpcs() {
 }
 
 void Town::addControls() {
-    const auto width = static_cast<float>(Global::SCENE_WIDTH), height = static_cast<float>(Global::SCENE_HEIGHT);
+    const auto width = Global::sceneWidth(), height = static_cast<float>(Global::SCENE_HEIGHT);
     joyStick_ = operateLayer_->add<JoyStick>();
     joyStick_->x = joyStick_->width() - 40, joyStick_->y = height - joyStick_->height() + 60;
     talkButton_ =

@@ -89,8 +89,7 @@ void questionAnswer(int question) {
     const Rule_tower_question* riddle = Ini_Rules::ruleTownQuestion().find(question);
     if (!riddle) return;
     const auto reward = [riddle] {
-        const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle->nProp);
-        say("task_encourage", riddle->nGold, prop ? prop->strName : std::string(), 1);
+        say("task_encourage", riddle->nGold, Ini_Rules::rulePropDict().nameOf(riddle->nProp), 1);
     };
     const auto praise = [reward] {
         speak(STRATEGIST, {.message = Language::msg("town_npc_talk_2_4"),

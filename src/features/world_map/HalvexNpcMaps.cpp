@@ -214,7 +214,7 @@ void HalvexNpcMaps::showKingInfo() {
 }
 
 void HalvexNpcMaps::screenAutoAdjustMiddle(float x) {
-    const float target = static_cast<float>(Global::SCENE_WIDTH) / 2 - x;
+    const float target = Global::sceneWidth() / 2 - x;
     backLayer_->travelTo({target, 0}, std::abs(target) / CAMERA_SPEED);
 }
 
@@ -236,12 +236,12 @@ void HalvexNpcMaps::onItemClick(int kind) {
 
 bool HalvexNpcMaps::isVisibleInScreen(const kit::DisplayObject& object) const {
     const float onScreen = backLayer_->x + object.x;
-    return onScreen - object.width() < static_cast<float>(Global::SCENE_WIDTH) && onScreen + object.width() > 0;
+    return onScreen - object.width() < Global::sceneWidth() && onScreen + object.width() > 0;
 }
 
 void HalvexNpcMaps::enterFromEdge(bool runsRight) {
     constexpr float OUTSIDE = 100;
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     mapTank_->x = (runsRight ? -OUTSIDE : width + OUTSIDE) - backLayer_->x;
     mapTank_->y = Global::SCENE_HEIGHT / 2.F;
 }

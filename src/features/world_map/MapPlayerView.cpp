@@ -20,8 +20,8 @@ MapPlayerView::MapPlayerView(Look look) : BaseView({AssetsConstant::HALVEX_NPCMA
 }
 
 void MapPlayerView::construct() {
-    const auto ground = add<kit::Image>(look_.isMine ? BaseUI::picture("my_ring") : UIAssets::getTexture("shadow"));
-    ground->centrePivot();
+    const auto ground =
+        kit::centred(add<kit::Image>(look_.isMine ? BaseUI::picture("my_ring") : UIAssets::getTexture("shadow")));
     ground->y = FEET - 5;
     RoleAnimate::Pictures actions = standAndRun();
     actions[STATUS_FIGHT] = pictures("6_0_");

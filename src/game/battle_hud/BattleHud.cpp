@@ -12,7 +12,7 @@ BattleHud::BattleHud() : BattleOverlay({AssetsConstant::STATUSBAR}) {}
 BattleHud::~BattleHud() = default;
 
 void BattleHud::construct() {
-    const auto field = add<kit::Quad>(static_cast<float>(Global::SCENE_WIDTH), Global::SCENE_HEIGHT);
+    const auto field = add<kit::Quad>(Global::sceneWidth(), Global::SCENE_HEIGHT);
     field->opacity = 0;
     onTouch(scope(), [this](const kit::Touch& touch) { feelFinger(touch); });
 }

@@ -63,8 +63,7 @@ void GeneralCard::show(int head, const std::string& name) {
     const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(portraitOf(head));
     const kit::TexturePtr picture = atlas ? atlas->texture("1_0_1") : nullptr;
     const auto figure = [&] {
-        const auto image = card_->add<kit::Image>(picture);
-        image->centrePivot();
+        const auto image = kit::centred(card_->add<kit::Image>(picture));
         image->x = 250, image->y = 320;
         return image;
     };
@@ -80,8 +79,7 @@ void GeneralCard::show(int head, const std::string& name) {
 
 void GeneralCard::addSign(std::string_view frames) {
     constexpr float RATE = 8;
-    const auto sign = card_->add<kit::Clip>(pictures(frames), RATE);
-    sign->centrePivot();
+    const auto sign = kit::centred(card_->add<kit::Clip>(pictures(frames), RATE));
     sign->x = 660, sign->y = 260;
 }
 
@@ -121,8 +119,7 @@ RewordGenDialog::RewordGenDialog(int gtype, bool isGen)
 
 void RewordGenDialog::construct() {
     GeneralCard::construct();
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(gtype_);
-    show(headOf(gtype_), rule ? rule->strName : "");
+    show(headOf(gtype_), Ini_Rules::ruleGeneralDict().nameOf(gtype_));
     addSign(isGen_ ? "join_" : "fail");
     kit::Scheduler::current().delayedCall(scope(), REWARD_SECONDS, [this] { onClose(); });
 }

@@ -36,8 +36,7 @@ GuideFinger::GuideFinger(float scale, const std::string& tip) {
     constexpr float RATE = 3, TIP_OVER = 20, HAND_HEIGHT = 40;
     touchable = false;
     if (!tip.empty()) add<GuideTip>(tip)->y = -TIP_OVER - HAND_HEIGHT * scale;
-    const auto hand = add<kit::Clip>(HudAssets::getTextures("hand_"), RATE);
-    hand->centrePivot();
+    const auto hand = kit::centred(add<kit::Clip>(HudAssets::getTextures("hand_"), RATE));
     hand->scaleX = hand->scaleY = scale;
 }
 

@@ -22,8 +22,7 @@ std::vector<kit::TexturePtr> HudAssets::getTextures(std::string_view prefix) {
 }
 
 std::shared_ptr<kit::Image> HudAssets::centred(kit::Sprite& parent, const kit::TexturePtr& picture, kit::Point at) {
-    const auto image = parent.add<kit::Image>(picture);
-    image->centrePivot();
+    const auto image = kit::centred(parent.add<kit::Image>(picture));
     image->x = at.x, image->y = at.y;
     return image;
 }

@@ -30,7 +30,7 @@ KuangZhanView::KuangZhanView(int head) : head_(head) {
 }
 
 void KuangZhanView::construct() {
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     canvas_ = add<kit::Sprite>();
     const auto ground = canvas_->add<kit::Image>(picture("loginBg"));
     ground->setWidth(width), ground->setHeight(Global::SCENE_HEIGHT);
@@ -55,7 +55,7 @@ void KuangZhanView::construct() {
 void KuangZhanView::show(const KuangZhan& swipe) {
     visible = swipe.phase == KuangZhan::SPLASH;
     if (!visible || !constructed()) return;
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     canvas_->opacity = 0.1F + 0.9F * part(swipe.step, 0, ENTERS);
     flames_->y = Global::SCENE_HEIGHT * (1 - part(swipe.step, 0, 2 * ENTERS)) / 2;
     hero_->x = -hero_->pivotX + (width / 2 + hero_->pivotX) * part(swipe.step, ENTERS, ENTERS);

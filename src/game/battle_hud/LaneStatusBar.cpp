@@ -59,7 +59,7 @@ StatusBar::Leader leaderOf(const EntityBossNew& general) {
 
 LaneStatusBar::LaneStatusBar(BattleContext& battle)
     : StatusBar(leaderOf(battle.units().lead()), leaderOf(*battle.units().enemyGen)), battle_(battle) {
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     arrows_ = add<ArrowGauge>(battle.field().setup.isFireRocker);
     arrows_->x = width / 2, arrows_->y = ARROWS_Y;
     lessHp_ = add<kit::SlicedImage>(HudAssets::getTexture("less_HP"), kit::Rect{90, 90, 33, 33});
@@ -80,7 +80,7 @@ LaneStatusBar::LaneStatusBar(BattleContext& battle)
 
 void LaneStatusBar::addGourd() {
     gourd_ = add<kit::Sprite>();
-    gourd_->x = static_cast<float>(Global::SCENE_WIDTH) - GOURD.x, gourd_->y = Global::SCENE_HEIGHT - GOURD.y;
+    gourd_->x = Global::sceneWidth() - GOURD.x, gourd_->y = Global::SCENE_HEIGHT - GOURD.y;
     gourdLight_ = HudAssets::centred(*gourd_, HudAssets::getTexture("effect_rotation"));
     gourdLight_->scaleX = gourdLight_->scaleY = GOURD_RING;
     gourdLight_->touchable = gourdLight_->visible = false;

@@ -28,7 +28,7 @@ LineSkillEff::LineSkillEff(std::function<void(ScenePoint, ScenePoint)> cut) : cu
         strokes_.back()->opacity = edge.opacity;
     }
     hits_ = add<ComboNumText>(ComboNumText::SWIPE);
-    hits_->x = static_cast<float>(Global::SCENE_WIDTH) - SWEPT_X, hits_->y = SWEPT_Y;
+    hits_->x = Global::sceneWidth() - SWEPT_X, hits_->y = SWEPT_Y;
 }
 
 void LineSkillEff::touch(const kit::Touch& touch) {
@@ -85,7 +85,7 @@ void LineSkillEff::addHint() {
     const auto words = hint_->add<kit::TextField>(
         "划屏攻击敌人！", kit::TextFormat{.size = 30, .colour = kit::WHITE, .align = kit::Align::Centre});
     words->setBox(TIP_WIDTH, {});
-    tip->x = words->x = (static_cast<float>(Global::SCENE_WIDTH) - TIP_WIDTH) / 2;
+    tip->x = words->x = (Global::sceneWidth() - TIP_WIDTH) / 2;
     tip->y = TIP_Y, words->y = TIP_Y + 6;
     HudAssets::centred(*hint_, HudAssets::getTexture("hand_1"));
 }
@@ -95,7 +95,7 @@ void LineSkillEff::updateHint() {
     if (isTouched_ || frame_ < HINT_AFTER) return;
     const int step = (frame_ - HINT_AFTER) * 5 / 3 % (2 * HINT_STEPS);
     const int way = step <= HINT_STEPS ? step : 2 * HINT_STEPS - step;
-    const float left = (static_cast<float>(Global::SCENE_WIDTH) - HINT_WIDTH) / 2;
+    const float left = (Global::sceneWidth() - HINT_WIDTH) / 2;
     const kit::Point at = {left + HINT_WIDTH * static_cast<float>(way) / HINT_STEPS, HINT_Y};
     if (!hint_) addHint(), startStroke(at);
     move(at);

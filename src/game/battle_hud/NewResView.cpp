@@ -11,8 +11,7 @@ NewResView::NewResView(std::string_view atlas) : BaseUI({atlas}) {
 
 void NewResView::construct() {
     constexpr float RATE = 8;
-    const auto banner = add<kit::Clip>(pictures("win_"), RATE);
-    banner->centrePivot();
+    const auto banner = kit::centred(add<kit::Clip>(pictures("win_"), RATE));
     banner->opacity = 0;
     kit::animate(banner, {.opacity = 1}, {.seconds = 0.5, .onEnd = [banner = banner.get()] {
                                               kit::animate(banner->shared_from_this(), {.opacity = 0},

@@ -65,10 +65,9 @@ void Prisoners::construct() {
     constexpr float FIRST_X = 380, PITCH = 220;
     darkenScene();
     lay();
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(enemy_.general);
     sheet_.fill(Value::object({{"head", "STATUSBAR:head_" + std::to_string(headOf(enemy_.general))},
                                {"level", std::to_string(enemy_.level)},
-                               {"name", rule ? rule->strName : ""}}));
+                               {"name", Ini_Rules::ruleGeneralDict().nameOf(enemy_.general)}}));
     for (const auto kind : {PrisonersCard::PERSUADE, PrisonersCard::SILVER, PrisonersCard::INGOTS}) {
         const auto card = sheet_.find("cards")->add<PrisonersCard>(
             kind, enemy_, [this, kind](PrisonersCard& one) { choose(kind, one); });

@@ -14,10 +14,6 @@ constexpr float HEAD_SCALE = 0.7F, HEAD_COVERS = 60;  // the life's bar goes on 
 constexpr kit::Point PASS_TEXT = {30, 120};           // from the middle, from above
 constexpr float MESSAGE_Y = 50, MESSAGE_FROM = 100;
 
-float sceneWidth() {
-    return static_cast<float>(Global::SCENE_WIDTH);
-}
-
 }  // namespace
 
 StatusBar::StatusBar(Leader left, Leader right) : panels_{makePanel(LEFT, left), makePanel(RIGHT, right)} {}
@@ -27,17 +23,17 @@ StatusBar::Panel StatusBar::makePanel(Side side, Leader leader) {
     const float edge = HudAssets::getTexture("head1")->width() - HEAD_COVERS;
     Panel panel;
     panel.life = add<HPImage>();
-    panel.life->x = isLeft ? edge : sceneWidth() - edge;
+    panel.life->x = isLeft ? edge : Global::sceneWidth() - edge;
     panel.life->scaleX = isLeft ? 1.F : -1.F;
     panel.head = add<HeadImage>(leader.head, leader.level, isLeft);
-    panel.head->x = isLeft ? 0 : sceneWidth();
+    panel.head->x = isLeft ? 0 : Global::sceneWidth();
     panel.head->scaleX = panel.head->scaleY = HEAD_SCALE;
     const float width = panel.life->width();
     panel.numbers = add<kit::TextField>(
         "", kit::TextFormat{.size = 22, .colour = kit::WHITE, .bold = true, .align = kit::Align::Centre});
     panel.numbers->setOutline(kit::BLACK, 2);
     panel.numbers->setBox(width, {});
-    panel.numbers->x = isLeft ? edge : sceneWidth() - edge - width;
+    panel.numbers->x = isLeft ? edge : Global::sceneWidth() - edge - width;
     return panel;
 }
 
@@ -63,7 +59,7 @@ void StatusBar::showMessage(const std::string& text) {
     plate->setWidth(size.width + 60), plate->setHeight(size.height + 14);
     words->x = 30, words->y = 7;
     message_->pivotX = plate->width() / 2;
-    message_->x = sceneWidth() / 2, message_->y = MESSAGE_FROM;
+    message_->x = Global::sceneWidth() / 2, message_->y = MESSAGE_FROM;
     kit::animate(message_, {.y = MESSAGE_Y}, {.seconds = 3});
     kit::Scheduler::current().delayedCall(life(), 5, [this] {
         message_->removeFromParent();
@@ -73,7 +69,7 @@ void StatusBar::showMessage(const std::string& text) {
 
 void StatusBar::showPassText(std::string_view atlas) {
     const auto banner = add<NewResView>(atlas);
-    banner->x = sceneWidth() / 2 + PASS_TEXT.x, banner->y = PASS_TEXT.y;
+    banner->x = Global::sceneWidth() / 2 + PASS_TEXT.x, banner->y = PASS_TEXT.y;
     kit::Scheduler::current().delayedCall(banner->life(), NewResView::SECONDS,
                                           [banner = banner.get()] { banner->removeFromParent(); });
 }

@@ -72,8 +72,7 @@ void TurnStatusBar::setSkills(const std::vector<Skill>& skills) {
         }
         SkillIcon& icon = *skills_[i];
         kit::stopTweens(icon);
-        icon.x = static_cast<float>(Global::SCENE_WIDTH) - SKILL_X - SKILL_PITCH * static_cast<float>(i),
-        icon.y = SKILL_Y;
+        icon.x = Global::sceneWidth() - SKILL_X - SKILL_PITCH * static_cast<float>(i), icon.y = SKILL_Y;
         icon.visible = true, icon.touchable = hooks_.cast != nullptr;
         icon.setSkill(skill.type, skill.level);
         icon.setReady(false);
@@ -106,9 +105,8 @@ void TurnStatusBar::showNext() {
 
 void TurnStatusBar::addGourd() {
     constexpr double RESTS = 1.1;  // seconds
-    const auto gourd = HudAssets::centred(
-        *this, HudAssets::getTexture("addhp"),
-        {static_cast<float>(Global::SCENE_WIDTH) - TURN_GOURD.x, Global::SCENE_HEIGHT - TURN_GOURD.y});
+    const auto gourd = HudAssets::centred(*this, HudAssets::getTexture("addhp"),
+                                          {Global::sceneWidth() - TURN_GOURD.x, Global::SCENE_HEIGHT - TURN_GOURD.y});
     gourd->name = "addHp";
     makePressable(*gourd, {.onRelease =
                                [this] {

@@ -12,10 +12,8 @@ constexpr double PET_LIFE = 75;
 EntityEffect::EntityEffect(const std::vector<Sequence>& sequences, double life, std::weak_ptr<ViewManagerRole> follows,
                            double ahead)
     : PassingView(life), sequences_(sequences), follows_(std::move(follows)), ahead_(ahead) {
-    for (const Sequence& sequence : sequences_) {
-        images_.push_back(add<kit::Image>(sequence.pictures.empty() ? nullptr : sequence.pictures.front()));
-        images_.back()->centrePivot();
-    }
+    for (const auto& [pictures, frames] : sequences_)
+        images_.push_back(kit::centred(add<kit::Image>(pictures.empty() ? nullptr : pictures.front())));
 }
 
 void EntityEffect::show(double age) {
@@ -29,8 +27,7 @@ void EntityEffect::show(double age) {
 }
 
 PetEffect::PetEffect(const kit::TexturePtr& picture, bool isMirrored)
-    : PassingView(PET_LIFE), image_(add<kit::Image>(picture)) {
-    image_->centrePivot();
+    : PassingView(PET_LIFE), image_(kit::centred(add<kit::Image>(picture))) {
     scaleX = isMirrored ? -1 : 1;
 }
 

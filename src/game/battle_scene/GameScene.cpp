@@ -40,7 +40,7 @@ GameScene::GameScene(int scene, Part part) {
         image->setHeight(size);
         image->x = x, image->y = y;
     };
-    const auto copies = static_cast<int>(std::ceil(static_cast<float>(Global::SCENE_WIDTH) / length_)) + 1;
+    const auto copies = static_cast<int>(std::ceil(Global::sceneWidth() / length_)) + 1;
     for (int i = 0; i < copies; ++i) {
         const float x = length_ * static_cast<float>(i);
         const float top = part == BEHIND ? 0 : Global::SCENE_HEIGHT - height;

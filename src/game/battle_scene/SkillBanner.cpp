@@ -51,7 +51,7 @@ SkillName::SkillName(const std::string& name)
     touchable = false;
     text_->pivotX = text_->bounds().width / 2;
     text_->pivotY = text_->bounds().height / 2;
-    x = static_cast<float>(Global::SCENE_WIDTH) / 2;
+    x = Global::sceneWidth() / 2;
     y = NAME_Y;
 }
 

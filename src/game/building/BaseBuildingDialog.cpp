@@ -155,10 +155,9 @@ void BaseBuildingDialog::playUpBuilding(kit::Sprite& holder) {
 void BaseBuildingDialog::burst(kit::Sprite& holder) {
     constexpr float SMALL = 0.3F, LARGE = 1.3F;
     constexpr double ZOOM = 0.3, RUN = 1;  // seconds
-    const auto clip = holder.add<kit::Clip>(burstFrames_);
+    const auto clip = kit::centred(holder.add<kit::Clip>(burstFrames_));
     clip->pause();
     clip->touchable = false;
-    clip->centrePivot();
     clip->x = defaultWidth / 2, clip->y = defaultHeight / 2;
     clip->opacity = 0, clip->scaleX = clip->scaleY = SMALL;
     const auto zoom = [&](float size, float opacity, double delay, std::function<void()> onEnd = {}) {

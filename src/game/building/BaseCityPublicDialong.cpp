@@ -27,7 +27,7 @@ constexpr double SLIDE = 0.7;  // seconds
 
 // Between the design and the edge of a wide screen.
 float margin() {
-    return (static_cast<float>(Global::SCENE_WIDTH) - WIDTH) / 2;
+    return (Global::sceneWidth() - WIDTH) / 2;
 }
 
 }  // namespace

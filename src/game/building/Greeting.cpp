@@ -53,9 +53,8 @@ std::string award(std::string_view dialog) {
     const int number = building ? BuildingQuesionModel::offeredQuestion(building->type) : 0;
     const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(number);
     if (!riddle) return {};
-    const Rule_prop* prop = Ini_Rules::rulePropDict().find(riddle->nProp);
     return Language::msg("building_talk_award", riddle->strTitle, riddle->nGold,
-                         (prop ? prop->strName : std::string()) + "X1");
+                         Ini_Rules::rulePropDict().nameOf(riddle->nProp) + "X1");
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace game {
 void Rail::add(kit::Sprite& frame) {
     const auto image = UIFactory::image(&frame, {.source = UIAssets::getTexture("rail"), .y = TOP});
     image->touchable = false;
-    image->setWidth(std::max(image->width(), static_cast<float>(Global::SCENE_WIDTH)));
+    image->setWidth(std::max(image->width(), Global::sceneWidth()));
     image->x = (Dialog::defaultWidth - image->width()) / 2;
 }
 

@@ -41,7 +41,8 @@ struct Global {
     static inline int SCENE_WIDTH = 960;
     static constexpr int SCENE_HEIGHT = shell::ShellConfig::SCENE_HEIGHT;
     static void fitScreen(int width, int height);  // sets the four above
-    static inline std::string ASSETS_PATH;         // where replaced files lie, before their "/assets/…"
+    static float sceneWidth() { return static_cast<float>(SCENE_WIDTH); }
+    static inline std::string ASSETS_PATH;  // where replaced files lie, before their "/assets/…"
     static inline bool onHorse = false;
 
     static constexpr int FONT_SIZE_SMALL = 24, FONT_SIZE_COMMANDINFO = 25, FONT_SIZE = 28, FONT_SIZE_SUBTITLE = 28,

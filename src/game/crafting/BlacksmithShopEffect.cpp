@@ -19,8 +19,7 @@ constexpr float AWAY = 199;      // from it to what circles
 constexpr double TURN = 0.2, FALL = 1.2, RESULT = 1.4, SPREAD = 1.6, DONE = 1.8, LAST = 4.1;
 
 std::shared_ptr<kit::Image> addCentred(kit::Sprite& holder, const kit::TexturePtr& picture, float x = 0, float y = 0) {
-    const auto image = holder.add<kit::Image>(picture);
-    image->centrePivot();
+    const auto image = kit::centred(holder.add<kit::Image>(picture));
     image->x = x, image->y = y;
     return image;
 }

@@ -83,10 +83,9 @@ std::string EquipmentDictMode::getEquipLevel(int id) {
 }
 
 std::string EquipmentDictMode::getEquipDataLevel(const EquipmentData& piece) {
-    const Rule_prop* item = Ini_Rules::rulePropDict().find(piece.typeId);
     return StringUtil::substitute("<font color='{0}'>{1}</font>",
                                   equipmentColour(MathUtils::sum(piece.mainValue(), piece.extra_attr)),
-                                  item ? item->strName : "");
+                                  Ini_Rules::rulePropDict().nameOf(piece.typeId));
 }
 
 StoneData* StoneDictModel::find(int id) {

@@ -11,12 +11,6 @@
 namespace game {
 namespace {
 
-template <class Row>
-std::string nameIn(const Table<Row>& table, int type) {
-    const Row* row = table.find(type);
-    return row ? row->strName : std::string();
-}
-
 void keep(const Gain& gain) {
     switch (gain.what) {
         case Gain::ITEM:
@@ -45,17 +39,17 @@ void keep(const Gain& gain) {
 std::string nameOf(const Gain& gain) {
     switch (gain.what) {
         case Gain::HORSE:
-            return nameIn(Ini_Rules::rulesHorseTextDic(), gain.type);
+            return Ini_Rules::rulesHorseTextDic().nameOf(gain.type);
         case Gain::PET:
-            return nameIn(Ini_Rules::rulePetTextDic(), gain.type);
+            return Ini_Rules::rulePetTextDic().nameOf(gain.type);
         case Gain::SKILL:
-            return nameIn(Ini_Rules::ruleSkillDict(), gain.type);
+            return Ini_Rules::ruleSkillDict().nameOf(gain.type);
         case Gain::SILVER:
             return Language::msg("town_lbl_gold");
         case Gain::INGOTS:
             return Language::msg("town_money");
         default:  // equipment and gems have their names among the items
-            return nameIn(Ini_Rules::rulePropDict(), gain.type);
+            return Ini_Rules::rulePropDict().nameOf(gain.type);
     }
 }
 

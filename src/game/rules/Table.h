@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <functional>
+#include <string>
 #include <string_view>
 #include <tuple>
 #include <utility>
@@ -32,6 +33,11 @@ public:
     const Row* find(const auto& key) const {  // null when no row has the key
         const auto row = std::ranges::lower_bound(rows_, key, {}, &Row::key);
         return row != rows_.end() && std::invoke(&Row::key, *row) == key ? &*row : nullptr;
+    }
+
+    std::string nameOf(const auto& key) const {  // empty when no row has the key
+        const Row* row = find(key);
+        return row ? row->strName : "";
     }
 
     const std::vector<Row>& rows() const { return rows_; }

@@ -32,12 +32,6 @@ void tell(const Task& task) {
     if (!name.empty()) say("task_complete_msg", name);
 }
 
-template <class Row>
-std::string nameIn(const Table<Row>& tasks, int id) {
-    const Row* task = tasks.find(id);
-    return task ? task->strName : "";
-}
-
 void takeReward(const Value& reply) {
     const int silver = reply["gold"].integer(), id = reply["propid"].integer(), type = reply["ptype"].integer();
     UserInfoModel::gold += silver;
@@ -54,13 +48,13 @@ void takeReward(const Value& reply) {
 std::string TaskCommand::nameOf(int kind, int taskid) {
     switch (kind) {
         case DAILY:
-            return nameIn(Ini_Rules::ruleNormalTaskDict(), taskid);
+            return Ini_Rules::ruleNormalTaskDict().nameOf(taskid);
         case BATTLE:
-            return nameIn(Ini_Rules::ruleNpcTaskDict(), taskid);
+            return Ini_Rules::ruleNpcTaskDict().nameOf(taskid);
         case GOVERNOR:
-            return nameIn(Ini_Rules::ruleDefendTaskDict(), taskid);
+            return Ini_Rules::ruleDefendTaskDict().nameOf(taskid);
         case ARENA:
-            return nameIn(Ini_Rules::ruleRaceTaskDict(), taskid);
+            return Ini_Rules::ruleRaceTaskDict().nameOf(taskid);
         default:
             return {};
     }

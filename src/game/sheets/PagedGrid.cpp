@@ -33,8 +33,7 @@ PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) 
 }
 
 std::shared_ptr<kit::Image> PagedGridBase::addFlip(float x, int direction) {
-    const auto flip = add<kit::Image>(UIAssets::getTexture("btn_flip_over"));
-    flip->centrePivot();
+    const auto flip = kit::centred(add<kit::Image>(UIAssets::getTexture("btn_flip_over")));
     flip->x = x, flip->y = look_.cell.height * static_cast<float>(look_.rows) / 2;
     flip->scaleX = static_cast<float>(-direction);
     flip->onTap(life(), [this, direction] {

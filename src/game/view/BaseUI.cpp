@@ -76,7 +76,7 @@ void BaseUI::hear(std::string_view notification, Mediator::Handler handler) {
 
 std::shared_ptr<kit::Sprite> BaseUI::designBox() {
     constexpr float WIDTH = 960, HEIGHT = Global::SCENE_HEIGHT;
-    const auto room = static_cast<float>(Global::SCENE_WIDTH);
+    const float room = Global::sceneWidth();
     const auto box = add<kit::Sprite>();
     box->scaleX = box->scaleY = std::min(1.F, room / WIDTH);
     box->x = (room - WIDTH * box->scaleX) / 2;

@@ -70,8 +70,7 @@ void Dialog::makeRoomFor(Dialog& next) {
 }
 
 std::shared_ptr<kit::Sprite> Dialog::addFrame(const kit::TexturePtr& ground, std::string_view name) {
-    if (ground)
-        UIFactory::image(this, {.source = ground})->cover(static_cast<float>(Global::SCENE_WIDTH), defaultHeight);
+    if (ground) UIFactory::image(this, {.source = ground})->cover(Global::sceneWidth(), defaultHeight);
     const auto frame = designBox();
     frame->name = name;
     return frame;
@@ -90,7 +89,7 @@ std::shared_ptr<kit::Button> Dialog::addWayBack(kit::Sprite& frame, kit::Point a
 
 void Dialog::darkenScene() {
     constexpr float HEIGHT = Global::SCENE_HEIGHT;
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     UIFactory::quad(this, {.x = -width / 2, .width = width * 2, .height = HEIGHT})->opacity = modeAlpha;
 }
 

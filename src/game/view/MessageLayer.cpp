@@ -22,9 +22,6 @@ constexpr float WIDEST = 530;
 constexpr int SPIN_TICK = 50;
 constexpr float SPIN = 0.2f;  // radians a tick
 
-float sceneWidth() {
-    return static_cast<float>(Global::SCENE_WIDTH);
-}
 constexpr float sceneHeight() {
     return Global::SCENE_HEIGHT;
 }
@@ -41,7 +38,7 @@ std::shared_ptr<kit::Sprite> written(std::string_view text) {
     ground->x = -10, ground->y = -6;
     ground->setWidth(size.width + 20), ground->setHeight(size.height + 12);
     toast->add(label);
-    toast->x = static_cast<float>(static_cast<int>((sceneWidth() - size.width - 5) / 2));
+    toast->x = static_cast<float>(static_cast<int>((Global::sceneWidth() - size.width - 5) / 2));
     return toast;
 }
 
@@ -100,7 +97,7 @@ void MessageLayer::showSceneCover() {
     if (sceneCover_) return;
     isCovering = true;
     sceneCover_ = std::make_shared<kit::Sprite>();
-    sceneCover_->add<kit::Quad>(sceneWidth() * 2, sceneHeight() * 2, kit::BLACK);
+    sceneCover_->add<kit::Quad>(Global::sceneWidth() * 2, sceneHeight() * 2, kit::BLACK);
     const auto words = sceneCover_->add<kit::Image>(UIAssets::getTexture("loadingTxt"));
     words->x = static_cast<float>((Global::SCENE_WIDTH - 226) / 2), words->y = 440;
     const auto general = sceneCover_->add(walkingGeneral());
@@ -112,11 +109,11 @@ void MessageLayer::showBusyCover() {
     if (busyCover_) return;
     isCovering = true;
     busyCover_ = std::make_shared<kit::Sprite>();
-    busyCover_->add<kit::Quad>(sceneWidth(), sceneHeight(), kit::BLACK)->opacity = 0.2f;
+    busyCover_->add<kit::Quad>(Global::sceneWidth(), sceneHeight(), kit::BLACK)->opacity = 0.2f;
     const auto wheel = busyCover_->add<kit::Image>(UIAssets::getTexture("loading"));
     const auto words = busyCover_->add<kit::Image>(UIAssets::getTexture("loadLabel"));
     for (const auto& picture : {wheel, words}) {
-        picture->x = sceneWidth() / 2, picture->y = sceneHeight() / 2;
+        picture->x = Global::sceneWidth() / 2, picture->y = sceneHeight() / 2;
         picture->centrePivot();
     }
     kit::Scheduler::current().every(spinnerScope_, SPIN_TICK, [wheel] {

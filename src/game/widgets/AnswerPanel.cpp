@@ -60,9 +60,8 @@ void AnswerPanel::construct() {
 
 void AnswerPanel::addPicture() {
     constexpr int TALL = 48;  // of the levels' pictures; it stands higher than the others
-    const auto image = UIFactory::image(
-        frame_.get(), {.source = picture(std::to_string(riddle_.number)), .x = PICTURE_X, .y = PICTURE_Y});
-    image->centrePivot();
+    const auto image = kit::centred(UIFactory::image(
+        frame_.get(), {.source = picture(std::to_string(riddle_.number)), .x = PICTURE_X, .y = PICTURE_Y}));
     if (riddle_.number == TALL && riddle_.atlas != AssetsConstant::QUESTION_TOWN) image->y -= 70;
 }
 

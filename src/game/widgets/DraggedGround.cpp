@@ -15,7 +15,7 @@ DraggedGround::DraggedGround() {
 
 void DraggedGround::setSize(float width, float height) {
     size_ = {width, height};
-    x = std::floor((static_cast<float>(Global::SCENE_WIDTH) - width) / 2);
+    x = std::floor((Global::sceneWidth() - width) / 2);
     y = 0;
 }
 
@@ -43,7 +43,7 @@ void DraggedGround::follow(const kit::Touch& touch) {
 }
 
 void DraggedGround::fly() {
-    const float least = static_cast<float>(Global::SCENE_WIDTH) - size_.x;
+    const float least = Global::sceneWidth() - size_.x;
     const float target = std::clamp(x + 2 * (finger_ - follower_), least, 0.F);
     if (target != x) kit::animate(shared_from_this(), {.x = target}, {.seconds = 0.5, .ease = kit::Ease::CubicOut});
 }
@@ -64,7 +64,7 @@ void DraggedGround::travelTo(kit::Point target, double seconds) {
 
 void DraggedGround::keepInside() {
     const auto kept = [](float at, float least) { return at < least ? least : std::min(at, 0.f); };
-    x = kept(x, static_cast<float>(Global::SCENE_WIDTH) - size_.x);
+    x = kept(x, Global::sceneWidth() - size_.x);
     y = kept(y, static_cast<float>(Global::SCENE_HEIGHT) - size_.y);
 }
 
@@ -72,8 +72,7 @@ EdgeSign::EdgeSign(const kit::TexturePtr& head, std::function<void()> tapped) {
     constexpr float SIZE = 72;
     const auto face = add<kit::Image>(head);
     face->setWidth(SIZE), face->setHeight(SIZE);
-    const auto arrow = add<kit::Image>(UIAssets::getTexture("btn_flip_over"));
-    arrow->centrePivot();
+    const auto arrow = kit::centred(add<kit::Image>(UIAssets::getTexture("btn_flip_over")));
     arrow->scaleY = 0.62f;
     arrow->y = SIZE / 2;
     arrow_ = arrow;
@@ -84,7 +83,7 @@ EdgeSign::EdgeSign(const kit::TexturePtr& head, std::function<void()> tapped) {
 
 void EdgeSign::lookFor(float onScreen) {
     constexpr float FROM_EDGE = 22, SIZE = 72;
-    const auto width = static_cast<float>(Global::SCENE_WIDTH);
+    const float width = Global::sceneWidth();
     const bool isRight = onScreen > width;
     visible = isRight || onScreen < 0;
     x = isRight ? width - FROM_EDGE - SIZE : FROM_EDGE;

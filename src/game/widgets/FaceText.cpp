@@ -50,9 +50,8 @@ FaceText::FaceText(XQtextField::Options options) {
     for (const auto& [at, number] : faces) {
         const kit::TexturePtr picture = atlas && number < FACES ? atlas->texture(frame(number)) : nullptr;
         if (!picture) continue;
-        const auto face = add<kit::Image>(picture);
+        const auto face = kit::centred(add<kit::Image>(picture));
         const kit::Rect room = words_->characterBounds(at);
-        face->centrePivot();
         face->x = room.x + ACROSS / 2, face->y = room.y + room.height / 2;
         face->scaleX = face->scaleY = ACROSS / face->width();
     }

@@ -49,7 +49,7 @@ public:
     virtual void setWidth(float width);
     virtual void setHeight(float height);
 
-    void centrePivot();  // it turns and grows around its middle
+    void centrePivot();  // it turns and grows around its middle: see centred()
 
     Sprite* parent() const { return parent_; }
     Stage* stage() const { return stage_; }
@@ -103,5 +103,12 @@ private:
     mutable std::shared_ptr<const void> alive_;  // made when the first one asks
     std::unique_ptr<Ears> ears_;                 // most objects listen to nothing
 };
+
+// What stands where its middle is: `const auto ring = centred(add<Image>(texture));`
+template <class Object>
+std::shared_ptr<Object> centred(std::shared_ptr<Object> object) {
+    object->centrePivot();
+    return object;
+}
 
 }  // namespace kit
