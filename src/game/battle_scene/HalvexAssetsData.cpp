@@ -26,7 +26,7 @@ kit::TexturePtr HalvexAssetsData::getTexture(const std::string& path, std::strin
 }
 
 std::string HalvexAssetsData::getGifa(const std::string& path) {
-    if (!path.ends_with(".gifa")) throw std::invalid_argument("只能获取gifa");
+    if (path.substr(std::min(path.find('.'), path.size())) != ".gifa") throw std::invalid_argument("只能获取gifa");
     const auto file = take(path);
     return file ? file->bytes : std::string();
 }

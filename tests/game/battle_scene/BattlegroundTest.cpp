@@ -57,7 +57,8 @@ TEST_F(BattlegroundTest, ABattleTakesEachFileOnceAndGivesItsAtlasesBack) {
     battle.setAssetsDic(unasked);
     for (int i = 0; i < 3; ++i) EXPECT_NE(battle.getTexture(atlas, "2_0_1"), nullptr);
     EXPECT_FALSE(battle.getGifa(actions).empty());
-    EXPECT_THROW(battle.getGifa(atlas), std::invalid_argument);
+    for (const std::string& refused : {atlas, std::string("/assets/v1.2/act.gifa")})
+        EXPECT_THROW(battle.getGifa(refused), std::invalid_argument);
     CCAssets::instance().clean(true);
     EXPECT_TRUE(isLoaded(atlas));
     battle.destoryAssats();
