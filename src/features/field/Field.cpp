@@ -70,6 +70,9 @@ void FightField::construct() {
     const auto field = UIFactory::image(ground.get(), {.source = picture("fieldBg")});
     field->cover(std::max(field->width(), Global::sceneWidth()), Global::SCENE_HEIGHT);
     ground->setSize(field->width(), field->height());
+    const double middle = (joinPlace(0).x + joinPlace(FIELD_PLACES - 1).x) / 2;  // of all who gather
+    ground->x = static_cast<float>(Global::SCENE_WIDTH / 2 - middle);
+    ground->keepInside();
     ground_ = UIFactory::sprite(ground.get());
     EnterFrameCall::add(scope(), [this] { frameScript(); });
     test();
