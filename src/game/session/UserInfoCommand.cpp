@@ -167,6 +167,7 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
         // In mid-play the server no longer hears the player: he starts again from the title screen.
         return ConnectionQuestion::tell(failed);
     }
+    if (Global::GAME_STATUS == GameStatus::GAME) return;  // the answer has come twice
     ServerClock::set(reply["server_time"].integer(), reply["server_time_zone"].integer());
     isBack() ? GameClock::catchUp() : GameClock::logIn();
     fillIdentity(reply);

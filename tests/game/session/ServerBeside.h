@@ -72,6 +72,7 @@ struct ServerBeside : testing::Test {
     }
     // Everything has loaded.
     void play(Value reply = Value::object()) {
+        Global::GAME_STATUS = GameStatus::INIT;
         logIn(std::move(reply));
         Comm::instance().forget();
         Global::GAME_STATUS = GameStatus::GAME;
