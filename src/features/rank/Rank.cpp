@@ -22,18 +22,15 @@ struct Ranking {
     int message;
     bool isPaged;
     std::string_view column, tip;
-    Value (*place)();
+    int* place;  // of the player himself
     Value (*value)();
 };
 const Ranking RANKINGS[] = {
-    {NET_COMM_USER_REPUTE_RANK, true, "rank_lbl_4", "rank_tips_1", [] { return Value(Me::reputeRank); },
-     [] { return Value(Me::repute); }},
-    {NET_COMM_BATTLE_RANK, true, "rank_lbl_5", "rank_tips_2", [] { return Value(Me::battleRank); },
-     [] { return Value(Me::battle()); }},
-    {NET_COMM_BATTLERACE_RANK, false, "rank_label_4", "rank_tips_3", [] { return Value(Me::completeRank); },
+    {NET_COMM_USER_REPUTE_RANK, true, "rank_lbl_4", "rank_tips_1", &Me::reputeRank, [] { return Value(Me::repute); }},
+    {NET_COMM_BATTLE_RANK, true, "rank_lbl_5", "rank_tips_2", &Me::battleRank, [] { return Value(Me::battle()); }},
+    {NET_COMM_BATTLERACE_RANK, false, "rank_label_4", "rank_tips_3", &Me::completeRank,
      [] { return Value(Me::completeScore); }},
-    {NET_COMM_USER_SCORE_RANK, true, "rank_label_5", "rank_tips_4", [] { return Value(Me::scoreRank); },
-     [] { return Value(Me::score); }},
+    {NET_COMM_USER_SCORE_RANK, true, "rank_label_5", "rank_tips_4", &Me::scoreRank, [] { return Value(Me::score); }},
 };
 
 std::string rowValue(const Value& row) {
@@ -86,12 +83,11 @@ void Rank::choose(int tab) {
 
 void Rank::showList(int tab, const Value::List& rows) {
     if (tab != tab_) return;  // he looks elsewhere by now
-    if (tab_ == TOURNAMENT) {
-        const auto own = std::find_if(rows.begin(), rows.end(),
-                                      [](const Value& row) { return row["nickname"].text() == Me::strNickName; });
-        Me::completeRank = own == rows.end() ? 0 : (*own)["ranknum"].integer();
-        Me::completeScore = own == rows.end() ? 0 : (*own)["score"].integer();
-    }
+    const auto own = std::find_if(rows.begin(), rows.end(),
+                                  [](const Value& row) { return row["nickname"].text() == Me::strNickName; });
+    const bool isListed = own != rows.end();  // where he stands now: what he knew may be old
+    if (isListed || tab_ == TOURNAMENT) *RANKINGS[tab_].place = isListed ? (*own)["ranknum"].integer() : 0;
+    if (tab_ == TOURNAMENT) Me::completeScore = isListed ? (*own)["score"].integer() : 0;
     asked_.clear();
     if (rows.empty()) ownTab_ = tab_;  // no card will come
     rows_->setItems(rows);
@@ -126,7 +122,7 @@ void Rank::showWords() {
     sheet_.fill(Value::object({{"tab", tab_},
                                {"column", Language::msg(ranking.column)},
                                {"tip", Language::msg(ranking.tip)},
-                               {"place", own ? own->place().asText() : ""},
+                               {"place", own ? std::to_string(*own->place) : ""},
                                {"me", own ? Me::strNickName : ""},
                                {"value", own ? own->value().asText() : ""},
                                {"none", noneOf(rows_->items(), ranking.message, "rank_none")},

@@ -1,9 +1,26 @@
 #include "Tour.h"
 #include "game/core/CacheObject.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
+
+using namespace game;
+
+namespace {
+
+// The place below the list is that in the list, whatever was told of it before.
+void rise(Player& player) {
+    player.tap("战力榜");
+    player.wait(0.7);
+    const Value first = Value::object({{"ranknum", 1}, {"nickname", UserInfoModel::strNickName}, {"battle", 9'999}});
+    Comm::instance().hear(NET_COMM_BATTLE_RANK, Value::object({{"arr", Value::list({first})}}));
+    if (UserInfoModel::battleRank != 1) throw std::runtime_error("he reads an old place below the list");
+}
+
+}  // namespace
 
 // Volumes, a gift code, the rankings and the notices.
 const Stage settings("settings", [](Player& player) {
-    const game::CacheObject& stored = game::CacheObject::instance();
+    const CacheObject& stored = CacheObject::instance();
     player.tap("system");
     player.lookFor("切换服务器");
     player.wait(0.5);
@@ -24,8 +41,7 @@ const Stage settings("settings", [](Player& player) {
     player.tap("排行榜");
     player.wait(1);
     player.picture("rank");
-    player.tap("战力榜");
-    player.wait(0.7);
+    rise(player);
     player.tap("返回");
     player.tap("返回");
     player.tap("notice");
