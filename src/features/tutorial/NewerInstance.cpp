@@ -96,9 +96,20 @@ bool isThere(std::string_view menu) {
 }
 
 // Whose hand starts the battle that everybody wins.
-const LessonStep* firstBattle() {
-    const std::vector<LessonStep>& steps = Lesson::all().at(0).steps;
-    return &*std::ranges::find(steps, "gotoWar", &LessonStep::tarName);
+const LessonStep* easyBattle() {
+    static const LessonStep& taught = *std::ranges::find(Lesson::all().at(0).steps, "gotoWar", &LessonStep::tarName);
+    static const LessonStep stage = [] {
+        LessonStep first = *taught.door;
+        first.tip.set("tarName", "halvexlv");  // of whichever campaign he opens
+        first.tip.set("intro", "打一仗，挣些银子");
+        return first;
+    }();
+    static const LessonStep battle = [] {
+        LessonStep begins = taught;
+        begins.door = &stage;
+        return begins;
+    }();
+    return &battle;
 }
 
 int numberIn(std::string_view text) {
@@ -231,7 +242,7 @@ void NewerInstance::lookAfterPlayer() {
     if (lost_ < (dialog && newerTips::isCoveredIn(*dialog) ? SHOW : PATIENCE)) return;
     const Place at = workMark_;
     if (!isPoor_ && isFulfilled()) return onNext(at);
-    for (const LessonStep* door = isPoor_ ? firstBattle() : &step(); door; door = door->door) {
+    for (const LessonStep* door = isPoor_ ? easyBattle() : &step(); door; door = door->door) {
         pointAt(door);
         if (at != workMark_ || newerTips::inReach()) return;
     }

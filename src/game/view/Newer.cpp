@@ -27,6 +27,9 @@ namespace {
 constexpr kit::Point FINGERTIP = {24, 18};  // in the picture of the hand
 constexpr float HAND = 76;                  // its size
 
+// What is written is lost when a part is hidden; a button or a sign is still known.
+constexpr float WRITTEN = 4;
+
 std::string litWords(const std::string& text) {
     return kit::replaced(kit::replaced(text, "((", "<font color=\"#ffff1a\">"), "))", "</font>");
 }
@@ -176,6 +179,9 @@ void newerTips::follow() {
     while (top && top->visible && top->parent()) top = top->parent();
     visible = top && top == stage() && parent();
     if (!visible) return;
+    const kit::Rect screen = {0, 0, stage()->stageWidth(), stage()->stageHeight()};
+    visible = !control->boundsIn(*stage()).intersected(screen).isEmpty();  // a map may have been dragged away from it
+    if (!visible) return;
     const kit::Rect place = control->boundsIn(*parent());
     if (std::exchange(pointsAt_, place) == place) return;
     pointInto(place, dynamic_cast<const kit::Button*>(control.get()) ? kit::Point{0.8F, 0.6F} : kit::Point{0.5F, 0.5F});
@@ -200,8 +206,8 @@ void newerTips::placeWords(const kit::Rect& control) {
     const kit::Point end = parent()->fromStage({stage()->stageWidth(), stage()->stageHeight()});
     const kit::Rect hand = {x, y, HAND, HAND}, middle = {control.x + control.width / 2, control.y + control.height / 2};
     const float width = words_->width(), height = words_->height();
-    std::vector<kit::Rect> busy = busyPlaces();
-    busy.insert(busy.end(), {control, hand, hand});
+    std::vector<Busy> busy = busyPlaces();
+    busy.insert(busy.end(), {{control}, {hand, 2 * WRITTEN}});
 
     float least = std::numeric_limits<float>::max();
     const auto consider = [&](float left, float top) {
@@ -210,9 +216,9 @@ void newerTips::placeWords(const kit::Rect& control) {
             words.bottom() > end.y - EDGE)
             return;
         float cost = PRICE_OF_DISTANCE * std::hypot(left + width / 2 - middle.x, top + height / 2 - middle.y);
-        for (const kit::Rect& thing : busy) {
-            const kit::Rect both = words.intersected(thing);
-            if (!both.isEmpty()) cost += both.width * both.height;
+        for (const auto& [place, worth] : busy) {
+            const kit::Rect both = words.intersected(place);
+            if (!both.isEmpty()) cost += worth * both.width * both.height;
         }
         if (cost < least) least = cost, words_->x = left - x, words_->y = top - y;
     };
@@ -228,17 +234,19 @@ void newerTips::placeWords(const kit::Rect& control) {
 }
 
 // Words, prices and whatever can be tapped, as far as they can be seen.
-std::vector<kit::Rect> newerTips::busyPlaces() const {
+std::vector<newerTips::Busy> newerTips::busyPlaces() const {
     constexpr float SIGN = 64;  // what is higher is ground or decoration
-    std::vector<kit::Rect> places;
+    std::vector<Busy> places;
     const auto look = [&](const auto& self, const kit::Sprite& holder) -> void {
         for (const auto& child : holder.children()) {
             if (!child->visible || child.get() == this) continue;
             const auto* text = dynamic_cast<const kit::TextField*>(child.get());
             const bool isButton = dynamic_cast<const kit::Button*>(child.get());
             const bool isSign = dynamic_cast<const kit::Image*>(child.get()) && child->height() < SIGN;
-            if (isButton || isSign || (text && !text->text().empty()))
-                places.push_back(child->boundsIn(*parent()));
+            if (text && !text->text().empty())
+                places.push_back({text->matrixTo(*parent()).around(text->textBounds()), WRITTEN});
+            else if (isButton || isSign)
+                places.push_back({child->boundsIn(*parent())});
             else if (const auto* sprite = dynamic_cast<const kit::Sprite*>(child.get()))
                 self(self, *sprite);
         }

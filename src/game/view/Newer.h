@@ -80,7 +80,11 @@ private:
     void follow();  // the control, wherever it goes
     void pointInto(const kit::Rect& control, kit::Point part);
     void placeWords(const kit::Rect& control);
-    std::vector<kit::Rect> busyPlaces() const;
+    struct Busy {
+        kit::Rect place;
+        float worth = 1;  // how much it matters that it is seen
+    };
+    std::vector<Busy> busyPlaces() const;
 
     static inline std::vector<const newerTips*> all;
 
