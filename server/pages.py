@@ -54,11 +54,13 @@ def create_role(query):
 
 
 def begin(role):
-    """Before the first lesson and stage, unless a test wants more: /test/order?lessons=11111&stage=10001"""
+    """Before the first lesson and stage, unless a test wants more: /test/order?lessons=11111&stage=10001&poor=1"""
     learnt, stage = world.orders.get("lessons", ""), int(world.orders.get("stage", NO_STAGE))
     role.tutorial = LEARNT if learnt == "done" else (int(learnt != ""), learnt)
     for won in range(NO_STAGE + 1, stage + 1):
         boxes.win(role, won)
+    if "poor" in world.orders:
+        role.silver = role.ingots = 0
 
 
 def register(query):

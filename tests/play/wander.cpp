@@ -146,7 +146,8 @@ int main(int count, char** arguments) try {
     std::printf("seed %u, after stage %d\n", seed, stage);
 
     Player player(count > 1 ? arguments[1] : "wander-pictures", {.hasLessons = true});
-    player.order("easy=1&stage=" + std::to_string(stage) + "&lessons=" + learntBefore(stage));
+    const std::string purse = seed % 2 ? "&poor=1" : "";  // every other one can pay for nothing
+    player.order("easy=1&stage=" + std::to_string(stage) + "&lessons=" + learntBefore(stage) + purse);
     player.enterPalace();
     Wanderer wanderer(player, seed);
     for (int done = 0; done < deeds && player.plays() && !UserInfoModel::bTownTaskInti; ++done) wanderer.act();

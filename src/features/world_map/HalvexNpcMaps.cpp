@@ -197,9 +197,10 @@ void HalvexNpcMaps::upDateTips() {
     tips_.reset();
     const bool isLedElsewhere = !UserInfoModel::bTownTaskInti && NewerArrModel::isLearnt(0);
     if (lastMaxOpenNum_ != 1 || isLedElsewhere) return;
-    tips_ = backLayer_->add<newerTips>(
+    tips_ = std::make_shared<newerTips>(
         Value::object({{"intro", Language::msg("HalvexMap_newerTips")}, {"dir", 1}, {"tipsVisible", 1}}));
     tips_->x = MapNodes::middle(1).x - 50, tips_->y = MapNodes::middle(1).y - 50;
+    backLayer_->add(tips_);
 }
 
 void HalvexNpcMaps::showKingInfo() {

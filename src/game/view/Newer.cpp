@@ -267,8 +267,9 @@ void newerTips::place(kit::DisplayObject& hand, kit::DisplayObject& text) const 
         if (dir == 2) hand.x = text.width();
         if (dir == 4) hand.x = 20, text.x = hand.x + hand.width() + 20;
     }
-    // Where the screen ends the text moves in; the hand stays at its target.
+    // Where the screen ends the text moves in; the hand stays at its target, also when a map hides both.
     const float left = fromStage({0, 0}).x, right = fromStage({static_cast<float>(Global::STAGE_WIDTH), 0}).x;
+    if (hand.x + hand.width() < left || hand.x > right) return;
     text.x = std::max(left + 3, std::min(text.x, right - text.width() - 3));
 }
 
