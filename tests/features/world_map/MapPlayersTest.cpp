@@ -10,6 +10,7 @@
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/CommunicatorConstant.h"
+#include "game/rules/MathUtils.h"
 
 namespace game {
 namespace {
@@ -20,7 +21,10 @@ struct MapPlayersTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
 
-    void SetUp() override { Map::forget(); }
+    void SetUp() override {
+        Map::forget();
+        MathUtils::dice().seed(1);  // in a rare burst all go where no place is left
+    }
     void TearDown() override { Map::forget(); }
 
     static Value players(int count, int level = 1) {
