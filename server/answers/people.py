@@ -26,7 +26,7 @@ def nearby(role):
 @answers(107)
 def search(role, name):
     found = world.named(name)
-    return {"result": 1, "nickname": found.name, "level": prowess.level(found)} if found else {"result": -1}
+    return {"result": 1, "nickname": found.name, "level": prowess.title(found)} if found else {"result": -1}
 
 
 @answers(108)

@@ -105,6 +105,7 @@ void Friends::refresh() {
         words.set("isFriend", isFriend && !isBlocked);
         words.set("isStranger", !isFriend && !isBlocked);
     }
+    words.set("hasScout", player_ ? player_->pic == 0 : tab_ == SEARCH);  // also beside who has no face yet
     sheet_.fill(words);
 }
 
