@@ -52,7 +52,7 @@ def blessed(stats, role, way):
     def percent(stat):
         shrine = shrines[stat]
         growth = role.buildings[shrine] * table("Rule_building_text")[shrine]["fOutput"]
-        return round(growth * 100) + int(gifts.get(VIP.get(stat), 0) * 100)
+        return int(growth * 100) + int(gifts.get(VIP.get(stat), 0) * 100)
     return {stat: value * (100 + percent(stat)) // 100 for stat, value in stats.items()}
 
 

@@ -69,8 +69,7 @@ void BuildBuff::updataBuildLvAndBuff(int type, int lv, int stime) {
     if (isUsedToday) UserInfoModel::changeSacrificeRoom(building->dialog, false);
     *building->shrineLevel = lv;
     const Rule_building_text* rule = Ini_Rules::rulesBuildingTextDic().find(type);
-    constexpr double HAIR = 1e-6;  // 29 levels of 0.02 are that much below 58 percent
-    const double percent = rule ? lv * rule->fOutput * 100 + HAIR : 0;
+    const double percent = rule ? lv * rule->fOutput * 100 : 0;
     *building->buff = Value(percent).integer();
     CClog("SacrificeRoom", "BuildBuff", "建筑类型为{0},当前等级{1},武将加成{2}%", type, lv, std::lround(percent));
 }

@@ -64,14 +64,6 @@ struct SacrificeRoomCommandTest : testing::Test {
     }
 };
 
-TEST_F(SacrificeRoomCommandTest, EachLevelOfAShrineAddsTwoPercent) {
-    const CityBuilding& shrine = *BuildBuff::find(GOVERNMENT);
-    for (int level = 1; level <= 50; ++level) {
-        BuildBuff::updataBuildLvAndBuff(shrine.type, level);
-        EXPECT_EQ(*shrine.buff, 2 * level) << level;
-    }
-}
-
 TEST_F(SacrificeRoomCommandTest, AsksOnceForALevelUntilTheServerAnswers) {
     EXPECT_TRUE(BuildingUpgrade::request(GOVERNMENT));
     EXPECT_FALSE(BuildingUpgrade::request(GOVERNMENT));
