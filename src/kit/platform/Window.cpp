@@ -76,6 +76,7 @@ struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     int width = 0, height = 0;  // of the picture
+    SDL_Point refused{};        // a size that the desktop insists on
     bool awake = false;
     EventReader reader;
 
@@ -137,6 +138,21 @@ Window::View Window::fitted(int width, int height, int pictureWidth, int picture
     view.left = std::round((wide - static_cast<float>(pictureWidth) * view.scaleX) / 2);
     view.top = std::round((high - static_cast<float>(pictureHeight) * view.scaleY) / 2);
     return view;
+}
+
+// It covers as much of the desktop as the player has given it.
+void Window::takeShape() {
+    const View view = this->view();
+    const bool hasBars = view.left > 0 || view.top > 0;
+    if (!hasBars || SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+    SDL_Point size{};
+    SDL_GetWindowSize(impl_->window, &size.x, &size.y);
+    if (size.x == impl_->refused.x && size.y == impl_->refused.y) return;
+    impl_->refused = size;
+    const SDL_Rect room = largest(impl_->width, impl_->height);
+    const double shape = static_cast<double>(impl_->width) / impl_->height;
+    const int width = std::min(static_cast<int>(std::sqrt(shape * size.x * size.y)), room.w);
+    SDL_SetWindowSize(impl_->window, width, static_cast<int>(width / shape));
 }
 
 std::vector<WindowEvent> Window::events() {

@@ -37,6 +37,8 @@ public:
     View view() const;
     static View fitted(int width, int height, int pictureWidth, int pictureHeight);
 
+    void takeShape();  // when the player has reshaped it: the picture's, in place of wide bars
+
     std::vector<WindowEvent> events();  // since the last call
     void swap();                        // shows what was drawn
     bool isHidden() const;              // nobody sees what is drawn
