@@ -1,6 +1,7 @@
 #include "features/tasks/NewerTask.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
@@ -55,6 +56,8 @@ constexpr struct Link {
 };
 constexpr int WITHOUT_LESSON = 505;
 
+std::optional<Value> newest;  // list of the server, as long as the line has held
+
 void lead(const Link& link) {
     const std::string& scene = Global::CURRENT_SCENE;
     if (link.building && scene == MenuType::COMPETE) return;
@@ -105,7 +108,9 @@ void NewerTask::construct() {
              {"state", task.isfinish ? "<font color='#00ff00'>(完成)</font>" : "<font color='#ffff00'>(前往)</font>"}});
     };
     tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
-    Comm::instance().ask(NET_COMM_TASK_INFO, {TaskCommand::NEWER}, {}, Comm::UNTIL_TOLD);
+    if (newest) update(*newest);
+    const bool isToldByItself = newest && !UserInfoModel::bTownTaskInti;  // as long as there are lessons
+    if (!isToldByItself) Comm::instance().ask(NET_COMM_TASK_INFO, {TaskCommand::NEWER}, {}, Comm::UNTIL_TOLD);
 }
 
 void NewerTask::update(const Value& list) {
@@ -128,11 +133,14 @@ void NewerTask::go(const NewerTaskVo& task) {
 NewerTaskMediator::NewerTaskMediator() : Mediator("NEWER_TASK_MEDIATOR") {
     on(notify::UPDATE_DIALOG, [](const Notification& news) {
         if (news.type != NewerTask::ID || !news.body.has("arr")) return;
+        newest = news.body;
         const std::vector<NewerTaskVo> tasks = NewerTask::listed(news.body["arr"]);
         const bool isFinished = std::any_of(tasks.begin(), tasks.end(), [](const auto& task) { return task.isfinish; });
         sendNotification("OPERATOR_UPDATA_NEWER",
                          Value::object({{"isfinish", isFinished}, {"len", static_cast<int>(tasks.size())}}));
     });
+    for (const std::string_view end : {notify::CAME_BACK, notify::FORGET_PLAYER})
+        on(end, [](const Notification&) { newest.reset(); });
 }
 
 }  // namespace game

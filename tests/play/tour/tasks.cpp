@@ -1,6 +1,8 @@
 #include "Tour.h"
+#include "game/net/CommunicatorConstant.h"
+#include "game/view/Dialog.h"
 
-// The log of tasks, one task in full, and a reward.
+// The log of tasks, one task in full, a reward, and what newcomers may do.
 const Stage tasks("tasks", [](Player& player) {
     player.tap("task");
     player.lookFor("claim");
@@ -18,4 +20,10 @@ const Stage tasks("tasks", [](Player& player) {
     player.tap("claim");
     player.wait(1);
     player.picture("claimed");
+    player.tap("返回");
+    player.push(game::NET_COMM_TASK_INFO, R"({"task_type": 5, "arr": [{"taskid": 505, "isfinish": 1}]})");
+    player.wait(0.5);
+    game::openDialog("NewerTask");
+    player.lookFor("go");  // before the server has told them anew
+    player.picture("newcomers");
 });
