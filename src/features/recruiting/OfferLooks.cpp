@@ -74,8 +74,13 @@ std::array<int, 4> OfferLooks::values(int general) {
 std::shared_ptr<kit::DisplayObject> OfferLooks::figure(const RecruitingShop& shop, int type) {
     if (shop.sellsGenerals())
         return std::make_shared<WineBarGeneralView>(Ini_Rules::ruleGeneralDict().find(type)->nHeadPic);
-    if (shop.whatIs(type) == Gain::HORSE)
-        return kit::centred(std::make_shared<kit::Image>(SheetFile::picture("Horse:" + std::to_string(type))));
+    if (shop.whatIs(type) == Gain::HORSE) {
+        constexpr float AS_LARGE_AS_PETS = 2.4F;
+        const auto horse =
+            kit::centred(std::make_shared<kit::Image>(SheetFile::picture("Horse:" + std::to_string(type))));
+        horse->scaleX = horse->scaleY = AS_LARGE_AS_PETS;
+        return horse;
+    }
     if (shop.whatIs(type) == Gain::PET) return std::make_shared<GodPetImageLoader>(type);
     return nullptr;
 }
