@@ -80,7 +80,6 @@ void CardView::construct() {
 void CardView::hearRoster() {
     sheet_.on("tab", [this](int tab) {
         tab_ = static_cast<Tab>(tab);
-        genData_ = nullptr;
         showCards();
         cards_->scrollTo({});
     });
@@ -120,7 +119,6 @@ void CardView::onClose() {
 
 void CardView::showView() {
     tab_ = ALL;
-    genData_ = nullptr;
     sheet_.change(Value::object({{"isRoster", isRoster()}, {"peeks", peeks_}, {"tab", int{ALL}}}));
     showCards();
     cards_->scrollTo({});
@@ -140,15 +138,13 @@ Value CardView::cardOf(int gid) const {
                           {"state", state}});
 }
 
-// The strongest first, but before them who is on duty. The player still sees the part of the list that he was at, and
-// the general whom he looks at.
+// The strongest first, but before them who is on duty. The player still sees the part of the list that he was at.
 void CardView::showCards() {
     constexpr int ON_DUTY = 10'000;
     const std::vector<GeneralPtr>* const tabs[] = {&GeneralArrModel::arrGenerals, &GeneralArrModel::jinGenerals,
                                                    &GeneralArrModel::yuanGenerals};
     std::vector<GeneralPtr> generals = isRoster() ? *tabs[tab_] : Picks::candidates(*flyData_);
-    const auto chosen = std::ranges::find(generals, genData_);
-    const GeneralPtr shown = chosen != generals.end() ? *chosen : generals.empty() ? nullptr : generals.front();
+    const GeneralPtr first = generals.empty() ? nullptr : generals.front();
     std::ranges::stable_sort(generals, std::greater(), [](const GeneralPtr& general) {
         return MathUtils::sum(general->battle(), general->nstate() > 0 ? ON_DUTY : 0);
     });
@@ -156,7 +152,7 @@ void CardView::showCards() {
     for (const GeneralPtr& general : generals) ids.push_back(general->nId);
     cards_->renewItems(std::move(ids), std::equal_to());
     cards_->select(-1);
-    isRoster() ? showGeneral(shown) : showPicks();
+    isRoster() ? showGeneral(first) : showPicks();
 }
 
 void CardView::showArrows() {
@@ -200,7 +196,7 @@ void CardView::showGeneral(const GeneralPtr& general) {
                                {"hasExperience", bar > 0}});
     }
     sheet_.change(words);
-    // After the answer the button does the opposite, which a hasty tap doesn't mean.
+    // After his answer another one may stand there, whom a hasty tap doesn't mean.
     if (general) sheet_.find<kit::Button>("poseBtn")->setMeaning(std::to_string(general->nId) + words["duty"].text());
 }
 

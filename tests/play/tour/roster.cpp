@@ -18,19 +18,11 @@ const Stage roster("roster", [](Player& player) {
     player.picture("all");
     player.tap("cards1");
     player.wait(0.5);
-    const int leader = UserInfoModel::generalFormation[0];
-    const auto sendHim = [&player] {
-        player.tap("出战");
-        player.waitFor("one more in the formation", [] { return UserInfoModel::formationNum() == 2; });
-    };
-    sendHim();
-    player.tapAt(*player.reach("poseBtn"));  // too hasty: the button has come to mean the opposite
+    player.tap("出战");
+    player.waitFor("one more in the formation", [] { return UserInfoModel::formationNum() == 2; });
+    player.tapAt(*player.reach("poseBtn"));  // too hasty: the button has come to mean another general
     player.wait(1);
     if (UserInfoModel::formationNum() != 2) throw std::runtime_error("a second tap has sent somebody away");
-    player.tap("休战");
-    player.waitFor("one less in the formation", [] { return UserInfoModel::formationNum() == 1; });
-    if (UserInfoModel::generalFormation[0] != leader) throw std::runtime_error("he has sent away another general");
-    sendHim();
     player.picture("on-duty");
     player.tap("返回");
     player.tap("command_gen1");
