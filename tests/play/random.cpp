@@ -56,6 +56,7 @@ class RandomPlayer {
 public:
     RandomPlayer(Player& player, unsigned seed) : player_(player), seed_(seed), dice_(seed) {}
     void playRound();
+    void settle();
 
 private:
     template <class Choices>
@@ -98,6 +99,13 @@ void RandomPlayer::playRound() {
     player_.order("mischief=");
     if (!player_.plays()) return;
     expectLife();
+    comeBack();
+}
+
+// What a bad line has swallowed comes with a new one.
+void RandomPlayer::settle() {
+    loseConnection();
+    player_.wait(5);
     comeBack();
 }
 
@@ -291,8 +299,8 @@ int main(int count, char** arguments) try {
     player.enterPalace();
     RandomPlayer random(player, seed);
     const auto played = [] { return static_cast<int>(kit::Scheduler::current().clock().ticks() / 1000); };
-    while (player.plays() && played() < seconds) random.playRound();
-    if (player.plays()) return expectAgreement(player), 0;
+    while (player.plays() && (played() < seconds || game::Global::isInBattle())) random.playRound();
+    if (player.plays()) return random.settle(), expectAgreement(player), 0;
     const std::string next = std::to_string(seed + 1), left = std::to_string(seconds - played());
     execl(arguments[0], arguments[0], arguments[1], next.c_str(), left.c_str(), nullptr);
 } catch (const std::exception& fault) {
