@@ -230,8 +230,7 @@ void qarn::onServerListLoad(const std::string& data) {
     CacheObject::instance().serverlist = servers;
     const ServerInfo& first = servers.front();
     if (Global::CURRENT_SERVER.empty()) choose(first);
-    sendNotification(Register::REGISTSERVER_UPDATE,
-                     Value::object({{"server", first.name}, {"ip", first.ip}, {"serverid", first.id}}));
+    sendNotification(Register::REGISTSERVER_UPDATE, {{"server", first.name}, {"ip", first.ip}, {"serverid", first.id}});
     sendNotification(ServerList::SERVERLIST_XMLLOAD);
 }
 
@@ -316,7 +315,7 @@ void qarn::handleActivate() {
     if (cache.bgmVol != 0) MusicPlayer::enableBGM(true);
     if (cache.effectVol != 0) MusicPlayer::enableEffect(true);
     sendNotification(ChatCommunicatorProxy::RECONNECT_CHAT);
-    const bool wasLost = Comm::instance().communicator() && !Comm::instance().isConnected();
+    const bool wasLost = server().communicator() && !server().isConnected();
     if (Global::GAME_STATUS != GameStatus::RESET && wasLost)
         sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
 }
@@ -326,7 +325,7 @@ void qarn::handleDeactivate() {
     MusicPlayer::enableBGM(false);
     MusicPlayer::enableEffect(false);
     sendNotification(ChatCommunicatorProxy::SILENCE_CHAT);
-    Comm::instance().reconnectCount = 0;
+    server().reconnectCount = 0;
     CacheObject::instance().save();
     Persistence::finish();  // a phone may end what sleeps
     CCAssets::instance().clean(true);

@@ -10,8 +10,7 @@ namespace launcher {
 std::string UpdateApkExtension::getDeviceInfo() {
     utsname system{};
     if (uname(&system) != 0) return {};
-    return kit::json::write(
-        kit::Value::object({{"system", system.sysname}, {"release", system.release}, {"machine", system.machine}}));
+    return kit::json::write({{"system", system.sysname}, {"release", system.release}, {"machine", system.machine}});
 }
 
 void UpdateApkExtension::updateApk(const std::string&, const std::string&, const std::string& apkUrl) {

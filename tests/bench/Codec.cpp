@@ -41,24 +41,24 @@ Value listOf(int count, const std::function<Value(int)>& make) {
 }
 
 Value general(int id) {
-    const auto stone = [&](int i) { return Value::object({{"stoneid", id * 1000 + i}, {"attr", 40 + i}}); };
+    const auto stone = [&](int i) { return Value{{"stoneid", id * 1000 + i}, {"attr", 40 + i}}; };
     const auto piece = [&](int i) {
-        return Value::object({{"equipid", id * 100 + i},
-                              {"equipType", 20 + i},
-                              {"attack", 900 + id},
-                              {"artifice_num", i},
-                              {"stones", listOf(STONES, stone)}});
+        return Value{{"equipid", id * 100 + i},
+                     {"equipType", 20 + i},
+                     {"attack", 900 + id},
+                     {"artifice_num", i},
+                     {"stones", listOf(STONES, stone)}};
     };
-    return Value::object({{"gid", id},
-                          {"type", id % 335},
-                          {"name", "常山赵子龙"},
-                          {"level", id % 70},
-                          {"force", 12'000 + id},
-                          {"defend", 9'000 + id},
-                          {"power", 70'000 + id},
-                          {"speed", 300 + id},
-                          {"skills", listOf(SKILLS, [&](int i) { return Value(id * 10 + i); })},
-                          {"equip", listOf(PIECES, piece)}});
+    return Value{{"gid", id},
+                 {"type", id % 335},
+                 {"name", "常山赵子龙"},
+                 {"level", id % 70},
+                 {"force", 12'000 + id},
+                 {"defend", 9'000 + id},
+                 {"power", 70'000 + id},
+                 {"speed", 300 + id},
+                 {"skills", listOf(SKILLS, [&](int i) { return Value(id * 10 + i); })},
+                 {"equip", listOf(PIECES, piece)}};
 }
 
 // The object's size as MessagePack stands for its size everywhere, so that more is faster.
@@ -79,7 +79,7 @@ void measureCodec(const std::string&) {
     kit::SystemClock clock;
     kit::Scheduler scheduler(clock);
     const game::Coding coding{schema()};
-    const Value army = Value::object({{"generals", listOf(GENERALS, general)}});
+    const Value army = {{"generals", listOf(GENERALS, general)}};
     const std::string packed = kit::messagepack::write(army);
     const Value::List arguments{army};
     const std::string message = std::string("\0\1", 2) + coding.encode(1, arguments);

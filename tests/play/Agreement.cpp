@@ -90,7 +90,7 @@ std::string only(const Lines& one, const Lines& other) {
 // As strong as he sees himself, others have to see him.
 void expectOneStrength(Player& player) {
     int told = -1;
-    Comm::instance().ask(NET_COMM_BATTLE_RANK, {1, 20}, [&told](const Value& ranking) {
+    server().ask(NET_COMM_BATTLE_RANK, {1, 20}, [&told](const Value& ranking) {
         for (const Value& one : ranking["arr"].items())
             if (one["nickname"].text() == UserInfoModel::strNickName) told = one["battle"].integer();
     });
@@ -103,8 +103,8 @@ void expectOneStrength(Player& player) {
 }  // namespace
 
 void expectAgreement(Player& player) {
-    Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);  // fills up the troops, as loading does
-    player.wait(2);  // answers may be on their way
+    server().sendCommand(NET_COMM_GENERAL_AUTO_ARM);  // fills up the troops, as loading does
+    player.wait(2);                                   // answers may be on their way
     const Lines shown = owned();
     forget();
     Global::GAME_STATUS = GameStatus::INIT;

@@ -35,7 +35,7 @@ void loseConnectionToADeafServer(Player& player) {
 // The line looks open, but nobody answers any more.
 void fallSilent(Player& player) {
     player.order("silent=1");
-    game::Comm::instance().sendCommand(game::NET_COMM_USER_WAR_INFO);
+    game::server().sendCommand(game::NET_COMM_USER_WAR_INFO);
     player.read("网络延迟，请检查您的网络环境");
     player.wait(0.5);
     player.picture("silence");
@@ -59,7 +59,7 @@ void expectNobody() {
         {"items", !game::PropDictMode::dictProp.empty()},
         {"equipment", !game::EquipmentDictMode::dictEquipment.empty()},
         {"countdowns", !User::arrTimerGeneral.empty() || !User::arrTimerSkill.empty() || !User::arrTimerNpc.empty()},
-        {"a connection", game::Comm::instance().isConnected()},
+        {"a connection", game::server().isConnected()},
     };
     for (const auto& [what, isLeft] : left)
         if (isLeft) throw std::runtime_error(std::string("the last player has left ") + what);

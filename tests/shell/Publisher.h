@@ -24,8 +24,7 @@ public:
     Pack pack(Pack files, const std::string& since, const std::string& version) const {
         kit::Value hashes = kit::Value::object();
         for (const auto& [name, data] : files) hashes.set(name, kit::sha256(data));
-        const std::string list =
-            kit::json::write(kit::Value::object({{"version", version}, {"since", since}, {"files", hashes}}));
+        const std::string list = kit::json::write({{"version", version}, {"since", since}, {"files", hashes}});
         files[CONTENTS] = signature(list) + list;
         return files;
     }

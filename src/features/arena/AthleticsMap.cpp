@@ -37,19 +37,19 @@ AthleticsItem::AthleticsItem() {
 void AthleticsItem::show(const PlayerData& player) {
     if (count() == 0) sheet_ = Sheet(*this, SheetFile::items("contests/rival"));
     if (std::exchange(nickname, player.nickname) != player.nickname && stage()) stage()->letGo(*this);
-    sheet_.fill(Value::object({{"name", player.nickname},
-                               {"face", "HALVEX_LEVELS:general_" + std::to_string(player.pic)},
-                               {"level", std::to_string(player.level) + "级"},
-                               {"strength", player.attr}}));
+    sheet_.fill({{"name", player.nickname},
+                 {"face", "HALVEX_LEVELS:general_" + std::to_string(player.pic)},
+                 {"level", std::to_string(player.level) + "级"},
+                 {"strength", player.attr}});
 }
 
 void AthleticsItem::tire(bool isTired) {
-    sheet_.change(Value::object({{"isTired", isTired}}));
+    sheet_.change({{"isTired", isTired}});
 }
 
 void AthleticsItem::feel(const kit::Touch& touch) {
     const bool isTapped = tap_.ended(touch, *this);
-    sheet_.change(Value::object({{"held", tap_.isDown()}}));
+    sheet_.change({{"held", tap_.isDown()}});
     if (isTapped) Challenge::attack(nickname);
 }
 
@@ -81,10 +81,10 @@ void AthleticsMap::update(const Value&) {
 
 void AthleticsMap::refresh() {
     const int items = PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU);
-    sheet_.fill(Value::object({{"left", "今日剩余挑战次数：" + std::to_string(Challenge::left())},
-                               {"score", "<font color='name'>积分</font>:" + std::to_string(UserInfoModel::score) +
-                                             "/" + std::to_string(MOST_SCORE)},
-                               {"items", "x" + std::to_string(items)}}));
+    sheet_.fill({{"left", "今日剩余挑战次数：" + std::to_string(Challenge::left())},
+                 {"score", "<font color='name'>积分</font>:" + std::to_string(UserInfoModel::score) + "/" +
+                               std::to_string(MOST_SCORE)},
+                 {"items", "x" + std::to_string(items)}});
     for (const auto& card : cards_)
         if (card->visible) card->tire(Challenge::left() == 0);
 }
@@ -116,8 +116,8 @@ AthleticsCommand::AthleticsCommand() {
 
 void AthleticsCommand::search() {
     if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) < 1) return GlobalMessage::showMsg("没有足够的传音符");
-    Comm::instance().ask(NET_COMM_USER_ENEMY_INFO);
-    Comm::instance().ask(NET_COMM_SEARCH_WAR_USER);
+    server().ask(NET_COMM_USER_ENEMY_INFO);
+    server().ask(NET_COMM_SEARCH_WAR_USER);
 }
 
 void EnemyArrModel::initEnemys(const Value& players) {

@@ -62,7 +62,7 @@ std::string fact(const std::string& name, const std::string& value) {
 
 Value facts(std::initializer_list<std::string> lines) {
     Value all = Value::list();
-    for (const std::string& line : lines) all.add(Value::object({{"fact", line}}));
+    for (const std::string& line : lines) all.add({{"fact", line}});
     return all;
 }
 
@@ -155,7 +155,7 @@ void PieceDialog::showWords() {
 
 void PieceDialog::grow() {
     if (kind_.grows) return raise(*kind_.grows, entry_.id, scope().guard([this] { showWords(); }), true);
-    openDialog("IntensifyInfoDialog", Value::object({{"equipId", entry_.id}}));
+    openDialog("IntensifyInfoDialog", {{"equipId", entry_.id}});
     onClose();  // it will be another piece
 }
 
@@ -164,7 +164,7 @@ void PieceDialog::drop() {
     GlobalAlert::show(
         Language::msg("prop_lost_tips", words["name"].text()), {},
         [id = entry_.id, &kind = kind_] {
-            if (id > 0) Comm::instance().ask(kind.dropMessage, {kind.isDroppedInList ? Value::list({id}) : Value(id)});
+            if (id > 0) server().ask(kind.dropMessage, {kind.isDroppedInList ? Value::list({id}) : Value(id)});
         },
         [] {});
 }

@@ -29,7 +29,7 @@ void Prop::construct() {
 void Prop::show(BagTab tab) {
     const bool isOther = tab_ != tab;
     tab_ = tab;
-    sheet_.change(Value::object({{"tab", static_cast<int>(std::find(std::begin(TABS), std::end(TABS), tab) - TABS)}}));
+    sheet_.change({{"tab", static_cast<int>(std::find(std::begin(TABS), std::end(TABS), tab) - TABS)}});
     things_->setItems(BagPages::entries(tab));
     if (isOther) things_->turnTo(0, 0);
 }
@@ -38,9 +38,8 @@ void Prop::open(const BagEntry& entry) {
     if (entry.tab == BagTab::Items || entry.tab == BagTab::Gems)
         openDialog(std::make_shared<PropInfoDialog>(entry));
     else if (entry.tab == BagTab::Horses || entry.tab == BagTab::Pets)
-        openDialog(
-            "EquipmentInfo",
-            Value::object({{"kind", entry.tab == BagTab::Horses ? "horse" : "pet"}, {"id", entry.id}, {"gid", 0}}));
+        openDialog("EquipmentInfo",
+                   {{"kind", entry.tab == BagTab::Horses ? "horse" : "pet"}, {"id", entry.id}, {"gid", 0}});
     else
         openDialog(std::make_shared<PieceDialog>(entry));
 }

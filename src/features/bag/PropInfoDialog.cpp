@@ -49,23 +49,22 @@ void hint(int type) {
 }
 
 void lightArrows() {
-    if (!UserInfoModel::isFireRocker) return static_cast<void>(Comm::instance().ask(NET_COMM_USE_FIRE_ROCKET, {0}));
+    if (!UserInfoModel::isFireRocker) return static_cast<void>(server().ask(NET_COMM_USE_FIRE_ROCKET, {0}));
     say("prop_tips_fireRocket_used", ruleOf(Known::PROP_LYHJ).strName);
 }
 
 }  // namespace
 
 void useProp(int type) {
-    Comm& server = Comm::instance();
     switch (ruleOf(type).nKind) {
         case Known::PROPTYPE_BAG:
-            return static_cast<void>(server.ask(NET_COMM_USEBAGPROP, {type}));
+            return static_cast<void>(server().ask(NET_COMM_USEBAGPROP, {type}));
         case Known::PROPTYPE_BOX:
-            return static_cast<void>(server.ask(NET_COMM_USEBOXPROP, {type, 1}));
+            return static_cast<void>(server().ask(NET_COMM_USEBOXPROP, {type, 1}));
         case Known::PROPTYPE_GOLD:
-            return static_cast<void>(server.ask(NET_COMM_USEGOLDPROP, {type}));
+            return static_cast<void>(server().ask(NET_COMM_USEGOLDPROP, {type}));
         case Known::PROPTYPE_TIME:
-            return static_cast<void>(server.ask(NET_COMM_USEDELAYPROP, {type}));
+            return static_cast<void>(server().ask(NET_COMM_USEDELAYPROP, {type}));
         case Known::PROPTYPE_SMWB:
             return appraise();
         case Known::PROPTYPE_CRYSTAL:
@@ -78,7 +77,7 @@ void PropInfoDialog::construct() {
     lay();
     sheet_.on("use", [this] {
         if (entry_.tab != BagTab::Gems) return useProp(entry_.type);
-        openDialog("GemCompoundInfo", Value::object({{"stoneId", entry_.id}}));
+        openDialog("GemCompoundInfo", {{"stoneId", entry_.id}});
         onClose();
     });
     sheet_.on("drop", [this] { drop(); });
@@ -106,9 +105,9 @@ void PropInfoDialog::drop() {
         Language::msg("prop_lost_tips", ruleOf(entry_.type).strName), {},
         [entry = entry_, isGem] {
             if (isGem)
-                Comm::instance().ask(NET_COMM_STONE_DISERT, {Value::list({entry.id})});
+                server().ask(NET_COMM_STONE_DISERT, {Value::list({entry.id})});
             else
-                Comm::instance().ask(NET_COMM_PROP_DISERT, {entry.type, 1});
+                server().ask(NET_COMM_PROP_DISERT, {entry.type, 1});
         },
         [] {});
 }
@@ -116,10 +115,9 @@ void PropInfoDialog::drop() {
 void PropDisertDialog::construct() {
     const int held = PropDictMode::count(type_);
     lay();
-    sheet_.fill(Value::object(
-        {{"question", Language::msg("prop_tips_10", ruleOf(type_).strName)}, {"count", held}, {"most", held}}));
+    sheet_.fill({{"question", Language::msg("prop_tips_10", ruleOf(type_).strName)}, {"count", held}, {"most", held}});
     sheet_.on("ok", [this] {
-        Comm::instance().ask(NET_COMM_PROP_DISERT, {type_, sheet_.find<kit::NumericStepper>("count")->value()});
+        server().ask(NET_COMM_PROP_DISERT, {type_, sheet_.find<kit::NumericStepper>("count")->value()});
     });
 }
 

@@ -15,7 +15,7 @@ void CNextTankAlert::construct() {
     constexpr float REST = 1.39F, PRESSED = 0.9F * REST;
     darkenScene();
     lay();
-    sheet_.fill(Value::object({{"price", "花费" + std::to_string(priceOf(battle_.level)) + "银子"}}));
+    sheet_.fill({{"price", "花费" + std::to_string(priceOf(battle_.level)) + "银子"}});
     makePressable(*sheet_.find("wakeTank"), {.onRelease = [this] { wakeTank(); }, .rest = REST, .pressed = PRESSED});
     makePressable(*sheet_.find("nextTank"), {.onRelease = [this] { nextTank(); }, .rest = REST, .pressed = PRESSED});
     sheet_.on("giveUp", [this] { battle_.lose(); });
@@ -36,7 +36,7 @@ void CNextTankAlert::choose(bool isChoosing) {
     constexpr int A_ROW = 3;
     constexpr float ACROSS = 240, DOWN = 160;
     isChoosing_ = isChoosing;
-    sheet_.change(Value::object({{"isChoosing", isChoosing}}));
+    sheet_.change({{"isChoosing", isChoosing}});
     const auto cards = sheet_.find("cards");
     cards->removeAll();
     for (std::size_t i = 0; isChoosing && i < battle_.twos.size(); ++i) {
@@ -53,9 +53,9 @@ void CNextTankAlert::onClose() {
 TankTwoCard::TankTwoCard(const CNextTankAlert::General& general, std::function<void(int gId)> choose) {
     constexpr float WIDE = 0.44F, HIGH = 0.25F;
     Sheet sheet(*this, SheetFile::items("battle/next-tank-card"));
-    sheet.fill(Value::object({{"head", "STATUSBAR:head_" + std::to_string(general.Type)},
-                              {"name", general.Name},
-                              {"level", std::to_string(general.level)}}));
+    sheet.fill({{"head", "STATUSBAR:head_" + std::to_string(general.Type)},
+                {"name", general.Name},
+                {"level", std::to_string(general.level)}});
     const auto life = sheet.find("life")->add<HPImage>();
     life->scaleX = WIDE, life->scaleY = HIGH;
     life->setMask(general.currentHp, general.Hp);

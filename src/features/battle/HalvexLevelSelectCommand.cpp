@@ -99,7 +99,7 @@ void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Sc
     const int passed = Player::passNpcType;
     if (isWon) Player::passNpcType = std::max(passed, battle.field().setup.currentKind);
     const auto show = view.guard([isWon](const Value& reply) { isWon ? finish(reply) : showLoss(); });
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=, used = usedIn(battle)](const Value& reply) {
+    server().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=, used = usedIn(battle)](const Value& reply) {
         reply["result"].integer() < 0 ? void(Player::passNpcType = passed) : spend(used);
         show(reply);
     });
@@ -109,7 +109,7 @@ void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Sc
 void HalvexLevelSelectCommand::reportIsLost() {
     GlobalAlert::ask({.message = "战斗结束时网络中断，战果以服务器记录为准。", .okHandler = [] {
                           leaveBattle();
-                          Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
+                          server().sendCommand(NET_COMM_GENERAL_INFO);
                       }});
 }
 
@@ -123,7 +123,7 @@ void HalvexLevelSelectCommand::fightAgain() {
         sendNotification(notify::SCENES_COMMAND, Global::PRE_SCENE);
     };
     kit::Scheduler::current().after(waiting, PATIENCE, giveUp);
-    Comm::instance().ask(
+    server().ask(
         NET_COMM_HALVEX_WAR_START, {Player::currentNpcType, Player::levelMode() + 1},
         [giveUp](const Value&) { giveUp(); }, Comm::AT_ONCE);
 }

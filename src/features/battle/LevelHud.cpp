@@ -14,8 +14,7 @@ void LevelHud::construct() {
     BattleHud::construct();
     hear(CREATE_NEXT_TANK_ALERT, [this](const Notification&) { createNextTankAlert(); });
     hear(notify::CAME_BACK, [this](const Notification&) {
-        const bool hasResult =
-            openDialogOf(ZovadIzizResultPanel::ID) || Comm::instance().awaits(NET_COMM_HALVEX_WAR_END);
+        const bool hasResult = openDialogOf(ZovadIzizResultPanel::ID) || server().awaits(NET_COMM_HALVEX_WAR_END);
         if (battle() && battle()->isReported() && !hasResult) HalvexLevelSelectCommand::reportIsLost();
     });
 }

@@ -27,7 +27,7 @@ void speak(std::string message, const std::function<void()>& then = {}) {
 void offerRiddle() {
     const int level = UserInfoModel::currentNpcType;
     const auto riddle = AnswerPanel::ofLevel(
-        level, [level](int answer) { Comm::instance().sendCommand(NET_COMM_TOWER_QUESTION_ANSWER, level, answer); });
+        level, [level](int answer) { server().sendCommand(NET_COMM_TOWER_QUESTION_ANSWER, level, answer); });
     if (riddle) speak(Language::msg("zovadIziz_tips_1"), [riddle] { openDialog(riddle); });
 }
 
@@ -35,7 +35,7 @@ void hearVerdict(const Value& verdict) {
     const Rule_npc_question* riddle = Ini_Rules::ruleNpcQuestion().find(UserInfoModel::currentNpcType);
     if (!riddle) return;
     if (verdict["result"].integer() != 1) return speak(Language::msg("zovadIziz_tips_3"));
-    Comm::instance().sendCommand(NET_COMM_GENERAL_INFO);
+    server().sendCommand(NET_COMM_GENERAL_INFO);
     speak("恭喜，答对了。" + riddle->strExplain, [] { speak(Language::msg("zovadIziz_tips_2")); });
 }
 

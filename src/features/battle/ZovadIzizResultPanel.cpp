@@ -48,7 +48,7 @@ void ZovadIzizResultPanel::offerNextBattle() {
 void ZovadIzizResultPanel::timeDown() {
     constexpr int SECOND = 1000;
     if (--timeNum_ == 0) return fightOn();
-    sheet_.change(Value::object({{"countdown", std::to_string(timeNum_) + "秒后自动下一场战斗"}}));
+    sheet_.change({{"countdown", std::to_string(timeNum_) + "秒后自动下一场战斗"}});
     kit::Scheduler::current().after(scope(), SECOND, [this] { timeDown(); });
 }
 

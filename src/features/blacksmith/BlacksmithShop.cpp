@@ -43,7 +43,7 @@ void BlacksmithShop::construct() {
     page_ = container->add<kit::Sprite>();
     sheet_ = Sheet(*page_, SheetFile::items("workshops/blacksmith"));
     recipes_ = sheet_.grid<BlacksmithShopItemVo>("recipes", [this](const BlacksmithShopItemVo& recipe) {
-        if (recipe.isHidden()) return Value::object({{"blank", true}, {"locked", true}});
+        if (recipe.isHidden()) return Value{{"blank", true}, {"locked", true}};
         Value card = ItemCard::ofType(recipe.rule->nType);
         card.set("isLocked", recipe.islock());
         card.set("lit", recipe == chosen_);
@@ -90,22 +90,21 @@ void BlacksmithShop::showChosen() {
     const Rule_prop* item = Ini_Rules::rulePropDict().find(rule.nType);
     const bool isLocked = chosen_->islock(), isPayable = hasSilver(rule) && hasCrystals(rule);
     const auto colour = [](bool isThere) { return isThere ? "text" : "missing"; };
-    sheet_.fill(Value::object(
-        {{"name", card["name"]},
-         {"picture", card["picture"]},
-         {"gives", statOf(rule) + " " + std::to_string(chosen_->from) + "~" + std::to_string(chosen_->to)},
-         {"text", isLocked ? Language::msg("blacksmithShop_openLv", chosen_->opensAt())
-                  : item   ? item->strIntro
-                           : ""},
-         {"silver", Language::msg("blacksmithShop_gold", rule.nMergeGold)},
-         {"silverColour", colour(hasSilver(rule))},
-         {"crystals", Language::msg("blacksmithShop_prop", crystal["name"].text(), rule.nMerge)},
-         {"crystalsColour", colour(hasCrystals(rule))},
-         {"count", Language::msg("blacksmithShop_num", 1)},
-         {"countColour", colour(isPayable)},
-         {"payable", isPayable && !isLocked},
-         {"crystal", "UI:" + std::to_string(rule.nMergeProp)},
-         {"held", std::to_string(PropDictMode::count(rule.nMergeProp))}}));
+    sheet_.fill({{"name", card["name"]},
+                 {"picture", card["picture"]},
+                 {"gives", statOf(rule) + " " + std::to_string(chosen_->from) + "~" + std::to_string(chosen_->to)},
+                 {"text", isLocked ? Language::msg("blacksmithShop_openLv", chosen_->opensAt())
+                          : item   ? item->strIntro
+                                   : ""},
+                 {"silver", Language::msg("blacksmithShop_gold", rule.nMergeGold)},
+                 {"silverColour", colour(hasSilver(rule))},
+                 {"crystals", Language::msg("blacksmithShop_prop", crystal["name"].text(), rule.nMerge)},
+                 {"crystalsColour", colour(hasCrystals(rule))},
+                 {"count", Language::msg("blacksmithShop_num", 1)},
+                 {"countColour", colour(isPayable)},
+                 {"payable", isPayable && !isLocked},
+                 {"crystal", "UI:" + std::to_string(rule.nMergeProp)},
+                 {"held", std::to_string(PropDictMode::count(rule.nMergeProp))}});
 }
 
 void BlacksmithShop::make() {
@@ -116,7 +115,7 @@ void BlacksmithShop::make() {
         const std::string crystal = ItemCard::ofType(rule.nMergeProp)["name"].text();
         return GlobalAlert::show(Language::msg("blacksmithShop_prop_lack", crystal), failed);
     }
-    Comm::instance().ask(NET_COMM_EQUIP_MERGE, {rule.nKind, rule.nLevel, 1});
+    server().ask(NET_COMM_EQUIP_MERGE, {rule.nKind, rule.nLevel, 1});
 }
 
 void BlacksmithShop::showMade(int type) {

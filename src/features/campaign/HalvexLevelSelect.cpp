@@ -19,7 +19,7 @@ namespace {
 Value starsOf(int mode) {  // none before a victory, one without light for an easy one
     Value stars = Value::list();
     for (int i = 0; i < std::max(mode, mode == 0 ? 1 : 0); ++i)
-        stars.add(Value::object({{"star", mode ? "HALVEX_LEVELS:star" : "HALVEX_LEVELS:star_bg"}}));
+        stars.add({{"star", mode ? "HALVEX_LEVELS:star" : "HALVEX_LEVELS:star_bg"}});
     return stars;
 }
 
@@ -29,11 +29,10 @@ void tellOfTask(int campaign, Value& words) {
     if (!task) return;
     words.set("story", task->strDesc.substr(0, task->strDesc.find("\n")));
     const Value item = ItemCard::ofType(task->nProp);
-    words.set("prizes",
-              Value::list({Value::object({{"picture", "GOOD:0"},
-                                          {"silver", true},
-                                          {"text", Language::msg("task_encourage_1") + std::to_string(task->nGold)}}),
-                           Value::object({{"picture", item["picture"]}, {"text", item["name"].text() + "X1"}})}));
+    words.set("prizes", Value::list({{{"picture", "GOOD:0"},
+                                      {"silver", true},
+                                      {"text", Language::msg("task_encourage_1") + std::to_string(task->nGold)}},
+                                     {{"picture", item["picture"]}, {"text", item["name"].text() + "X1"}}}));
 }
 
 }  // namespace
@@ -68,24 +67,24 @@ void HalvexLevelSelect::update(const Value& campaign) {
     Value places = Value::list(), stages = Value::list();
     for (const Rule_round_npc& stage : rows) {
         const std::string number = std::to_string(stage.nType - NO_STAGE_PASSED);
-        places.add(Value::object({{"n", number}}));
+        places.add({{"n", number}});
         if (!isOpen(stage.nType)) continue;
         const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(stage.nGen);
         const std::string face = "general_" + std::to_string(general ? general->nHeadPic : 0);
         const int mode = LevelPassedModel::getCurrentLevelMode(stage.nType);
-        stages.add(Value::object({{"n", number},
-                                  {"army", (general ? general->strName : "") + Language::msg("Halvex_solider_label")},
-                                  {"ground", "HALVEX_LEVELS:bg" + std::to_string(stage.nScence)},
-                                  {"face", "HALVEX_LEVELS:" + (picture(face) ? face : "general_1")},
-                                  {"stars", starsOf(mode)},
-                                  {"next", mode < 0 && stage.nType > UserInfoModel::passRoundNpcType},
-                                  {"light", static_cast<int>(stages.size()) == chosen_}}));
+        stages.add({{"n", number},
+                    {"army", (general ? general->strName : "") + Language::msg("Halvex_solider_label")},
+                    {"ground", "HALVEX_LEVELS:bg" + std::to_string(stage.nScence)},
+                    {"face", "HALVEX_LEVELS:" + (picture(face) ? face : "general_1")},
+                    {"stars", starsOf(mode)},
+                    {"next", mode < 0 && stage.nType > UserInfoModel::passRoundNpcType},
+                    {"light", static_cast<int>(stages.size()) == chosen_}});
     }
-    Value words = Value::object({{"title", "HALVEX_LEVELS:title" + std::to_string(rows.front().nType)},
-                                 {"castle", "HALVEX_NPCMAPS:glow_" + std::to_string(kind_)},
-                                 {"fights", Allowance::written()},
-                                 {"places", places},
-                                 {"stages", stages}});
+    Value words = {{"title", "HALVEX_LEVELS:title" + std::to_string(rows.front().nType)},
+                   {"castle", "HALVEX_NPCMAPS:glow_" + std::to_string(kind_)},
+                   {"fights", Allowance::written()},
+                   {"places", places},
+                   {"stages", stages}};
     tellOfTask(kind_, words);
     sheet_.fill(words);
     tips_.showPending();
@@ -104,7 +103,7 @@ bool HalvexLevelSelect::isOpen(int stage) const {
 }
 
 void HalvexLevelSelect::start(int stage) {
-    sendNotification("HALVEXTEAM_COMMAND", Value::object({{"levelType", stage}}), "1");
+    sendNotification("HALVEXTEAM_COMMAND", {{"levelType", stage}}, "1");
 }
 
 void HalvexLevelSelect::onClose() {
@@ -118,7 +117,7 @@ bool HalvexRoundTestLevel::isOpen(int stage) const {
 
 void HalvexRoundTestLevel::start(int stage) {
     CClog(LogTag::DEBUG, "HalvexRoundTestLevel", "开始关卡={0}关卡难度={1}", stage, UserInfoModel::levelMode());
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_START, {stage, UserInfoModel::levelMode() + 1});
+    server().ask(NET_COMM_HALVEX_WAR_START, {stage, UserInfoModel::levelMode() + 1});
 }
 
 CampaignMediator::CampaignMediator() : Mediator("CAMPAIGN_MEDIATOR") {

@@ -56,7 +56,7 @@ void hearFaces(Sheet& sheet, std::string_view field) {
 
 void answerTap(const ChatItem& line) {
     if (line.opensTalk()) return PrivateTalkPanel::open(line.userName, line.userTitle, line.userPic);
-    if (line.toBattle > 0) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {line.toBattle});
+    if (line.toBattle > 0) server().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {line.toBattle});
 }
 
 }  // namespace
@@ -79,10 +79,10 @@ void MainChat::construct() {
         refresh();
     });
     const Sheet::Words<PrivateTalk> row = [](const PrivateTalk& talk) {
-        return Value::object({{"head", portrait(talk.pic)},
-                              {"text", Language::msg("mainChat_lbl_1", talk.username)},
-                              {"colour", talk.isNew ? "name" : "text"},
-                              {"isNew", talk.isNew}});
+        return Value{{"head", portrait(talk.pic)},
+                     {"text", Language::msg("mainChat_lbl_1", talk.username)},
+                     {"colour", talk.isNew ? "name" : "text"},
+                     {"isNew", talk.isNew}};
     };
     talks_ = sheet_.list<PrivateTalk>("talks", row,
                                       {{"talk",
@@ -110,9 +110,9 @@ void MainChat::refreshSoon() {
 void MainChat::refresh() {
     isOld_ = false;
     const int talks = static_cast<int>(ChatModel::talks.size());
-    sheet_.change(Value::object({{"tab", static_cast<int>(channel_)},
-                                 {"writes", channel_ != ChatModel::PERSON},
-                                 {"count", talks ? std::to_string(talks) : std::string()}}));
+    sheet_.change({{"tab", static_cast<int>(channel_)},
+                   {"writes", channel_ != ChatModel::PERSON},
+                   {"count", talks ? std::to_string(talks) : std::string()}});
     channel_ == ChatModel::PERSON ? showTalks() : showHistory();
 }
 
@@ -156,7 +156,7 @@ void MainChat::send() {
 // ---- one player
 
 void PrivateTalkPanel::open(const std::string& nickname, const std::string& title, int pic) {
-    openDialog(ID, Value::object({{"nickname", nickname}, {"title", title}, {"pic", pic}}));
+    openDialog(ID, {{"nickname", nickname}, {"title", title}, {"pic", pic}});
 }
 
 void PrivateTalkPanel::construct() {
@@ -171,11 +171,10 @@ void PrivateTalkPanel::construct() {
     sheet_.on("send", [this] { send(); });
     sheet_.on("befriend", [this] {
         if (FriendsModel::isFriends(username_)) return say("friends_message_11");
-        Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {username_});
-        Comm::instance().ask(NET_COMM_FRIEND_USER_INFO, {1, 30}, scope().guard([this](const Value&) { refresh(); }),
-                             Comm::UNTIL_TOLD);
+        server().ask(NET_COMM_ADD_FRIEND_USER, {username_});
+        server().fetch(NET_COMM_FRIEND_USER_INFO, {1, 30}, scope().guard([this](const Value&) { refresh(); }));
     });
-    sheet_.on("write", [this] { openDialog("Letter", Value::object({{"recipient", username_}})); });
+    sheet_.on("write", [this] { openDialog("Letter", {{"recipient", username_}}); });
 }
 
 void PrivateTalkPanel::update(const Value& player) {
@@ -192,9 +191,9 @@ void PrivateTalkPanel::refresh() {
     constexpr float RIGHT = 872, WORDS = 560, EDGE = 16, NEXT = 12;
     PrivateTalk& talk = ChatModel::talkWith(username_, title_, pic_);
     talk.isNew = false;
-    sheet_.change(Value::object({{"head", portrait(pic_)},
-                                 {"name", "[" + title_ + "]" + username_},
-                                 {"isStranger", !FriendsModel::isFriends(username_)}}));
+    sheet_.change({{"head", portrait(pic_)},
+                   {"name", "[" + title_ + "]" + username_},
+                   {"isStranger", !FriendsModel::isFriends(username_)}});
     lines_->contents().removeAll();
     float y = 7;
     for (const ChatItem& line : talk.lines) {
@@ -229,9 +228,9 @@ void FacePanel::construct() {
     lay();
     Value faces = Value::list();
     for (int face = 0; face < IconProvider::FACES; ++face)
-        faces.add(Value::object({{"picture", "CHAT:" + FaceText::frame(face)},
-                                 {"name", IconProvider::getMessage(IconProvider::keyOf(face))}}));
-    sheet_.fill(Value::object({{"faces", faces}}));
+        faces.add({{"picture", "CHAT:" + FaceText::frame(face)},
+                   {"name", IconProvider::getMessage(IconProvider::keyOf(face))}});
+    sheet_.fill({{"faces", faces}});
     sheet_.on("face", [this](int face) {
         const auto chosen = chosen_;
         onClose();

@@ -42,7 +42,7 @@ void BuildingIcon::tapped() {
     if (!open_) return GlobalNpcAlert::show({.message = Language::msg("building_tips_lbl" + std::to_string(type_))});
     if (type_ == CityBuilding::STABLE) UserInfoModel::horseOrPet = 0;
     if (type_ == CityBuilding::PET_SHRINE) UserInfoModel::horseOrPet = 1;
-    sendNotification(CityInsideCommand::CITYINSIDE_COMMAND, Value::object({{"nType", type_}}));
+    sendNotification(CityInsideCommand::CITYINSIDE_COMMAND, {{"nType", type_}});
     dispatch(BUILDINGCLICK, type_, true);
 }
 

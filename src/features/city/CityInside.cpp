@@ -159,7 +159,7 @@ void CityInside::startTutorial() {
 void CityInside::lockForTutorial() {
     const int stage = std::clamp(int(UserInfoModel::nNewerMenusCityLv), 0, int(std::size(Global::NewerArr)) - 1);
     for (std::size_t i = 0; i < buildings_.size(); ++i)
-        onCityInsideVisible(Value::object({{buildings_[i].name, Global::NewerArr[stage][i]}}));
+        onCityInsideVisible({{buildings_[i].name, Global::NewerArr[stage][i]}});
 }
 
 void CityInside::onCityInsideVisible(const Value& isOpen) {

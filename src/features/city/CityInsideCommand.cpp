@@ -8,7 +8,7 @@ namespace game {
 void CityInsideCommand::execute(const Notification& notification) {
     const CityBuilding* building = BuildBuff::find(notification.body["nType"].integer());
     if (!building) return;
-    if (building->type == CityBuilding::UNIVERSITY) Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
+    if (building->type == CityBuilding::UNIVERSITY) server().sendCommand(NET_COMM_SCIENCE_INFO);
     openDialog(building->dialog);
 }
 

@@ -43,10 +43,10 @@ void ArmySetDialog::construct() {
 
 Value ArmySetDialog::wordsOf(int type) const {
     const std::string number = std::to_string(type);
-    return Value::object({{"picture", "COMMAIDROOM:arm_" + (isLocked(type) ? "no" : number)},
-                          {"name", "COMMAIDROOM:arm_name_" + number},
-                          {"count", inBarracks(type)},
-                          {"goes", type == chosen_}});
+    return Value{{"picture", "COMMAIDROOM:arm_" + (isLocked(type) ? "no" : number)},
+                 {"name", "COMMAIDROOM:arm_name_" + number},
+                 {"count", inBarracks(type)},
+                 {"goes", type == chosen_}};
 }
 
 void ArmySetDialog::update(const Value& about) {
@@ -81,7 +81,7 @@ void ArmySetDialog::onClose() {
     if (general && chosen_ == 0 && std::ranges::any_of(soldiers_->items(), canLead)) return say("army_mess_5");
     const int count = std::min(inBarracks(chosen_), ConstantGlobal::ARMY_NUM);
     if (general && general->arm_num != ConstantGlobal::ARMY_NUM && count > 0)
-        Comm::instance().ask(NET_COMM_GENERAL_ARM, {gid_, chosen_, count});
+        server().ask(NET_COMM_GENERAL_ARM, {gid_, chosen_, count});
     SheetDialog::onClose();
 }
 

@@ -43,7 +43,7 @@ void putOn(const Value& reply) {
 
 void putOnRefused(int result) {
     constexpr int LEVEL_TOO_LOW = -42;
-    const Value question = Comm::instance().question();
+    const Value question = server().question();
     EquipmentChange::putOnRefused(question);
     const EquipmentData* piece = EquipmentDictMode::find(question[1].integer());
     const Rule_equip* rule = piece ? Ini_Rules::ruleEquipmentDict().find(piece->typeId) : nullptr;
@@ -178,7 +178,7 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
     {.id = NET_COMM_EQUIP_TAKEOFF,
      .change = takeOff,
      .refusals = {{ANY, "takeoff_equip_fail"}},
-     .refused = [](int) { EquipmentChange::takeOffRefused(Comm::instance().question()); }},
+     .refused = [](int) { EquipmentChange::takeOffRefused(server().question()); }},
     {.id = NET_COMM_EQUIP_BUY,
      .change = buyEquipment,
      .paid = ReplyRow::COINS,

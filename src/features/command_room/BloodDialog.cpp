@@ -35,7 +35,7 @@ BloodDialog::BloodDialog() : SheetDialog(ID, "generals/healing-order") {
 void BloodDialog::construct() {
     lay();
     order_ = UserInfoModel::bloodProp;
-    if (const Value sent = Comm::instance().onItsWay(NET_COMM_BLOOD_PROP_SEQ); !sent.isNull()) {
+    if (const Value sent = server().onItsWay(NET_COMM_BLOOD_PROP_SEQ); !sent.isNull()) {
         order_.clear();
         for (const Value& item : sent[0].items()) order_.push_back(item.integer());
     }
@@ -51,15 +51,15 @@ void BloodDialog::show() {
     const int chosen = static_cast<int>(order_.size());
     Value order = Value::list();
     for (int i = 0; i < ITEMS; ++i) {
-        Value place = Value::object({{"picture", "GOOD:0"}, {"number", i + 1}});
-        if (i < chosen) place = Value::object({{"picture", ItemCard::ofType(order_[i])["picture"]}});
+        Value place = {{"picture", "GOOD:0"}, {"number", i + 1}};
+        if (i < chosen) place = {{"picture", ItemCard::ofType(order_[i])["picture"]}};
         place.set("next", i + 1 < chosen);
         order.add(std::move(place));
     }
     const Rule_prop* first = order_.empty() ? nullptr : Ini_Rules::rulePropDict().find(order_.front());
-    sheet_.fill(Value::object({{"order", order},
-                               {"choices", choices()},
-                               {"price", first ? Language::msg("blood_message_2", first->nMoney) : ""}}));
+    sheet_.fill({{"order", order},
+                 {"choices", choices()},
+                 {"price", first ? Language::msg("blood_message_2", first->nMoney) : ""}});
     tips_.showPending();
 }
 
@@ -75,7 +75,7 @@ void BloodDialog::onClose() {
     if (order_.empty()) return say("blood_message_6");
     Value order = Value::list();
     for (const int item : order_) order.add(item);
-    Comm::instance().ask(NET_COMM_BLOOD_PROP_SEQ, {order});
+    server().ask(NET_COMM_BLOOD_PROP_SEQ, {order});
     SheetDialog::onClose();
 }
 

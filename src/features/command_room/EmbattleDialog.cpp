@@ -31,7 +31,7 @@ bool isShown(int lesson) {
 }
 
 void openRoster() {
-    openDialog("CardView", Value::object({{"view", "card"}}));
+    openDialog("CardView", {{"view", "card"}});
 }
 
 }  // namespace
@@ -55,7 +55,7 @@ void EmbattleDialog::construct() {
         if (touch.phase == kit::TouchPhase::Ended && pointsAtCaptain()) lookForCaptain();
     });
     hear("COMPETEVISIBLE", [this](const Notification& news) {
-        sheet_.change(Value::object({{"hasTournament", news.body["vis"].boolean()}}));
+        sheet_.change({{"hasTournament", news.body["vis"].boolean()}});
     });
 }
 
@@ -97,9 +97,7 @@ void EmbattleDialog::hearButtons() {
     sheet_.on("horse_but", [] { openDialog("HorseHomeUI"); });
     sheet_.on("god_pet", [] { openDialog("GodPetHomeUI"); });
     sheet_.on("lieutenantBtn", openRoster);
-    sheet_.on("armyBtn", [] {
-        sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
-    });
+    sheet_.on("armyBtn", [] { sendNotification("CITYINSIDE_COMMAND", {{"nType", CityBuilding::UNIVERSITY}}); });
     sheet_.on("compaBtn", [] { sendNotification(notify::MENU_COMMAND, MenuType::COMPETE); });
     sheet_.on("trainBtn", [] { CommandRoom::isFromGeneral = openDialog("HalvexOnLineOnHook") != nullptr; });
 }
@@ -143,17 +141,17 @@ void EmbattleDialog::showPlaces(const std::vector<int>& generals) {
     }
     sortFigures();
     nameCaptain();
-    sheet_.change(Value::object({{"total", total}}));
+    sheet_.change({{"total", total}});
     showButtons();
 }
 
 void EmbattleDialog::showButtons() {
     constexpr int PETS = 6, HORSES = 14;
-    sheet_.change(Value::object({{"mode", Language::msg(arranges_ ? "ok" : "embattle")},
-                                 {"rests", !arranges_},
-                                 {"hasHorses", !arranges_ && isShown(HORSES)},
-                                 {"hasPets", !arranges_ && isShown(PETS)},
-                                 {"hasTournament", UserInfoModel::competeVis}}));
+    sheet_.change({{"mode", Language::msg(arranges_ ? "ok" : "embattle")},
+                   {"rests", !arranges_},
+                   {"hasHorses", !arranges_ && isShown(HORSES)},
+                   {"hasPets", !arranges_ && isShown(PETS)},
+                   {"hasTournament", UserInfoModel::competeVis}});
     for (const auto& ring : rings_) ring->visible = arranges_;
 }
 
@@ -204,7 +202,7 @@ void EmbattleDialog::tapped(EmbattlePosition& place) {
     if (arranges_ || place.posNum >= Formation::PLACES) return;
     if (!place.general()) return openRoster();
     tips_.report(CAPTAIN);
-    openDialog("GeneralDialog", Value::object({{"gid", place.general()->nId}, {"canFly", true}}));
+    openDialog("GeneralDialog", {{"gid", place.general()->nId}, {"canFly", true}});
 }
 
 void EmbattleDialog::ride() {
@@ -227,8 +225,7 @@ void EmbattleDialog::switchMode() {
     } else {
         tips_.report(ARRANGED);
         lookForCaptain();
-        Comm::instance().ask(NET_COMM_GENERAL_FORMATION,
-                             {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement())});
+        server().ask(NET_COMM_GENERAL_FORMATION, {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement())});
     }
     showButtons();
 }

@@ -50,26 +50,26 @@ void EmbattlePosition::stand(int type, int horse) {
 void EmbattlePosition::show(const GeneralPtr& general, bool onHorse) {
     genData_ = general;
     if (!general) return fill({});
-    fill(Value::object({{"general", true},
-                        {"ground", "EMBATTLE:foot"},
-                        {"lv", general->nLv},
-                        {"force", general->battle()},
-                        {"name", general->strName},
-                        {"badge", posNum < BADGES ? "EMBATTLE:go_" + std::to_string(posNum + 1) : ""},
-                        {"canLv", Formation::canRaise(*general)}}));
+    fill({{"general", true},
+          {"ground", "EMBATTLE:foot"},
+          {"lv", general->nLv},
+          {"force", general->battle()},
+          {"name", general->strName},
+          {"badge", posNum < BADGES ? "EMBATTLE:go_" + std::to_string(posNum + 1) : ""},
+          {"canLv", Formation::canRaise(*general)}});
     stand(general->nType, onHorse ? general->horse_type_id : 0);
 }
 
 Value EmbattlePosition::goods() const {
     if (offer_->nKind == Offers::HORSE)
-        return Value::object({{"goods", "Horse:" + std::to_string(offer_->nType)},
-                              {"ground", "EMBATTLE:foot"},
-                              {"isHorse", true},
-                              {"scale", 1.2}});
+        return Value{{"goods", "Horse:" + std::to_string(offer_->nType)},
+                     {"ground", "EMBATTLE:foot"},
+                     {"isHorse", true},
+                     {"scale", 1.2}};
     const Rule_prop* item = Ini_Rules::rulePropDict().find(offer_->nType);
-    return Value::object({{"goods", "PALACE_ITEMS:" + std::to_string(item ? item->nPic : 0)},
-                          {"ground", "PALACE_ITEMS:chassis"},
-                          {"scale", 1}});
+    return Value{{"goods", "PALACE_ITEMS:" + std::to_string(item ? item->nPic : 0)},
+                 {"ground", "PALACE_ITEMS:chassis"},
+                 {"scale", 1}};
 }
 
 void EmbattlePosition::show(const Rule_good_buy* offer) {
@@ -79,7 +79,7 @@ void EmbattlePosition::show(const Rule_good_buy* offer) {
     const bool isPiece = offer->nKind == Offers::EQUIPMENT, isGeneral = offer->nKind == Offers::GENERAL;
     const std::string text = offer->strName + (isPiece ? "" : " ") + Offers::priceOf(*offer);
     const int width = widthOf(text);
-    Value words = isGeneral ? Value::object({{"ground", "EMBATTLE:foot"}}) : goods();
+    Value words = isGeneral ? Value{{"ground", "EMBATTLE:foot"}} : goods();
     words.set("offer", text);
     words.set("w", width);
     // Things lie behind generals, whose heads would hide the left of a plate; the land ends soon after the horse.

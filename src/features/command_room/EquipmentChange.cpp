@@ -43,7 +43,7 @@ bool EquipmentChange::tookOff(int piece) {
         std::ranges::find_if(changes, [piece](const Change& one) { return !one.isOff && one.worn == piece; });
     if (change == changes.end()) return false;
     change->isOff = true;
-    Comm::instance().ask(NET_COMM_EQUIP_TAKEON, {change->gid, change->wanted});
+    server().ask(NET_COMM_EQUIP_TAKEON, {change->gid, change->wanted});
     return true;
 }
 

@@ -65,7 +65,7 @@ float Formation::clearView(const std::vector<int>& places, float lies, float roo
 kit::Value Formation::records(const std::vector<int>& generals) {
     kit::Value records = kit::Value::list();
     for (int place = 0; const int id : generals) {
-        if (id > 0) records.add(kit::Value::object({{"pos", place}, {"gid", id}}));
+        if (id > 0) records.add({{"pos", place}, {"gid", id}});
         ++place;
     }
     return records;

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 Value named(std::string_view picture, std::string_view text, bool more = false) {
-    return Value::object({{"picture", "COMMAIDROOM:" + std::string(picture)}, {"name", text}, {"more", more}});
+    return Value{{"picture", "COMMAIDROOM:" + std::string(picture)}, {"name", text}, {"more", more}};
 }
 
 template <class Dictionary>
@@ -27,7 +27,7 @@ std::vector<Choice> loose(const Dictionary& all, auto owner, auto type) {
 std::vector<Choice> inOrder(std::vector<Choice> choices, const char* empty) {
     constexpr std::size_t LEAST = 16;
     std::ranges::stable_sort(choices, std::ranges::greater(), &Choice::order);
-    while (choices.size() < LEAST) choices.push_back({.card = Value::object({{"picture", empty}})});
+    while (choices.size() < LEAST) choices.push_back({.card = {{"picture", empty}}});
     return choices;
 }
 

@@ -82,10 +82,10 @@ void GeneralDialog::hearStatus() {
         tips_.report("command_show2-1");
         GeneralInfo::soar(*genData_);
     });
-    onButton("introBtn", [this] { openDialog("IntroDialog", Value::object({{"gid", genData_->nId}})); });
+    onButton("introBtn", [this] { openDialog("IntroDialog", {{"gid", genData_->nId}}); });
     const auto showAppointments = [this](bool shown) {
         appoints_ = shown;
-        sheet_.change(Value::object({{"appoints", shown}}));
+        sheet_.change({{"appoints", shown}});
     };
     onButton("appointBtn", [this, showAppointments] { showAppointments(!appoints_); });
     onButton("nameBtn", [this, showAppointments] {
@@ -134,8 +134,8 @@ void GeneralDialog::update(const Value& about) {
         return show(STATUS);
     }
     const std::string& part = about[0]["type"].text();
-    if (part == "rename") return sheet_.change(Value::object({{"name", genData_->strName}}));
-    if (part == "blood") return sheet_.change(Value::object({{"companions", GeneralCards::companions(*genData_)}}));
+    if (part == "rename") return sheet_.change({{"name", genData_->strName}});
+    if (part == "blood") return sheet_.change({{"companions", GeneralCards::companions(*genData_)}});
     if (about.isNull()) showPage();
 }
 
@@ -151,11 +151,11 @@ void GeneralDialog::show(Tab tab, int other) {
 void GeneralDialog::showPage() {
     if (!genData_) return;
     showGeneral();
-    sheet_.change(Value::object({{"tab", int{tab_}},
-                                 {"other", other_},
-                                 {"isStatus", tab_ == STATUS},
-                                 {"isEquipment", tab_ == EQUIPMENT},
-                                 {"isOther", tab_ == OTHER}}));
+    sheet_.change({{"tab", int{tab_}},
+                   {"other", other_},
+                   {"isStatus", tab_ == STATUS},
+                   {"isEquipment", tab_ == EQUIPMENT},
+                   {"isOther", tab_ == OTHER}});
     if (tab_ == EQUIPMENT) showKind(kind_);
     if (tab_ == OTHER) choices_->setItems(GeneralCards::others(static_cast<GeneralCards::Other>(other_)));
 }
@@ -187,16 +187,15 @@ void GeneralDialog::showKind(int tab) {
     kind_ = tab;
     Value kinds = Value::list();
     for (int i = 0; i < static_cast<int>(std::size(GeneralCards::KINDS)); ++i)
-        kinds.add(Value::object({{"picture", "COMMAIDROOM:" + std::to_string(i) + (i == tab ? "_1" : "_2")}}));
-    sheet_.change(Value::object({{"kinds", kinds}}));
+        kinds.add({{"picture", "COMMAIDROOM:" + std::to_string(i) + (i == tab ? "_1" : "_2")}});
+    sheet_.change({{"kinds", kinds}});
     pieces_->setItems(GeneralCards::pieces(GeneralCards::KINDS[tab]));
 }
 
 // ---- tapped on the left
 
 void GeneralDialog::openThing(std::string_view kind, int id, int otherId) {
-    openDialog("EquipmentInfo",
-               Value::object({{"kind", kind}, {"id", id}, {"gid", genData_->nId}, {"otherId", otherId}}));
+    openDialog("EquipmentInfo", {{"kind", kind}, {"id", id}, {"gid", genData_->nId}, {"otherId", otherId}});
 }
 
 int GeneralDialog::kindOf(int slot) const {
@@ -242,14 +241,12 @@ void GeneralDialog::tappedSkill(int slot) {
 // The next slot, whichever of the locked ones it was. A second tap must not open another.
 void GeneralDialog::unlockSkill() {
     tips_.report("command_lock");
-    if (Comm::instance().awaits(NET_COMM_GENERAL_SKILL_HOLE)) return;
+    if (server().awaits(NET_COMM_GENERAL_SKILL_HOLE)) return;
     const auto price = [general = genData_, open = genData_->skill_hole]() -> std::optional<ItemPrice> {
         if (general->skill_hole != open) return std::nullopt;  // opened while he was asked
         return open == 2 ? ItemPrice::THIRD_SKILL_SLOT : ItemPrice::FOURTH_SKILL_SLOT;
     };
-    payWith(price, [gid = genData_->nId](int ingots) {
-        Comm::instance().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots});
-    });
+    payWith(price, [gid = genData_->nId](int ingots) { server().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots}); });
 }
 
 void GeneralDialog::tappedCompanion(int slot) {
@@ -265,7 +262,7 @@ void GeneralDialog::tappedCompanion(int slot) {
     } else if (slot == HEALING) {
         openDialog("BloodDialog");
     } else {
-        openDialog("ArmySetDialog", Value::object({{"gid", genData_->nId}}));
+        openDialog("ArmySetDialog", {{"gid", genData_->nId}});
     }
 }
 
@@ -280,7 +277,7 @@ void GeneralDialog::wear(const Choice& piece) {
     const StatKind& stat = *statKind(rule->nKind);
     if (const int worn = (*genData_).*stat.slotId) return openThing("equipment", worn, piece.id);
     if (rule->nLevel > genData_->nLv) return say("lv_not_full", rule->nLevel);
-    Comm::instance().ask(NET_COMM_EQUIP_TAKEON, {genData_->nId, piece.id});
+    server().ask(NET_COMM_EQUIP_TAKEON, {genData_->nId, piece.id});
 }
 
 void GeneralDialog::take(const Choice& choice) {
@@ -288,7 +285,7 @@ void GeneralDialog::take(const Choice& choice) {
     if (other_ == GeneralCards::SKILLS) return learn(choice);
     const bool isPet = other_ == GeneralCards::PETS;
     if ((isPet ? genData_->pet_id : genData_->horse_id) > 0) return say(isPet ? "pet_message_0" : "horse_message_0");
-    Comm::instance().ask(isPet ? NET_COMM_PET_TAKEON : NET_COMM_HORSE_TAKEON, {genData_->nId, choice.id});
+    server().ask(isPet ? NET_COMM_PET_TAKEON : NET_COMM_HORSE_TAKEON, {genData_->nId, choice.id});
 }
 
 void GeneralDialog::learn(const Choice& skill) {
@@ -301,7 +298,7 @@ void GeneralDialog::learn(const Choice& skill) {
     const int free = static_cast<int>(std::ranges::find(known, 0) - known.begin());
     if (free == static_cast<int>(known.size())) return say("skill_hole_full");
     if (free >= genData_->skill_hole) return say("skill_hole_no");
-    Comm::instance().ask(NET_COMM_SKILLTAKEON, {genData_->nId, skill.id, skillNum_ < 0 ? free : skillNum_});
+    server().ask(NET_COMM_SKILLTAKEON, {genData_->nId, skill.id, skillNum_ < 0 ? free : skillNum_});
 }
 
 void GeneralDialog::onClose() {

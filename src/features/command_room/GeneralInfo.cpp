@@ -47,12 +47,12 @@ Value stats(const GeneralData& general) {
     for (const StatRow& stat : STATS) {
         const int own = MathUtils::sum(general.*stat.base, general.*stat.soared);
         const double next = std::round((own + general.rule().*stat.growth) * 100) / 100;
-        rows.add(Value::object({{"k", Language::msg(stat.text)},
-                                {"v", own},
-                                {"gain", true},
-                                {"plus", "+" + std::to_string(MathUtils::sum(general.*stat.total, -std::int64_t{own}))},
-                                {"up", true},
-                                {"next", isAtTop(general) ? Value("属性已满") : Value(next)}}));
+        rows.add({{"k", Language::msg(stat.text)},
+                  {"v", own},
+                  {"gain", true},
+                  {"plus", "+" + std::to_string(MathUtils::sum(general.*stat.total, -std::int64_t{own}))},
+                  {"up", true},
+                  {"next", isAtTop(general) ? Value("属性已满") : Value(next)}});
     }
     return rows;
 }
@@ -80,27 +80,26 @@ Value GeneralInfo::words(const GeneralData& general) {
     constexpr int FULL_BAR = 386, ENOUGH_TO_SOAR = 5;
     const bool isTop = isAtTop(general), isTopSoaring = general.flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV;
     const int bar = isTop ? FULL_BAR : MathUtils::barLength(FULL_BAR, general.lastExperience, general.nTotalExp);
-    return Value::object(
-        {{"stats", stats(general)},
-         {"soared", Language::msg("fly_message_8", general.flyLv)},
-         {"pearls", isTop ? 0 : pearlsFor(general).count},
-         {"pearlsColour", isTop || pearlsFor(general).isWithinReach() ? "#00AC14" : "#D00000"},
-         {"experience",
-          isTop ? "0/0" : std::to_string(general.lastExperience) + "/" + std::to_string(general.nTotalExp)},
-         {"bar", bar},
-         {"hasExperience", bar > 0},
-         {"isBelowTop", !isTop},
-         {"isBelowTopSoaring", !isTopSoaring},
-         {"mayRise", mayRise(general)},
-         {"maySoar", !isTopSoaring && UserInfoModel::fuGeneral() > ENOUGH_TO_SOAR},
-         {"mayAppoint", general.nstate() > 0}});
+    return Value{{"stats", stats(general)},
+                 {"soared", Language::msg("fly_message_8", general.flyLv)},
+                 {"pearls", isTop ? 0 : pearlsFor(general).count},
+                 {"pearlsColour", isTop || pearlsFor(general).isWithinReach() ? "#00AC14" : "#D00000"},
+                 {"experience",
+                  isTop ? "0/0" : std::to_string(general.lastExperience) + "/" + std::to_string(general.nTotalExp)},
+                 {"bar", bar},
+                 {"hasExperience", bar > 0},
+                 {"isBelowTop", !isTop},
+                 {"isBelowTopSoaring", !isTopSoaring},
+                 {"mayRise", mayRise(general)},
+                 {"maySoar", !isTopSoaring && UserInfoModel::fuGeneral() > ENOUGH_TO_SOAR},
+                 {"mayAppoint", general.nstate() > 0}};
 }
 
 void GeneralInfo::raise(const GeneralData& general) {
     if (isAtTop(general)) return say("general_lv_full");
     if (general.lastExperience < levelNeed(general.rule(), general.nLv).experience) {
         if (!mayRise(general)) return say("general_lv_0");
-        openDialog("LvUpDialog", Value::object({{"gid", general.nId}}));
+        openDialog("LvUpDialog", {{"gid", general.nId}});
         return;
     }
     payLevel(general);
@@ -111,17 +110,17 @@ void GeneralInfo::payLevel(const GeneralData& general) {
         const GeneralPtr now = GeneralArrModel::getGeneralById(gid);
         return now && !isAtTop(*now) ? std::optional(pearlsFor(*now)) : std::nullopt;
     };
-    payWith(price, [gid = general.nId](int ingots) { Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {gid, ingots}); });
+    payWith(price, [gid = general.nId](int ingots) { server().ask(NET_COMM_GENERAL_UPGRADE, {gid, ingots}); });
 }
 
 void GeneralInfo::soar(const GeneralData& general) {
     if (general.flyLv >= ConstantGlobal::GENERAL_TOP_FLY_LV) return say("fly_message_9");
-    openDialog("CardView", Value::object({{"view", "fly"}, {"gid", general.nId}}));
+    openDialog("CardView", {{"view", "fly"}, {"gid", general.nId}});
 }
 
 void GeneralInfo::rename(const GeneralData& general) {
     if (!ItemPrice::NEW_NAME.isWithinReach()) return say("town_lbl_resTradeItem5");
-    openDialog("RenameDialog", Value::object({{"gid", general.nId}}));
+    openDialog("RenameDialog", {{"gid", general.nId}});
 }
 
 }  // namespace game

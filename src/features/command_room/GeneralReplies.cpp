@@ -74,7 +74,7 @@ bool askedForNextLevel(const GeneralData& general) {
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
     if (!rule || general.nLv >= BY_HAND || general.lastExperience < general.nTotalExp) return false;
     if (PropDictMode::count(PEARL) < levelNeed(*rule, general.nLv).pearls) return false;
-    Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {general.nId, 0});
+    server().ask(NET_COMM_GENERAL_UPGRADE, {general.nId, 0});
     return true;
 }
 
@@ -151,7 +151,7 @@ void soar(const Value& reply) {
 
 void soared(const Value& reply) {
     constexpr const char* GAINS[] = {"force", "defend", "power", "speed"};  // by fly_type, from 1
-    Value news = Value::object({{"gid", reply["gid"]}});
+    Value news = {{"gid", reply["gid"]}};
     for (int i = 0; i < 4; ++i) {
         int gain = 0;
         for (const Value& given : reply["arr"].items())
@@ -186,7 +186,7 @@ void lead(const Value& reply) {
 }
 
 void setHealingOrder(const Value&) {
-    const Value& order = Comm::instance().question()[0];
+    const Value& order = server().question()[0];
     if (!order.isList()) return;
     UserInfoModel::bloodProp.clear();
     for (const Value& item : order.items()) UserInfoModel::bloodProp.push_back(item.integer());
@@ -232,7 +232,7 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
      .redraws = {"EmbattleDialog", "CardView"},
      .then =
          [](const Value&) {
-             redraw("GeneralDialog", Value::list({Value::object({{"type", "rename"}})}));
+             redraw("GeneralDialog", Value::list({{{"type", "rename"}}}));
          }},
     {.id = NET_COMM_GENERAL_FLY,
      .change = soar,
@@ -244,7 +244,7 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
      .refusals = {{OTHERS, "blood_message_5"}},
      .then =
          [](const Value&) {
-             redraw("GeneralDialog", Value::list({Value::object({{"type", "blood"}})}));
+             redraw("GeneralDialog", Value::list({{{"type", "blood"}}}));
          }},
     {.id = NET_COMM_GENERAL_HOLE,
      .change = openPlace,

@@ -20,13 +20,12 @@ void IntroDialog::update(const Value& about) {
                                                      {"general_defend", rule->fDefendAdd},
                                                      {"general_speed", rule->fSpeedAdd}};
     Value growth = Value::list();
-    for (const auto& [text, value] : GROWTH)
-        growth.add(Value::object({{"t", Language::msg(text) + Value(value).asText()}}));
-    sheet_.fill(Value::object({{"name", general->strName}, {"story", rule->strIntro}, {"growth", growth}}));
+    for (const auto& [text, value] : GROWTH) growth.add({{"t", Language::msg(text) + Value(value).asText()}});
+    sheet_.fill({{"name", general->strName}, {"story", rule->strIntro}, {"growth", growth}});
 
     constexpr float TOP = 150, HEIGHT = 240;  // the text stands in the middle of its field
     const auto story = sheet_.find<kit::DisplayObject>("story");
-    sheet_.change(Value::object({{"storyY", TOP + (HEIGHT - story->height()) / 2}}));
+    sheet_.change({{"storyY", TOP + (HEIGHT - story->height()) / 2}});
 }
 
 void RenameDialog::construct() {
@@ -41,7 +40,7 @@ void RenameDialog::construct() {
 void RenameDialog::update(const Value& about) {
     if (about.has("gid")) gid_ = about["gid"].integer();
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
-    sheet_.change(Value::object({{"name", general ? general->strName : ""}}));
+    sheet_.change({{"name", general ? general->strName : ""}});
 }
 
 void RenameDialog::change() {
@@ -49,7 +48,7 @@ void RenameDialog::change() {
     if (name.empty()) return say("rename_message_3");
     if (CommonFunctions::checkIllegal(name)) return say("rename_message_7");
     payWith(ItemPrice::NEW_NAME, scope().guard([this, name](int ingots) {
-        Comm::instance().ask(NET_COMM_GENERAL_CHANGE_NAME, {gid_, name, ingots});
+        server().ask(NET_COMM_GENERAL_CHANGE_NAME, {gid_, name, ingots});
         onClose();
     }));
 }

@@ -24,11 +24,11 @@ bool hasSilver(const GeneralData& general) {
 Value silverOption(const GeneralData& general) {
     const bool usable = hasSilver(general);
     const std::string missing = MathUtils::numToDotString(std::max(GeneralInfo::missingExperience(general), 0));
-    return Value::object({{"isSilver", true},
-                          {"picture", "GOOD:10"},
-                          {"pays", (usable ? missing : "") + SILVER},
-                          {"gives", usable ? missing + EXPERIENCE : Language::msg("equipIntensify_gold_lack")},
-                          {"colour", usable ? USABLE : MISSING}});
+    return Value{{"isSilver", true},
+                 {"picture", "GOOD:10"},
+                 {"pays", (usable ? missing : "") + SILVER},
+                 {"gives", usable ? missing + EXPERIENCE : Language::msg("equipIntensify_gold_lack")},
+                 {"colour", usable ? USABLE : MISSING}};
 }
 
 Value scrollOption(int item) {
@@ -63,9 +63,9 @@ void LvUpDialog::update(const Value& about) {
     if (!general) return onClose();
     Value options = Value::list({silverOption(*general)});
     for (const int item : SCROLLS) options.add(scrollOption(item));
-    sheet_.fill(Value::object({{"options", options},
-                               {"glows", hasSilver(*general)},
-                               {"isReady", GeneralInfo::missingExperience(*general) <= 0}}));
+    sheet_.fill({{"options", options},
+                 {"glows", hasSilver(*general)},
+                 {"isReady", GeneralInfo::missingExperience(*general) <= 0}});
 }
 
 // Whether silver and ingots are enough is for the server to say.
@@ -76,7 +76,7 @@ void LvUpDialog::choose(int option) {
     if (option == 0) return GeneralInfo::payLevel(*general);
     const int item = SCROLLS[option - 1];
     if (PropDictMode::count(item) == 0) return say("prop_no_this", Ini_Rules::rulePropDict().find(item)->strName);
-    Comm::instance().ask(NET_COMM_USE_EXP_PROP, {item, gid_});
+    server().ask(NET_COMM_USE_EXP_PROP, {item, gid_});
 }
 
 void LvUpDialog::onClose() {

@@ -49,7 +49,7 @@ void Offers::buy(const Rule_good_buy& offer) {
              .title = sale.title,
              .poor = "town_lbl_resTradeItem5",
              .asksFirst = true},
-            [offer](int) { Comm::instance().ask(SALES[offer.nKind - 1].message, requestFor(offer)); });
+            [offer](int) { server().ask(SALES[offer.nKind - 1].message, requestFor(offer)); });
 }
 
 const Rule_good_buy* Offers::sold(Kind kind, int type) {

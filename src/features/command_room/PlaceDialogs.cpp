@@ -32,22 +32,21 @@ void EmbattleInfoDialog::update(const Value& about) {
                                                  {"general_defend", general->nDefend},
                                                  {"general_speed", general->nSpeed}};
     Value stats = Value::list();
-    for (const auto& [text, value] : STATS)
-        stats.add(Value::object({{"t", Language::msg(text) + "   " + std::to_string(value)}}));
-    sheet_.fill(Value::object({{"level", "LV" + std::to_string(general->nLv)},
-                               {"name", general->strName},
-                               {"stats", stats},
-                               {"advice", Language::msg(adviceFor(*general))}}));
+    for (const auto& [text, value] : STATS) stats.add({{"t", Language::msg(text) + "   " + std::to_string(value)}});
+    sheet_.fill({{"level", "LV" + std::to_string(general->nLv)},
+                 {"name", general->strName},
+                 {"stats", stats},
+                 {"advice", Language::msg(adviceFor(*general))}});
 }
 
 void EmbattleIntroDialog::construct() {
     lay();
     sheet_.on("open", [] {
         constexpr int WITH_KEYS = ConstantGlobal::GENERAL_HOLE_NUM;  // in place of ingots, by who has more than these
-        if (Comm::instance().awaits(NET_COMM_GENERAL_HOLE)) return;
+        if (server().awaits(NET_COMM_GENERAL_HOLE)) return;
         payWith(ItemPrice::FORMATION_SLOT, [](int ingots) {
             const bool hasMore = PropDictMode::count(ConstantGlobal::PROP_LJ) > WITH_KEYS;
-            Comm::instance().ask(NET_COMM_GENERAL_HOLE, {hasMore ? WITH_KEYS : ingots});
+            server().ask(NET_COMM_GENERAL_HOLE, {hasMore ? WITH_KEYS : ingots});
         });
     });
 }

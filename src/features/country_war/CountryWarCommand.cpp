@@ -22,11 +22,11 @@ void tellMap(std::string_view what) {
 }
 
 void tellReplay(int result) {
-    sendNotification(TurnBattle::ENDED, Value::object({{"kind", TurnReport::GOVERNOR}, {"result", result}}));
+    sendNotification(TurnBattle::ENDED, {{"kind", TurnReport::GOVERNOR}, {"result", result}});
 }
 
 void askForHolds() {
-    Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
+    server().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
 }
 
 }  // namespace
@@ -44,13 +44,13 @@ CountryWarCommand::CountryWarCommand() {
         if (reply["result"].integer() != 1) return;
         UserInfoModel::inCountryWarMap = true;
         askForHolds();
-        Comm::instance().sendCommand(NET_COMM_TASK_INFO, TaskCommand::GOVERNOR);
+        server().sendCommand(NET_COMM_TASK_INFO, TaskCommand::GOVERNOR);
     });
     on(NET_COMM_MAP_LEAVE, [](const Value& reply) {
         if (reply["result"].integer() == 1) UserInfoModel::inCountryWarMap = false;
     });
     on(RELEASE_CAPTURE_NPC, [](const Value&) {
-        Comm::instance().sendCommand(NET_COMM_RELEASE_CAPTURE_NPC);
+        server().sendCommand(NET_COMM_RELEASE_CAPTURE_NPC);
         askForHolds();
     });
     on(NET_COMM_RELEASE_CAPTURE_NPC, [](const Value& reply) {

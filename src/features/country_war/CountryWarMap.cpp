@@ -67,7 +67,7 @@ void CountryWarMap::construct() {
     governs_ = governsHere();
     hearOfWar();
     upBuildIcon();
-    Comm::instance().sendCommand(NET_COMM_MAP_JOIN);
+    server().sendCommand(NET_COMM_MAP_JOIN);
     const bool isNewHere = visits() < FIRST_VISITS;
     if (isNewHere) {
         ++visits();
@@ -112,7 +112,7 @@ void CountryWarMap::hearOfWar() {
     });
     hear(notify::CAME_BACK, [this](const Notification&) {
         stop();
-        Comm::instance().sendCommand(NET_COMM_MAP_JOIN);
+        server().sendCommand(NET_COMM_MAP_JOIN);
     });
     hear("COUNTRY_WAR_SHINING", [this](const Notification&) { openBuildIconShiningForNewMen(); });
 }
@@ -133,7 +133,7 @@ void CountryWarMap::destroy() {
     walk_ = {};
     if (!wasThere) return;
     closeDialog(CountryCityInfoDialog::ID);
-    Comm::instance().sendCommand(NET_COMM_MAP_LEAVE);
+    server().sendCommand(NET_COMM_MAP_LEAVE);
 }
 
 // ---- what is to be seen
@@ -183,7 +183,7 @@ void CountryWarMap::onClickBuild(const CityPtr& city) {
 
 void CountryWarMap::readPathfinding(int index) {
     const CityPtr city = War::find(index);
-    if (index == War::myPoint) return Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC, index);
+    if (index == War::myPoint) return server().sendCommand(NET_COMM_CAPTURE_NPC, index);
     if (city->play_country != UserInfoModel::country) {
         if (!Allowance::hasFight("HalvexMap_maxwarnum_Countrywar")) return;
         if (!Challenge::canFight()) return;
@@ -209,8 +209,7 @@ void CountryWarMap::findNoWay() {
     say("captue_city_no_road");
     if (!walk_.isWalking()) return;
     walk_.begin({walk_.from()});
-    sendNotification(CountryWarCommand::COUNTRYWAR_COMMAND, Value::object({{"result", 1}}),
-                     std::to_string(NET_COMM_MAP_JOIN));
+    sendNotification(CountryWarCommand::COUNTRYWAR_COMMAND, {{"result", 1}}, std::to_string(NET_COMM_MAP_JOIN));
 }
 
 void CountryWarMap::stop() {
@@ -223,12 +222,12 @@ void CountryWarMap::moveHero(const CountryWalk::Step& step) {
     const kit::Point target = placeOf(step.city);
     myHero_->move(target.x);
     roads_->light(roadsOf(walk_.wayAhead()));
-    if (step.givesUp) Comm::instance().sendCommand(NET_COMM_RELEASE_CAPTURE_NPC);
+    if (step.givesUp) server().sendCommand(NET_COMM_RELEASE_CAPTURE_NPC);
     governs_ = false;
     kit::animate(myHero_, {.x = target.x, .y = target.y},
                  {.seconds = SECONDS,
                   .onStep = [this] { moveCamera(); },
-                  .onEnd = [city = step.city] { Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC, city); }});
+                  .onEnd = [city = step.city] { server().sendCommand(NET_COMM_CAPTURE_NPC, city); }});
 }
 
 // The list of all holds comes later, or never.
@@ -236,7 +235,7 @@ void CountryWarMap::onStep(bool isTaken) {
     governs_ = isTaken;
     if (const auto step = walk_.accepted(isTaken)) return moveHero(*step);
     if (myHero_) myHero_->fighting();
-    if (isTaken) Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
+    if (isTaken) server().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
 }
 
 // Somebody else has moved: perhaps he stands in the way now.

@@ -31,8 +31,7 @@ void tellOfReward(const Rule_defend_task& task, Value& words) {
 
 Value generalWords(const Value& general) {
     const std::string pic = std::to_string(general["pic"].integer());
-    return Value::object(
-        {{"face", "HEAD:" + pic}, {"level", "Lv:" + general["glevel"].asText()}, {"name", general["gname"]}});
+    return Value{{"face", "HEAD:" + pic}, {"level", "Lv:" + general["glevel"].asText()}, {"name", general["gname"]}};
 }
 
 }  // namespace
@@ -57,14 +56,14 @@ void CountryCityInfoDialog::construct() {
     const std::string nobody = Language::msg("captue_City_noData"), banner = bannerOf(*city_);
     const std::string_view action = isMine() ? (isHeld ? "captue_tips_task_finish" : "captue_tips_3")
                                              : (isHeld ? "captue_tips_2" : "captue_City_take");
-    Value words = Value::object({{"city", city_->rule->name},
-                                 {"castle", "COUNTRY_WAR_MAP:large_" + std::to_string(city_->rule->lv)},
-                                 {"banner", banner.empty() ? "" : "COUNTRY_WAR_MAP:" + banner + "0"},
-                                 {"governor", isHeld ? city_->play_name : nobody},
-                                 {"power", isHeld ? std::to_string(city_->play_bat) : nobody},
-                                 {"isFree", !isHeld},
-                                 {"task", Language::msg("captue_city_task", city_->rule->name)},
-                                 {"action", Language::msg(action)}});
+    Value words = {{"city", city_->rule->name},
+                   {"castle", "COUNTRY_WAR_MAP:large_" + std::to_string(city_->rule->lv)},
+                   {"banner", banner.empty() ? "" : "COUNTRY_WAR_MAP:" + banner + "0"},
+                   {"governor", isHeld ? city_->play_name : nobody},
+                   {"power", isHeld ? std::to_string(city_->play_bat) : nobody},
+                   {"isFree", !isHeld},
+                   {"task", Language::msg("captue_city_task", city_->rule->name)},
+                   {"action", Language::msg(action)}};
     if (const Rule_defend_task* task = governorsTask(city_->index)) {
         taskid_ = task->nID;
         tellOfReward(*task, words);
@@ -80,13 +79,13 @@ void CountryCityInfoDialog::construct() {
 
 void CountryCityInfoDialog::askForGenerals() {
     const std::string name = city_->play_name;
-    Comm::instance().ask(NET_COMM_USER_GENERAL_ATTR_INFO, {name}, scope().guard([this, name](const Value& reply) {
+    server().ask(NET_COMM_USER_GENERAL_ATTR_INFO, {name}, scope().guard([this, name](const Value& reply) {
         if (city_->play_capture_bl && reply["nickname"].text() == name) generals_->setItems(reply["arr"].items());
     }));
 }
 
 void CountryCityInfoDialog::showTime() {
-    sheet_.change(Value::object({{"held", Language::msg("captue_city_time") + heldFor(city_->play_stime)}}));
+    sheet_.change({{"held", Language::msg("captue_city_time") + heldFor(city_->play_stime)}});
 }
 
 void CountryCityInfoDialog::act() {
@@ -95,7 +94,7 @@ void CountryCityInfoDialog::act() {
     onClose();
     if (!givesReward_) return conquer_();
     if (!CountryWarPointModel::chackTask(taskid_)) return say("alert_eno_countryWar_Move_time");
-    Comm::instance().sendCommand(NET_COMM_TASK_ENCOURAGE, TaskCommand::GOVERNOR, taskid_);
+    server().sendCommand(NET_COMM_TASK_ENCOURAGE, TaskCommand::GOVERNOR, taskid_);
     CountryWarPointModel::saveTask_arr = {};
 }
 
@@ -104,8 +103,8 @@ void CountryHelpDialog::construct() {
     constexpr std::string_view COUNTRIES[] = {"", "commandingroom_country_0", "commandingroom_country_2",
                                               "commandingroom_country_1"};
     const int country = std::clamp(UserInfoModel::country, 0, 3);
-    sheet_.fill(Value::object({{"country", "所属国家:<font color='missing'>" +
-                                               (country ? Language::msg(COUNTRIES[country]) : "") + "</font>"}}));
+    sheet_.fill({{"country",
+                  "所属国家:<font color='missing'>" + (country ? Language::msg(COUNTRIES[country]) : "") + "</font>"}});
     sheet_.on("closeBut", [this] { onClose(); });
 }
 

@@ -26,12 +26,8 @@ constexpr Places PIECE = {164, 634, 49, 148}, COMPARED = {-8, 438, 49, 84};
 constexpr Places KNOWN = {76, 700, 49, 148, 176, 322}, COMPANION = {52, 634, 310, 148, 508, 49};
 
 Value words(const Places& places) {
-    return Value::object({{"panelX", places.panelX},
-                          {"buttonsX", places.buttonsX},
-                          {"buttonsY", places.buttonsY},
-                          {"buttonW", places.buttonW},
-                          {"costX", places.costX},
-                          {"costY", places.costY}});
+    return Value{{"panelX", places.panelX},   {"buttonsX", places.buttonsX}, {"buttonsY", places.buttonsY},
+                 {"buttonW", places.buttonW}, {"costX", places.costX},       {"costY", places.costY}};
 }
 
 template <class Thing>
@@ -136,12 +132,12 @@ void EquipmentInfo::showLevels(Value& words) const {
 
 void EquipmentInfo::grow() {
     if (kind_ != EQUIPMENT) return raise(static_cast<Growing>(kind_ - SKILL), id_);
-    openDialog("IntensifyInfoDialog", Value::object({{"equipId", id_}}));
+    openDialog("IntensifyInfoDialog", {{"equipId", id_}});
 }
 
 void EquipmentInfo::openSockets() {
     tips_.report("equipment_stone");
-    openDialog("StonDialog", Value::object({{"id", id_}}));
+    openDialog("StonDialog", {{"id", id_}});
 }
 
 void EquipmentInfo::replace() {
@@ -150,8 +146,8 @@ void EquipmentInfo::replace() {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
     if (!rule || !general) return;
     if (rule->nLevel > general->nLv) return say("lv_not_full", rule->nLevel);
-    Comm::instance().ask(NET_COMM_EQUIP_TAKEOFF, {gid_, id_});
-    sendNotification("CHANGEEQUIPTAKEOFF", Value::object({{"gid", gid_}, {"equipid", otherId_}}));
+    server().ask(NET_COMM_EQUIP_TAKEOFF, {gid_, id_});
+    sendNotification("CHANGEEQUIPTAKEOFF", {{"gid", gid_}, {"equipid", otherId_}});
     onClose();
 }
 
@@ -159,13 +155,13 @@ void EquipmentInfo::takeOff() {
     if (kind_ == SKILL) return forgetSkill();
     if (gid_ <= 0) return discard();
     constexpr int MESSAGES[] = {NET_COMM_EQUIP_TAKEOFF, 0, NET_COMM_HORSE_TAKEOFF, NET_COMM_PET_TAKEOFF};
-    Comm::instance().ask(MESSAGES[kind_], {gid_, id_});
+    server().ask(MESSAGES[kind_], {gid_, id_});
     onClose();
 }
 
 void EquipmentInfo::forgetSkill() {
     payWith(ItemPrice::SKILL_OFF, scope().guard([this](int ingots) {
-        Comm::instance().ask(NET_COMM_SKILLTAKEOFF, {gid_, id_, ingots});
+        server().ask(NET_COMM_SKILLTAKEOFF, {gid_, id_, ingots});
         onClose();
     }));
 }
@@ -173,8 +169,8 @@ void EquipmentInfo::forgetSkill() {
 void EquipmentInfo::discard() {
     const std::string name = wordsOf(id_)["name"].text();
     const auto agreed = [this] {
-        if (kind_ == HORSE) Comm::instance().ask(NET_COMM_HORSE_DISERT, {Value::list({id_})});
-        if (kind_ == PET) Comm::instance().ask(NET_COMM_PET_DISERT, {id_});
+        if (kind_ == HORSE) server().ask(NET_COMM_HORSE_DISERT, {Value::list({id_})});
+        if (kind_ == PET) server().ask(NET_COMM_PET_DISERT, {id_});
         onClose();
     };
     GlobalAlert::show(Language::msg("prop_lost_tips", name), {}, scope().guard(agreed), [] {});

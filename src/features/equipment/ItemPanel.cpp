@@ -37,7 +37,7 @@ template <class Rule>
 Value statsOf(const auto& companion, const Rule* rule) {
     if (!rule) return Value::list();
     const auto row = [](const char* gives, int value, const char* growth, double step) {
-        return Value::object({{"gives", msg(gives)}, {"value", value}, {"growth", msg(growth)}, {"step", step}});
+        return Value{{"gives", msg(gives)}, {"value", value}, {"growth", msg(growth)}, {"step", step}};
     };
     return Value::list({row("addAttack", companion.force, "esph_message_6", rule->fForceAdd),
                         row("addPower", companion.power, "esph_message_7", rule->fPowerAdd),

@@ -29,11 +29,11 @@ Value gemRow(int id) {
 }
 
 Value socketWords(const EquipmentData& piece, int socket) {
-    if (socket >= piece.stone_hole) return Value::object({{"box", "EQUIPMENTINFOIMG:box_lock"}});
+    if (socket >= piece.stone_hole) return Value{{"box", "EQUIPMENTINFOIMG:box_lock"}};
     const int gem = piece.nStoreArr[static_cast<std::size_t>(socket)];
-    return Value::object({{"box", gem > 0 ? "EQUIPMENTINFOIMG:gen_box" : "EQUIPMENTINFOIMG:gen_box_open"},
-                          {"gem", gem > 0 ? "EQUIPMENTINFOIMG:gen" + std::to_string(piece.nKind) : ""},
-                          {"gift", ItemCard::giftOf(piece, gem)}});
+    return Value{{"box", gem > 0 ? "EQUIPMENTINFOIMG:gen_box" : "EQUIPMENTINFOIMG:gen_box_open"},
+                 {"gem", gem > 0 ? "EQUIPMENTINFOIMG:gen" + std::to_string(piece.nKind) : ""},
+                 {"gift", ItemCard::giftOf(piece, gem)}};
 }
 
 std::vector<int> loose(int kind) {
@@ -58,7 +58,7 @@ void StonDialog::update(const Value& about) {
     if (about.has("id")) id_ = about["id"].integer();
     const EquipmentData* piece = EquipmentDictMode::find(id_);
     if (!piece) return onClose();
-    Value words = Value::object({{"picture", ItemCard::of(*piece)["picture"]}});
+    Value words = {{"picture", ItemCard::of(*piece)["picture"]}};
     for (int socket = 0; socket < static_cast<int>(std::size(SOCKETS)); ++socket)
         words.set(SOCKETS[socket], Value::list({socketWords(*piece, socket)}));
     sheet_.fill(words);
@@ -72,7 +72,7 @@ void StonDialog::tappedSocket(int socket) {
     if (socket == piece->stone_hole) return openNext(*piece);
     const int gem = piece->nStoreArr[static_cast<std::size_t>(socket)];
     if (gem <= 0) return say("ston_message_12");
-    openDialog("RemoveStone", Value::object({{"id", id_}, {"stoneid", gem}}));
+    openDialog("RemoveStone", {{"id", id_}, {"stoneid", gem}});
 }
 
 void StonDialog::openNext(const EquipmentData& piece) {
@@ -81,7 +81,7 @@ void StonDialog::openNext(const EquipmentData& piece) {
         if (!now || now->stone_hole != open) return std::nullopt;  // opened while he was asked
         return open == 1 ? ItemPrice::SECOND_SOCKET : ItemPrice::THIRD_SOCKET;
     };
-    payWith(price, [id = id_](int ingots) { Comm::instance().ask(NET_COMM_EQUIP_HOLE, {id, ingots}); });
+    payWith(price, [id = id_](int ingots) { server().ask(NET_COMM_EQUIP_HOLE, {id, ingots}); });
 }
 
 void StonDialog::inlay(int gem) {
@@ -93,7 +93,7 @@ void StonDialog::inlay(int gem) {
     GlobalAlert::show(
         Language::msg("ston_message_15"), {},
         [id = id_, gem] {
-            Comm::instance().ask(NET_COMM_EQUIP_STONE, {id, gem});
+            server().ask(NET_COMM_EQUIP_STONE, {id, gem});
         },
         [] {});
 }
@@ -110,13 +110,12 @@ void RemoveStone::update(const Value& about) {
     if (about.has("id")) id_ = about["id"].integer(), stoneid_ = about["stoneid"].integer();
     const EquipmentData* piece = EquipmentDictMode::find(id_);
     if (!piece) return onClose();
-    sheet_.fill(Value::object(
-        {{"hole", "UI:hole_" + std::to_string(piece->nKind)}, {"gift", ItemCard::giftOf(*piece, stoneid_)}}));
+    sheet_.fill({{"hole", "UI:hole_" + std::to_string(piece->nKind)}, {"gift", ItemCard::giftOf(*piece, stoneid_)}});
 }
 
 void RemoveStone::remove(Way way, const ItemPrice& price) {
     payWith(price, [id = id_, gem = stoneid_, way](int ingots) {
-        Comm::instance().ask(NET_COMM_EQUIP_REMOVE_STONE, {id, gem, int{way}, ingots});
+        server().ask(NET_COMM_EQUIP_REMOVE_STONE, {id, gem, int{way}, ingots});
     });
     if (price.isWithinReach()) onClose();
 }

@@ -76,9 +76,9 @@ void GemShopUI::showShelf(bool isOpen) {
 }
 
 void GemShopUI::buy(const GemDraw& draw) {
-    if (draw.count > 1 && Comm::instance().awaits(draw.message)) return;  // a hasty finger
+    if (draw.count > 1 && server().awaits(draw.message)) return;  // a hasty finger
     priceOf(draw).isWithinReach() ? tips_.report(BUY) : sendNotification(TOO_DEAR);
-    payWith(priceOf(draw), [id = draw.message](int) { Comm::instance().ask(id, {}, {}, Comm::EACH_TIME); });
+    payWith(priceOf(draw), [id = draw.message](int) { server().ask(id, {}, {}, Comm::EACH_TIME); });
     if (draw.count > 1) sheet_.find<kit::Button>(draw.button)->hasActed();
 }
 

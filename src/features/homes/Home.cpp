@@ -39,13 +39,13 @@ void Home::construct() {
     ground_->setSize(WIDTH, Global::SCENE_HEIGHT);
     ground_->x = LEFT;
     ground_->keepInside();
-    sheet_.fill(Value::object({{"ground", "FIGHT_BG/" + std::to_string(kind_.ground) + ":map"},
-                               {"keeper", "NPC/" + std::to_string(kind_.keeper) + ":1_0_1"},
-                               {"shop", Language::msg(kind_.shop)}}));
+    sheet_.fill({{"ground", "FIGHT_BG/" + std::to_string(kind_.ground) + ":map"},
+                 {"keeper", "NPC/" + std::to_string(kind_.keeper) + ":1_0_1"},
+                 {"shop", Language::msg(kind_.shop)}});
     sheet_.on("animals", [this](int place) {
         const char* kind = kind_.animal == Growing::HORSE ? "horse" : "pet";
         const Animal& animal = animals_[static_cast<std::size_t>(place)];
-        openDialog("EquipmentInfo", Value::object({{"kind", kind}, {"id", animal.id}, {"gid", animal.gid}}));
+        openDialog("EquipmentInfo", {{"kind", kind}, {"id", animal.id}, {"gid", animal.gid}});
     });
     sheet_.on("raiseAll", [this] { raiseEach(); });
     sheet_.on("shop", [this] { visitShop(); });
@@ -85,12 +85,12 @@ void Home::showAnimals() {
     for (int place = 0; Animal & animal : animals_) {
         animal = at(place++);
         const bool isHorse = animal.id && kind_.animal == Growing::HORSE;
-        words.add(Value::object({{"level", animal.level},
-                                 {"horse", isHorse ? "Horse:" + std::to_string(animal.type) : ""},
-                                 {"name", animal.name},
-                                 {"owner", Language::msg("pet_master", animal.owner)}}));
+        words.add({{"level", animal.level},
+                   {"horse", isHorse ? "Horse:" + std::to_string(animal.type) : ""},
+                   {"name", animal.name},
+                   {"owner", Language::msg("pet_master", animal.owner)}});
     }
-    sheet_.change(Value::object({{"animals", words}}));
+    sheet_.change({{"animals", words}});
     const auto& cells = sheet_.find("animals")->children();
     for (int place = 0; const Animal& animal : before)
         show(place, static_cast<kit::Sprite&>(*cells[static_cast<std::size_t>(place)]), animal), ++place;
@@ -146,7 +146,7 @@ void Home::speak() {
 
 void Home::showHint() {
     const std::string hint = speaks_ ? Language::msg(std::string(kind_.hints) + std::to_string(hint_ + 1)) : "";
-    sheet_.change(Value::object({{"hint", hint}}));
+    sheet_.change({{"hint", hint}});
 }
 
 }  // namespace game

@@ -23,11 +23,11 @@ std::vector<Rule_npc> openLevels() {
 Value wordsOf(const Rule_npc& level) {
     const bool isNext = level.nType == UserInfoModel::passNpcType + 1;
     const Rule_general_text* enemy = Ini_Rules::ruleGeneralDict().find(level.nGen);
-    return Value::object({{"number", std::to_string(level.nType)},
-                          {"name", enemy ? enemy->strName : ""},
-                          {"head", "HEAD:" + std::to_string(enemy ? enemy->nHeadPic : 1)},
-                          {"colour", isNext ? "name" : "text"},
-                          {"isNext", isNext}});
+    return Value{{"number", std::to_string(level.nType)},
+                 {"name", enemy ? enemy->strName : ""},
+                 {"head", "HEAD:" + std::to_string(enemy ? enemy->nHeadPic : 1)},
+                 {"colour", isNext ? "name" : "text"},
+                 {"isNext", isNext}};
 }
 
 }  // namespace
@@ -42,18 +42,16 @@ void HalvexOnLineOnHook::construct() {
     levels_->restyle().bars = kit::Scroller::Bars::Fixed;
     levels_->onTap([](const Rule_npc& level) { start(level); });
     sheet_.on("modes", [this](int mode) { choose(mode); });
-    hear(notify::USERINFO_UPDATA, [this](const Notification&) {
-        sheet_.change(Value::object({{"fights", Allowance::written()}}));
-    });
+    hear(notify::USERINFO_UPDATA, [this](const Notification&) { sheet_.change({{"fights", Allowance::written()}}); });
     updateView();
     NewerArrModel::report("EmbattleDialog", "command_xunlian");  // the command room's button led here
-    Comm::instance().ask(NET_COMM_USER_WAR_INFO, {}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_USER_WAR_INFO);
 }
 
 void HalvexOnLineOnHook::updateView() {
-    sheet_.fill(Value::object({{"capital", "HALVEX_LEVELS:captail_0" + std::to_string(UserInfoModel::country)},
-                               {"fights", Allowance::written()},
-                               {"modes", levelModeWords()}}));
+    sheet_.fill({{"capital", "HALVEX_LEVELS:captail_0" + std::to_string(UserInfoModel::country)},
+                 {"fights", Allowance::written()},
+                 {"modes", levelModeWords()}});
     levels_->setItems(openLevels());
     levels_->scrollToPage(0, (levels_->size() - 1) / A_PAGE);
 }
@@ -62,15 +60,15 @@ void HalvexOnLineOnHook::choose(int mode) {
     MusicPlayer::playEffect("btn");
     if (mode == UserInfoModel::levelMode()) return;
     UserInfoModel::setLevelMode(mode);
-    sheet_.change(Value::object({{"modes", levelModeWords()}}));
+    sheet_.change({{"modes", levelModeWords()}});
 }
 
 // One at a time: as long as the server may still answer, taps mean nothing.
 void HalvexOnLineOnHook::start(const Rule_npc& level) {
     MusicPlayer::playEffect("btn");
-    if (Comm::instance().awaits(NET_COMM_HALVEX_WAR_START) || !Allowance::hasFight()) return;
+    if (server().awaits(NET_COMM_HALVEX_WAR_START) || !Allowance::hasFight()) return;
     CClog("debug", "HalvexOnLineOnHook", "关卡：{0}，难度：{1}", level.nType, UserInfoModel::levelMode());
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_START, {level.nType, UserInfoModel::levelMode() + 1}, {}, Comm::AT_ONCE);
+    server().ask(NET_COMM_HALVEX_WAR_START, {level.nType, UserInfoModel::levelMode() + 1}, {}, Comm::AT_ONCE);
 }
 
 }  // namespace game

@@ -139,11 +139,10 @@ void LoginDialog::begin() {
     if (serverInput->text().empty()) return refuse("regist_tip4", Language::text("regist_tip4"));
     if (usernameInput->text().empty() || passwordInput->text().empty())
         return refuse("regist_tip1", "请输入用户名和密码");
-    sendNotification(LoginCommand::LOGIN_COMMAND,
-                     Value::object({{"username", usernameInput->text()},
-                                    {"password", passwordInput->text()},
-                                    {"remember", checkBtn_->selected()}}),
-                     LoginCommand::LOGIN);
+    sendNotification(
+        LoginCommand::LOGIN_COMMAND,
+        {{"username", usernameInput->text()}, {"password", passwordInput->text()}, {"remember", checkBtn_->selected()}},
+        LoginCommand::LOGIN);
 }
 
 void Register::construct() {
@@ -162,9 +161,9 @@ void Register::construct() {
     resetName_ = sideButton(*box, 0, "regist_change", "changPassword", reset(usernameInput.get(), resetName_));
     resetPassword_ = sideButton(*box, 1, "regist_change", "changPassword", reset(passwordInput.get(), resetPassword_));
     hear(REGISTSERVER_UPDATE, [this](const Notification& n) { setServer(n.body); });
-    setServer(Value::object({{"server", Global::CURRENT_SERVER_NAME},
-                             {"ip", Global::CURRENT_SERVER},
-                             {"serverid", Global::CURRENT_SERVER_ID}}));
+    setServer({{"server", Global::CURRENT_SERVER_NAME},
+               {"ip", Global::CURRENT_SERVER},
+               {"serverid", Global::CURRENT_SERVER_ID}});
     propose();
 }
 
@@ -205,11 +204,11 @@ void Register::begin() {
         return say(check.told);
     }
     sendNotification(RegisterCommand::REGISTER_COMMAND,
-                     Value::object({{"username", name},
-                                    {"password", password},
-                                    {"server", ip_},
-                                    {"serverName", serverInput->text()},
-                                    {"serverID", serverId_}}),
+                     {{"username", name},
+                      {"password", password},
+                      {"server", ip_},
+                      {"serverName", serverInput->text()},
+                      {"serverID", serverId_}},
                      RegisterCommand::REGISTER);
 }
 
@@ -240,9 +239,8 @@ void registered(const Value& account, const std::string& text) {
     HttpLoading::hide();  // the login covers the screen itself, if it can begin
     Global::chooseServer(account["server"].text(), account["serverName"].text(), account["serverID"].text());
     const std::string &name = account["username"].text(), &password = account["password"].text();
-    sendNotification(LoginDialog::LOGIN_UPDATE, Value::object({{"userName", name}, {"password", password}}));
-    sendNotification(LoginCommand::LOGIN_COMMAND,
-                     Value::object({{"username", name}, {"password", password}, {"remember", true}}),
+    sendNotification(LoginDialog::LOGIN_UPDATE, {{"userName", name}, {"password", password}});
+    sendNotification(LoginCommand::LOGIN_COMMAND, {{"username", name}, {"password", password}, {"remember", true}},
                      LoginCommand::LOGIN);
 }
 

@@ -135,7 +135,7 @@ void CreateRole::create() {
     if (name.empty()) return say("createRole_tips_4");
     if (name.find(' ') != std::string::npos || CommonFunctions::checkIllegal(name)) return say("createRole_tips_3");
     sendNotification(CreateRoleCommand::CREATEROLE_COMMAND,
-                     Value::object({{"roleName", name}, {"genCaptain", ConstantGlobal::CAPTAINS[chosen_]}}),
+                     {{"roleName", name}, {"genCaptain", ConstantGlobal::CAPTAINS[chosen_]}},
                      CreateRoleCommand::CREATE);
 }
 

@@ -137,10 +137,9 @@ void Login::enter() {
 }
 
 void Login::logIn() {
-    sendNotification(
-        LoginCommand::LOGIN_COMMAND,
-        Value::object({{"username", Global::QWusername}, {"password", Global::QWtoken}, {"remember", false}}),
-        LoginCommand::LOGIN);
+    sendNotification(LoginCommand::LOGIN_COMMAND,
+                     {{"username", Global::QWusername}, {"password", Global::QWtoken}, {"remember", false}},
+                     LoginCommand::LOGIN);
 }
 
 void Login::showPortrait(int who) {

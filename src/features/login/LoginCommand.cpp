@@ -51,7 +51,7 @@ void answered(const std::string& text, bool keepsPassword) {
     remember(keepsPassword);
     if (reply["role_exist"].integer() == 1) {
         CClog(LogTag::ERROR, "LoginCommand", "loginSuccess");
-        return Comm::instance().initial();
+        return server().initial();
     }
     HttpLoading::hide();
     sendNotification(LoginLayerMediator::CREATEROLE_SHOW);
@@ -77,7 +77,7 @@ void login(const Value& body) {
 
 LoginCommand::LoginCommand() {
     on(LOGIN, [](const Value& body) { login(body); });
-    on(ENTER_GAME, [](const Value&) { Comm::instance().initial(); });
+    on(ENTER_GAME, [](const Value&) { server().initial(); });
 }
 
 }  // namespace game

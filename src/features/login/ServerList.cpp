@@ -179,9 +179,9 @@ void ServerList::enter() {
 }
 
 void ServerList::handOver() {
-    const Value server = Value::object({{"server", Global::CURRENT_SERVER_NAME},
-                                        {"ip", Global::CURRENT_SERVER},
-                                        {"serverid", Global::CURRENT_SERVER_ID}});
+    const Value server = {{"server", Global::CURRENT_SERVER_NAME},
+                          {"ip", Global::CURRENT_SERVER},
+                          {"serverid", Global::CURRENT_SERVER_ID}};
     CacheObject& cache = CacheObject::instance();
     if (const auto login = cache.userIdDic.find(Global::CURRENT_SERVER);
         openType_ == FROM_TITLE && login != cache.userIdDic.end()) {

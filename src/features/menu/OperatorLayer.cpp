@@ -143,8 +143,8 @@ void OperatorLayer::construct() {
     }
     userinfoBar_ = add<UserInfoBar>();
     setMode(Mode::Palace);
-    Comm::instance().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
-    Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
+    server().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
+    server().sendCommand(NET_COMM_TASK_FINISHINFO);
     fit();
 }
 
@@ -180,8 +180,7 @@ void OperatorLayer::addNewerTips(std::string_view key, std::string_view text) {
     if (find(name) || !button) return;
     enum Direction { BELOW = 1, RIGHT = 2, LEFT = 4 };
     const Direction hand = key == MenuType::ATHLETICS ? BELOW : button->x < Global::SCENE_WIDTH / 2.F ? LEFT : RIGHT;
-    const auto tip =
-        std::make_shared<newerTips>(Value::object({{"intro", text}, {"dir", int(hand)}, {"tipsVisible", 1}}));
+    const auto tip = std::make_shared<newerTips>(Value{{"intro", text}, {"dir", int(hand)}, {"tipsVisible", 1}});
     tip->name = name;
     tip->visible = button->visible;
     tip->on(CONSTRUCTED, [tip = tip.get(), face = button->face(), hand](const kit::Event&) {

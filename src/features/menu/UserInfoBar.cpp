@@ -50,7 +50,7 @@ void UserInfoBar::construct() {
     addPlates();
     addLabels();
     userInfoUpdata();
-    Comm::instance().ask(NET_COMM_USER_WAR_INFO, {}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_USER_WAR_INFO);
 }
 
 void UserInfoBar::addPlates() {

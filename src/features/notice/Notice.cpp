@@ -10,15 +10,15 @@ namespace game {
 void Notice::construct() {
     lay();
     notices_ = sheet_.list<Value>("notices", [](const Value& notice) {
-        return Value::object({{"title", notice["titile"].text()}, {"ink", "text"}});
+        return Value{{"title", notice["titile"].text()}, {"ink", "text"}};
     });
     notices_->onChoose([this](const Value& notice) { read(notice); });
-    Comm::instance().ask(NET_COMM_ACTIVE_INFO, {}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_ACTIVE_INFO);
 }
 
 void Notice::show(const Value::List& notices) {
     notices_->setItems(notices);
-    sheet_.fill(Value::object({{"none", noneOf(notices, NET_COMM_ACTIVE_INFO, "notice_none")}}));
+    sheet_.fill({{"none", noneOf(notices, NET_COMM_ACTIVE_INFO, "notice_none")}});
     notices_->select(0);
 }
 
@@ -29,10 +29,10 @@ std::string Notice::timeLeft(double seconds) {
 
 void Notice::read(const Value& notice) {
     const double left = notice["end_time"].real() - ServerClock::now() / 1000;
-    sheet_.fill(Value::object({{"title", notice["titile"].text()},
-                               {"content", notice["content"].text()},
-                               {"time", timeLeft(left)},
-                               {"isOn", left > 0}}));
+    sheet_.fill({{"title", notice["titile"].text()},
+                 {"content", notice["content"].text()},
+                 {"time", timeLeft(left)},
+                 {"isOn", left > 0}});
 }
 
 NoticeCommand::NoticeCommand() {

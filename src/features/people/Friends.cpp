@@ -58,7 +58,7 @@ void Friends::construct() {
     wanted->setAllowed(withoutBlanks);
     wanted->on(kit::Event::ENTER, [this](const kit::Event&) { search(); });
     CClog("friends", "FriendsMediator", "FriendsMediator create");
-    Comm::instance().sendCommand(NET_COMM_REPORT_INFO);
+    server().sendCommand(NET_COMM_REPORT_INFO);
     choose(FRIENDS);
 }
 
@@ -80,20 +80,20 @@ void Friends::refresh() {
     Value players = Value::list();
     for (int i = begin; i < end; ++i) {
         const FriendsVo& one = all[static_cast<std::size_t>(i)];
-        players.add(Value::object({{"head", portrait(one.pic)},
-                                   {"name", one.nickname},
-                                   {"k", Language::msg("friends_lbl_2")},
-                                   {"v", titleOf(one, false)},
-                                   {"more", i + 1 < end}}));
+        players.add({{"head", portrait(one.pic)},
+                     {"name", one.nickname},
+                     {"k", Language::msg("friends_lbl_2")},
+                     {"v", titleOf(one, false)},
+                     {"more", i + 1 < end}});
     }
-    Value words = Value::object({{"tab", static_cast<int>(tab_)},
-                                 {"me", inGrey("friends_lbl_1", UserInfoModel::strNickName)},
-                                 {"office", inGrey("friends_lbl_2", titleAt(UserInfoModel::getCurrentTitle()))},
-                                 {"isList", !player_ && tab_ != SEARCH},
-                                 {"isSearch", !player_ && tab_ == SEARCH},
-                                 {"isPlayer", player_.has_value()},
-                                 {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages)},
-                                 {"players", players}});
+    Value words = {{"tab", static_cast<int>(tab_)},
+                   {"me", inGrey("friends_lbl_1", UserInfoModel::strNickName)},
+                   {"office", inGrey("friends_lbl_2", titleAt(UserInfoModel::getCurrentTitle()))},
+                   {"isList", !player_ && tab_ != SEARCH},
+                   {"isSearch", !player_ && tab_ == SEARCH},
+                   {"isPlayer", player_.has_value()},
+                   {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages)},
+                   {"players", players}};
     if (tab_ != SEARCH) words.set("none", noneOf(all, LISTS[tab_], "friends_none_" + std::to_string(tab_)));
     if (player_) {
         recognise();
@@ -153,9 +153,8 @@ void Friends::hearOfPlayer() {
     on("unblock", [](const FriendsVo& player) { FriendsCommand::unblock(player.id); });
     on("write", [](const FriendsVo& player) { Letter::writeTo(player.nickname); });
     on("talk", [this](const FriendsVo& player) {
-        openDialog(
-            "PrivateTalkPanel",
-            Value::object({{"nickname", player.nickname}, {"title", titleOf(player, isFound_)}, {"pic", player.pic}}));
+        openDialog("PrivateTalkPanel",
+                   {{"nickname", player.nickname}, {"title", titleOf(player, isFound_)}, {"pic", player.pic}});
         onClose();
     });
     sheet_.on("toList", [this] { choose(tab_); });

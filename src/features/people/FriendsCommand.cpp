@@ -47,31 +47,31 @@ FriendsCommand::FriendsCommand() {
 
 void FriendsCommand::askFor(int list) {
     const Value::List page = {FIRST_PAGE, ON_IT};
-    Comm::instance().ask(list, list == NET_COMM_NEARBY_USER ? Value::List() : page, {}, Comm::UNTIL_TOLD);
+    server().fetch(list, list == NET_COMM_NEARBY_USER ? Value::List() : page);
 }
 
 void FriendsCommand::search(const std::string& nickname) {
-    Comm::instance().ask(NET_COMM_SEARCH_USER_INFO, {nickname});
+    server().ask(NET_COMM_SEARCH_USER_INFO, {nickname});
 }
 
 void FriendsCommand::befriend(const std::string& nickname) {
-    Comm::instance().ask(NET_COMM_ADD_FRIEND_USER, {nickname});
+    server().ask(NET_COMM_ADD_FRIEND_USER, {nickname});
     askFor(NET_COMM_FRIEND_USER_INFO);
 }
 
 void FriendsCommand::unfriend(int id) {
-    Comm::instance().ask(NET_COMM_DEL_FRIEND_USER, {Value::list({id})});
+    server().ask(NET_COMM_DEL_FRIEND_USER, {Value::list({id})});
     askFor(NET_COMM_FRIEND_USER_INFO);
 }
 
 void FriendsCommand::block(const std::string& nickname) {
     if (const FriendsVo* known = FriendsModel::friends.named(nickname)) unfriend(known->id);
-    Comm::instance().ask(NET_COMM_ADD_BLACK_USER, {nickname});
+    server().ask(NET_COMM_ADD_BLACK_USER, {nickname});
     askFor(NET_COMM_BLACK_USER_INFO);
 }
 
 void FriendsCommand::unblock(int id) {
-    Comm::instance().ask(NET_COMM_DEL_BLACK_USER, {Value::list({id})});
+    server().ask(NET_COMM_DEL_BLACK_USER, {Value::list({id})});
     askFor(NET_COMM_BLACK_USER_INFO);
 }
 

@@ -18,11 +18,11 @@ namespace {
 
 Value rowOf(const LetterVo& letter) {
     const double moment = TimeLength::trans2ServerTime(letter.mail_time, ServerClock::zone()) * 1000;
-    return Value::object({{"from", Language::msg("letter_lbl_1") + letter.sender},
-                          {"inkOfFrom", "caption"},
-                          {"title", letter.title},
-                          {"date", TimeLength::getMonthAndDay(moment)},
-                          {"isNew", !letter.isRead}});
+    return Value{{"from", Language::msg("letter_lbl_1") + letter.sender},
+                 {"inkOfFrom", "caption"},
+                 {"title", letter.title},
+                 {"date", TimeLength::getMonthAndDay(moment)},
+                 {"isNew", !letter.isRead}};
 }
 
 }  // namespace
@@ -102,7 +102,7 @@ void Letter::refresh() {
         letters_->setItems(all);
     if (same != all.end() && !isSameList) letters_->select(static_cast<int>(same - all.begin()));
     showWords();
-    const bool isTold = !Comm::instance().awaits(NET_COMM_MAIL_INFO);
+    const bool isTold = !server().awaits(NET_COMM_MAIL_INFO);
     if (looksForNews_ && isTold && std::ranges::all_of(all, &LetterVo::isRead)) choose(SYSTEM);
 }
 
@@ -123,15 +123,15 @@ void Letter::showGifts(int mailid, const std::string& gifts) {
 
 void Letter::showWords() {
     const LetterVo* chosen = letters_->selectedItem();
-    sheet_.fill(Value::object({{"box", static_cast<int>(tab_)},
-                               {"isReading", tab_ != WRITING},
-                               {"hasLetters", letters_->size() > 0},
-                               {"none", noneOf(LetterCommand::letters, NET_COMM_MAIL_INFO, "letter_message_8")},
-                               {"sender", chosen ? chosen->sender : ""},
-                               {"title", chosen ? chosen->title : ""},
-                               {"content", content_},
-                               {"mayReply", tab_ == INBOX && takeable_ == 0},
-                               {"mayTake", takeable_ != 0}}));
+    sheet_.fill({{"box", static_cast<int>(tab_)},
+                 {"isReading", tab_ != WRITING},
+                 {"hasLetters", letters_->size() > 0},
+                 {"none", noneOf(LetterCommand::letters, NET_COMM_MAIL_INFO, "letter_message_8")},
+                 {"sender", chosen ? chosen->sender : ""},
+                 {"title", chosen ? chosen->title : ""},
+                 {"content", content_},
+                 {"mayReply", tab_ == INBOX && takeable_ == 0},
+                 {"mayTake", takeable_ != 0}});
 }
 
 void Letter::removeOne() {

@@ -61,9 +61,9 @@ std::vector<Gain> enclosed(const Value& reply) {
 
 void take(const Value& reply) {
     const std::string gifts = grant(enclosed(reply));
-    const int mailid = Comm::instance().question()[0].integer();
+    const int mailid = server().question()[0].integer();
     LetterCommand::withGift.erase(mailid);
-    if (!reply["genArr"].items().empty()) Comm::instance().ask(NET_COMM_WINE_GENERAL_INFO);
+    if (!reply["genArr"].items().empty()) server().ask(NET_COMM_WINE_GENERAL_INFO);
     GlobalMessage::showMsg("附件获取成功");
     if (!gifts.empty()) tellDialog<Letter>([=](Letter& dialog) { dialog.showGifts(mailid, gifts); });
 }
@@ -90,14 +90,13 @@ LetterCommand::LetterCommand() {
 void LetterCommand::askFor(Box wanted) {
     box = wanted;
     letters.clear();
-    Comm::instance().ask(NET_COMM_MAIL_INFO, {static_cast<int>(wanted), MOST, FIRST_PAGE_OF_LETTERS}, {},
-                         Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_MAIL_INFO, {static_cast<int>(wanted), MOST, FIRST_PAGE_OF_LETTERS});
 }
 
 void LetterCommand::read(int mailid) {
     for (LetterVo& letter : letters)
         if (letter.mailid == mailid) letter.isRead = true;
-    Comm::instance().ask(NET_COMM_MAIL_READ, {mailid}, [mailid, from = box](const Value& reply) {
+    server().ask(NET_COMM_MAIL_READ, {mailid}, [mailid, from = box](const Value& reply) {
         const bool isMore =
             reply["gen_num"].integer() > 0 || reply["horse_num"].integer() > 0 || reply["num"].integer() > 0;
         if (isMore && reply["received"].integer() == 0) withGift.insert(mailid);
@@ -112,11 +111,11 @@ void LetterCommand::remove(const std::vector<int>& mailids) {
     std::erase_if(letters, [&](const LetterVo& letter) {
         return std::find(mailids.begin(), mailids.end(), letter.mailid) != mailids.end();
     });
-    Comm::instance().ask(NET_COMM_MAIL_DEL, {list});
+    server().ask(NET_COMM_MAIL_DEL, {list});
 }
 
 void LetterCommand::take(int mailid) {
-    Comm::instance().ask(NET_COMM_MAIL_ATTACHMENT_RECEIVE, {mailid});
+    server().ask(NET_COMM_MAIL_ATTACHMENT_RECEIVE, {mailid});
 }
 
 std::string_view LetterCommand::whyNot(std::string_view recipient, std::string_view title, std::string_view words) {
@@ -128,7 +127,7 @@ std::string_view LetterCommand::whyNot(std::string_view recipient, std::string_v
 
 void LetterCommand::send(const std::string& recipient, const std::string& title, const std::string& words) {
     if (const std::string_view refusal = whyNot(recipient, title, words); !refusal.empty()) return say(refusal);
-    Comm::instance().ask(NET_COMM_MAIL_SEND, {recipient, title, words});
+    server().ask(NET_COMM_MAIL_SEND, {recipient, title, words});
 }
 
 }  // namespace game

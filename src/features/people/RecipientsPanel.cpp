@@ -7,7 +7,7 @@ namespace game {
 void RecipientsPanel::construct() {
     lay();
     const auto friends = sheet_.list<FriendsVo>("friends", [](const FriendsVo& one) {
-        return Value::object({{"name", one.nickname}});
+        return Value{{"name", one.nickname}};
     });
     friends->setItems(FriendsModel::friends.all);
     friends->onTap([this](const FriendsVo& one) {

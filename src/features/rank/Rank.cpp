@@ -43,18 +43,18 @@ Value rankWords(const Value& row) {
     constexpr int MEDALS = 3;
     const int place = row["ranknum"].integer();
     const bool hasMedal = place >= 1 && place <= MEDALS;
-    return Value::object({{"medal", hasMedal ? "RANK:No" + std::to_string(place) : std::string()},
-                          {"place", hasMedal ? std::string() : std::to_string(place)},
-                          {"name", row["nickname"].text()},
-                          {"value", rowValue(row)}});
+    return Value{{"medal", hasMedal ? "RANK:No" + std::to_string(place) : std::string()},
+                 {"place", hasMedal ? std::string() : std::to_string(place)},
+                 {"name", row["nickname"].text()},
+                 {"value", rowValue(row)}};
 }
 
 Value fact(const std::string& name, const std::string& value) {
-    return Value::object({{"fact", "<font color='caption'>" + name + "</font> " + CommonFunctions::plain(value)}});
+    return Value{{"fact", "<font color='caption'>" + name + "</font> " + CommonFunctions::plain(value)}};
 }
 
 void askForCard(const std::string& nickname) {
-    Comm::instance().ask(NET_COMM_USER_GENERAL_ATTR_INFO, {nickname}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_USER_GENERAL_ATTR_INFO, {nickname});
 }
 
 }  // namespace
@@ -77,7 +77,7 @@ void Rank::construct() {
 void Rank::choose(int tab) {
     if (std::exchange(tab_, tab) != tab) rows_->setItems({});  // those of another ranking
     const Ranking& ranking = RANKINGS[tab];
-    Comm::instance().ask(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List(), {}, Comm::UNTIL_TOLD);
+    server().fetch(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List());
     showWords();
 }
 
@@ -113,21 +113,21 @@ void Rank::showWords() {
     facts.add(fact(Language::msg("userinfo_panel_11"), isThere ? card_["battle"].asText() : std::string()));
     for (std::size_t i = 0; i < std::min(card_["arr"].size(), MOST_GENERALS); ++i) {
         const Value& general = card_["arr"][i];
-        generals.add(Value::object({{"level", "LV " + general["glevel"].asText()},
-                                    {"name", general["gname"].text()},
-                                    {"battle", general["battle"].asText()}}));
+        generals.add({{"level", "LV " + general["glevel"].asText()},
+                      {"name", general["gname"].text()},
+                      {"battle", general["battle"].asText()}});
     }
     const Ranking& ranking = RANKINGS[tab_];
     const Ranking* own = ownTab_ < 0 ? nullptr : &RANKINGS[ownTab_];
-    sheet_.fill(Value::object({{"tab", tab_},
-                               {"column", Language::msg(ranking.column)},
-                               {"tip", Language::msg(ranking.tip)},
-                               {"place", own ? std::to_string(*own->place) : ""},
-                               {"me", own ? Me::strNickName : ""},
-                               {"value", own ? own->value().asText() : ""},
-                               {"none", noneOf(rows_->items(), ranking.message, "rank_none")},
-                               {"facts", facts},
-                               {"generals", generals}}));
+    sheet_.fill({{"tab", tab_},
+                 {"column", Language::msg(ranking.column)},
+                 {"tip", Language::msg(ranking.tip)},
+                 {"place", own ? std::to_string(*own->place) : ""},
+                 {"me", own ? Me::strNickName : ""},
+                 {"value", own ? own->value().asText() : ""},
+                 {"none", noneOf(rows_->items(), ranking.message, "rank_none")},
+                 {"facts", facts},
+                 {"generals", generals}});
 }
 
 void Rank::fight() {

@@ -14,7 +14,7 @@ constexpr int PLAIN_STARS = 5;
 
 Value starList(int rating) {
     const bool isGold = rating > PLAIN_STARS;
-    const Value star = Value::object({{"star", isGold ? "PATRONSAINT:star" : "PATRONSAINT:star_bg"}});
+    const Value star = {{"star", isGold ? "PATRONSAINT:star" : "PATRONSAINT:star_bg"}};
     return Value::List(static_cast<std::size_t>(isGold ? rating - PLAIN_STARS : rating), star);
 }
 
@@ -44,8 +44,7 @@ void addAnimal(Value& facts, const Rule& rule) {
 Value OfferLooks::row(const RecruitingShop& shop, int type) {
     const RecruitingShop::Ware ware = shop.ware(type);
     const bool isGolden = ware.stars > PLAIN_STARS && (shop.sellsGenerals() || shop.whatIs(type) != Gain::PET);
-    return Value::object(
-        {{"name", ware.name}, {"colour", isGolden ? "heading" : "text"}, {"stars", starList(ware.stars)}});
+    return Value{{"name", ware.name}, {"colour", isGolden ? "heading" : "text"}, {"stars", starList(ware.stars)}};
 }
 
 Value OfferLooks::facts(const RecruitingShop& shop, int type) {
@@ -92,7 +91,7 @@ Value OfferLooks::upright(const std::string& name) {
     Value list = Value::list();
     float middle = (step - HEIGHT) / 2;
     for (const char32_t letter : letters) {
-        list.add(Value::object({{"letter", kit::toUtf8(letter)}, {"y", middle - LINE / 2}}));
+        list.add({{"letter", kit::toUtf8(letter)}, {"y", middle - LINE / 2}});
         middle += step;
     }
     return list;

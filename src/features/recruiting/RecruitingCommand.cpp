@@ -41,15 +41,15 @@ void listed(const RecruitingShop& shop, const Value& reply) {
 
 // Ten are on their way until their offers have come.
 bool awaitsTen(const RecruitingShop& shop) {
-    return Comm::instance().awaits(shop.messages.tenDraws) ||
-           (shop.runsOut && UserInfoModel::TenPumpingBuff() && Comm::instance().awaits(shop.messages.list));
+    return server().awaits(shop.messages.tenDraws) ||
+           (shop.runsOut && UserInfoModel::TenPumpingBuff() && server().awaits(shop.messages.list));
 }
 
 void order(const RecruitingShop& shop, int draws, int ingots) {
     if (draws == 1 || shop.runsOut) MusicPlayer::playEffect("gold");
     if (shop.runsOut && (draws > 1 || shop.sellsGenerals())) UserInfoModel::setTenPumpingBuff(draws > 1);
-    if (draws > 1) return static_cast<void>(Comm::instance().ask(shop.messages.tenDraws, {ingots}));
-    Comm::instance().ask(shop.messages.draw, {ingots > 0 ? BY_INGOTS : BY_ITEM}, {}, Comm::EACH_TIME);
+    if (draws > 1) return static_cast<void>(server().ask(shop.messages.tenDraws, {ingots}));
+    server().ask(shop.messages.draw, {ingots > 0 ? BY_INGOTS : BY_ITEM}, {}, Comm::EACH_TIME);
 }
 
 void tellPoor(const RecruitingShop& shop, int draws) {
@@ -120,7 +120,7 @@ void taken(const RecruitingShop& shop, const Value& reply) {
         UserInfoModel::gold -= shop.ware(type).price;
     else
         UserInfoModel::askForCoins();
-    const Value& asked = Comm::instance().question()[0];  // a learnt skill has an id of its own
+    const Value& asked = server().question()[0];  // a learnt skill has an id of its own
     const int place = shop.remove((asked.isList() ? asked[0] : asked).integer(reply[shop.id].integer()));
     tellHouse(shop, [place](RecruitingDialog& house) { house.sold(place); });
     if (!shop.sellsGenerals()) return;
@@ -179,7 +179,7 @@ RecruitingCommand::RecruitingCommand() {
 }
 
 void Recruiting::list(const RecruitingShop& shop, std::function<void(const Value&)> then) {
-    Comm::instance().ask(shop.messages.list, {}, std::move(then), Comm::UNTIL_TOLD);
+    server().fetch(shop.messages.list, {}, std::move(then));
 }
 
 void Recruiting::draw(const RecruitingShop& shop, int draws, std::function<void()> lacksIngots) {
@@ -195,11 +195,11 @@ void Recruiting::draw(const RecruitingShop& shop, int draws, std::function<void(
 
 // One after the other: the next general needs a place of his own.
 void Recruiting::take(const RecruitingShop& shop, int offer, int type) {
-    if (Comm::instance().awaits(shop.messages.take)) return;
+    if (server().awaits(shop.messages.take)) return;
     MusicPlayer::playEffect("gold");
     if (shop.what == Gain::SKILL) log(shop, "skillid=", offer);
     if (UserInfoModel::gold >= shop.ware(type).price)
-        return void(Comm::instance().ask(shop.messages.take, requestFor(shop, offer)));
+        return void(server().ask(shop.messages.take, requestFor(shop, offer)));
     sendNotification(TOO_DEAR);
     if (shop.texts.lacks.empty())
         NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, Language::msg(shop.texts.takeFailed));

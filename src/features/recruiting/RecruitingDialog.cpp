@@ -95,12 +95,11 @@ void RecruitingDialog::addDraws() {
         const auto object = draws_.find<kit::Button>(button);
         return drawsLayer_->add<Price>(UIAssets::getTexture("money"), object->x + object->width() / 2, Rail::PRICES);
     };
-    draws_.fill(
-        Value::object({{"draw", Language::msg(shop_.texts.draw)}, {"tenDraws", Language::msg(shop_.texts.tenDraws)}}));
+    draws_.fill({{"draw", Language::msg(shop_.texts.draw)}, {"tenDraws", Language::msg(shop_.texts.tenDraws)}});
     tenPrice_ = over("ten_money_but"), onePrice_ = over("money_but");
     kit::Scheduler::current().every(scope(), 200, [this] {
         const bool hasMore = list_->position().y + 1 < list_->furthest().y;
-        if (draws_.words()["more"].boolean() != hasMore) draws_.change(Value::object({{"more", hasMore}}));
+        if (draws_.words()["more"].boolean() != hasMore) draws_.change({{"more", hasMore}});
     });
 }
 
@@ -176,15 +175,14 @@ void RecruitingDialog::sold(int place) {
 void RecruitingDialog::showDraws() {
     const bool isIdle = hidden_ == 0;
     const auto isPayable = [&](int draws) { return isIdle && UserInfoModel::money >= shop_.ingots(draws); };
-    draws_.change(
-        Value::object({{"idle", isIdle}, {"glows", isPayable(1)}, {"tenGlows", isPayable(RecruitingShop::DRAWS)}}));
+    draws_.change({{"idle", isIdle}, {"glows", isPayable(1)}, {"tenGlows", isPayable(RecruitingShop::DRAWS)}});
     const kit::Colour colour = isIdle ? BUTTON_NOR_COLOR : WAITING_COLOR;
     onePrice_->tell(std::to_string(shop_.price(1)), colour);
     tenPrice_->tell(std::to_string(shop_.price(RecruitingShop::DRAWS)), colour);
     onePrice_->visible = shop_.ingots(1) > 0;  // an item pays
     const Offer* offer = list_->selectedItem();
     const bool isPoor = offer && UserInfoModel::gold < shop_.ware(offer->type).price;
-    page_.change(Value::object({{"priceColour", isPoor ? "missing" : "text"}}));
+    page_.change({{"priceColour", isPoor ? "missing" : "text"}});
 }
 
 void RecruitingDialog::order(int count) {
@@ -243,7 +241,7 @@ RecruitingDialog::Widgets RecruitingDialog::page() const {
 void RecruitingDialog::greet() {
     page_.fill({});
     list_->setItems({});
-    if (talks_ == GREETS || Comm::instance().awaits(shop_.messages.list)) return;
+    if (talks_ == GREETS || server().awaits(shop_.messages.list)) return;
     talks_ = GREETS;
     const auto button = [this](int draws, std::string_view label) -> CityPublicDialongButtonItemVo {
         const int price = shop_.ingots(draws);
@@ -306,7 +304,7 @@ void RecruitingDialog::closeReveal() {
 void RecruitingDialog::revealAnimal(int type) {
     std::string name = shop_.ware(type).name;
     openCurtain(
-        ANIMAL, Value::object({{"name", name.substr(0, name.find(' '))}}), [this] { closeReveal(); }, 0);
+        ANIMAL, {{"name", name.substr(0, name.find(' '))}}, [this] { closeReveal(); }, 0);
     const auto figure = scene_->sheet().find("figure")->add(OfferLooks::figure(shop_, type));
     if (shop_.whatIs(type) == Gain::HORSE) figure->scaleX = figure->scaleY = 2;
 }
@@ -319,8 +317,7 @@ void RecruitingDialog::revealSkill(int type) {
 void RecruitingDialog::revealGeneral(const Offer& offer) {
     constexpr double DEAF = 0.3, ACTS = 2.9, ENDS = 6.4;  // seconds
     const Rule_general_text& rule = generalRule(offer.type);
-    openCurtain(GENERAL, Value::object({{"name", rule.strName}, {"letters", OfferLooks::upright(rule.strName)}}), {},
-                DEAF);
+    openCurtain(GENERAL, {{"name", rule.strName}, {"letters", OfferLooks::upright(rule.strName)}}, {}, DEAF);
     Sheet& sheet = scene_->sheet();
     const auto portrait = sheet.find("portrait")->add<kit::Image>(nullptr);
     NPCTextureTool::getNpcTexture(rule.nHeadPic, *portrait);
@@ -335,7 +332,7 @@ void RecruitingDialog::revealGeneral(const Offer& offer) {
     kit::Scheduler::current().delayedCall(life, ACTS, [figure = figure.get()] { figure->ShowMC(); });
     kit::Scheduler::current().delayedCall(life, ENDS, [this] { closeReveal(); });
     sheet.find("figure")->on(WineBarGeneralView::SHOW_MOCIECLIP_COMPLETE, [this](const kit::Event&) {
-        scene_->sheet().change(Value::object({{"isOver", true}}));
+        scene_->sheet().change({{"isOver", true}});
     });
     sheet.on("again", [this] { order(1); });
     sheet.on("take", [this, offer] {

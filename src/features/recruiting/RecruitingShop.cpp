@@ -140,7 +140,7 @@ void RecruitingShop::add(const Value& arr) const {
     Value::List all;
     for (const Value& offer : arr.items()) {
         const int kind = offer[type].integer();
-        if (knows(kind)) all.push_back(Value::object({{"id", offer[id]}, {"type", kind}, {"delay", offer["delay"]}}));
+        if (knows(kind)) all.push_back({{"id", offer[id]}, {"type", kind}, {"delay", offer["delay"]}});
     }
     offers.insert(offers.begin(), all.begin(), all.end());
 }

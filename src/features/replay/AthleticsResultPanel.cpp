@@ -8,9 +8,9 @@ namespace {
 Value goodsOf(const std::vector<TurnGoods>& items) {
     Value goods = Value::list();
     for (const auto& [type, count] : items)
-        goods.add(Value::object({{"picture", prizePicture(type)},
-                                 {"name", prizeName(type)},
-                                 {"count", type == 0 ? std::to_string(count) : "1"}}));
+        goods.add({{"picture", prizePicture(type)},
+                   {"name", prizeName(type)},
+                   {"count", type == 0 ? std::to_string(count) : "1"}});
     return goods;
 }
 
@@ -25,10 +25,10 @@ void AthleticsResultPanel::construct() {
     const bool hasPrizes = isWon() && battle_->isLive;
     constexpr double ROOM = 4, ROW = 7;  // more things are smaller, and then stand in a second row
     const auto count = static_cast<double>(items.size());
-    sheet_.fill(Value::object({{"isWon", isWon()},
-                               {"isScore", hasPrizes},
-                               {"size", ROOM / std::clamp(count, ROOM, ROW)},
-                               {"goods", hasPrizes ? Value::list() : goodsOf(items)}}));
+    sheet_.fill({{"isWon", isWon()},
+                 {"isScore", hasPrizes},
+                 {"size", ROOM / std::clamp(count, ROOM, ROW)},
+                 {"goods", hasPrizes ? Value::list() : goodsOf(items)}});
     countUp();
     if (hasPrizes) addPrizes();
 }

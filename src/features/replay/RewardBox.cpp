@@ -126,7 +126,7 @@ void RewardBox::onOpen(std::function<bool()> mayOpen) {
 
 void RewardBox::offer(int message, Value::List arguments) {
     askFor_ = [message, arguments = std::move(arguments)](Comm::Heard heard) {
-        Comm::instance().ask(message, arguments, std::move(heard), Comm::UNTIL_TOLD);  // nobody can tap it again
+        server().fetch(message, arguments, std::move(heard));  // nobody can tap it again
     };
     onOpen([this] {
         if (kind_ == GOLD_BOX) CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开免费宝箱");

@@ -112,7 +112,7 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR(const Value& reply) {
     if (const auto refusal = REFUSALS.find(result); refusal != REFUSALS.end()) GlobalMessage::showMsg(refusal->second);
     if (result != ACCEPTED) return;
     ++UserInfoModel::attackNum;
-    sendNotification(notify::UPDATE_DIALOG, Value::object({{"type", "attackNum"}}), "AthleticsMap");
+    sendNotification(notify::UPDATE_DIALOG, {{"type", "attackNum"}}, "AthleticsMap");
 }
 
 void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
@@ -201,7 +201,7 @@ void TurnBasedScreenCommand::onNET_COMM_GENERAL_AUTO_ARM(const Value& reply) {
     for (const Value& taken : reply["armArr"].items())
         if (ArmVo* soldiers = ARMModel::getInstance().getARMInfoForType(taken["armtype"].integer()))
             soldiers->have_num -= taken["armnum"].integer();
-    Comm::instance().sendCommand(NET_COMM_GENERAL_ARM_INFO);
+    server().sendCommand(NET_COMM_GENERAL_ARM_INFO);
     CClog("ARM", "TurnBasedScreenCommand", "自动补兵成功 ");
 }
 

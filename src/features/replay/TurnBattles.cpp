@@ -42,7 +42,7 @@ void backFromCity(const ToldBattle& battle) {
     if (hasAttacked) UserInfoModel::warNum += 1;
     goTo(MenuType::COUNTRY_WAR);
     if (Global::CURRENT_SCENE == MenuType::COUNTRY_WAR)  // by night it is closed
-        return sendNotification("countryWar_command", Value::object({{"result", 1}}), "181");
+        return sendNotification("countryWar_command", {{"result", 1}}, "181");
     goTo(MenuType::PALACE);
 }
 
@@ -134,8 +134,8 @@ void TurnBattles::leave(const std::shared_ptr<const ToldBattle>& battle, bool is
     onScreen.reset();
     if (told == battle) told.reset();
     if (isLedAway && TeamSession::usesRooms()) TeamSession::leaveRoom();
-    Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
-    Comm::instance().sendCommand(NET_COMM_REPORT_INFO);
+    server().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
+    server().sendCommand(NET_COMM_REPORT_INFO);
     Global::in_turnBased = false;
     isGoingBack = true;
     goBackFrom(*battle, isLedAway);

@@ -62,7 +62,7 @@ bool TurnFormationScreen::pass(double seconds) {
     const double before = due_;
     due_ = std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
     const double frames = due_ - before;
-    if (battle_ && battle_->isLive && !Comm::instance().isConnected()) battle_->isCut = true;
+    if (battle_ && battle_->isLive && !server().isConnected()) battle_->isCut = true;
     for (; due_ >= 1 && battle_; --due_) step();
     if (world_ && world_->constructed()) world_->show(due_, frames);
     return constructed();

@@ -45,7 +45,7 @@ void buy(int missing) {
         CClog(LogTag::SERVER, "GameWorld",
               "玩家使用元宝补血，花费元宝数{0}，补血类型：{1}，补血最多能补血量：{2}，该次玩家补血血量：{3}", ingots,
               item->nType, heals, std::min(heals, missing));
-        Comm::instance().sendCommand(NET_COMM_USE_BLOOD_PROP, 0, WITH_INGOTS);
+        server().sendCommand(NET_COMM_USE_BLOOD_PROP, 0, WITH_INGOTS);
         pay({.ingots = ingots});
     });
 }
@@ -59,7 +59,7 @@ void TurnHealing::use(int missing) {
     CClog(LogTag::SERVER, "GameWorld",
           "玩家使用补血道具补血，补血道具类型：{0}，补血道具最多能补血量：{1}，该次玩家补血血量：{2}", type, heals,
           std::min(heals, missing));
-    Comm::instance().sendCommand(NET_COMM_USE_BLOOD_PROP, type, 0);
+    server().sendCommand(NET_COMM_USE_BLOOD_PROP, type, 0);
     pay({.item = type});
 }
 

@@ -192,7 +192,7 @@ void TurnWorld::addBar() {
                                                                general ? view_->viewOf(general->handle) : nullptr;
                                                            if (view) view->setSkill(skillName(skill));
                                                        }});
-    sendNotification("CHANGE_CHAT_BTN_POINT", Value::object({{"type", 2}}));
+    sendNotification("CHANGE_CHAT_BTN_POINT", {{"type", 2}});
 }
 
 const EntitySoldier* TurnWorld::lead() const {

@@ -21,7 +21,7 @@ using Player = UserInfoModel;
 void tellTutorial() {
     constexpr int LAST_TAUGHT = 10024;
     if (Player::bTownTaskInti || Player::passRoundNpcType > LAST_TAUGHT) return;
-    sendNotification(Coding::NEWER_COMM, Value::object({{"coms", NET_COMM_HALVEX_WAR_TEAM_RESULT}}));
+    sendNotification(Coding::NEWER_COMM, {{"coms", NET_COMM_HALVEX_WAR_TEAM_RESULT}});
     sendNotification("NEWER_CHECK");
 }
 
@@ -72,7 +72,7 @@ bool TurnZovadIzizResult::openEquip(RewardBox& box) {
     payWith({.each = PRICE, .asks = ItemPrice::AS_SET, .refuse = refuse}, scope().guard([this, it = &box](int ingots) {
         it->open();
         CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
-        Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([it](const Value& reply) {
+        server().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([it](const Value& reply) {
             const int type = reply["ptype"].integer();
             if (reply["result"].integer() == 1 && type >= 0)
                 it->changePropImg(type, std::max(reply["pnum"].integer(), 1));

@@ -49,7 +49,7 @@ void openGeneral(const Value& reply) {
     if (const int gid = reply["gid"].integer(); gid > -1)
         joinCaptive({.gtype = gtype, .gid = gid, .level = reply["glevel"].integer(), .pos = reply["pos"].integer()},
                     reply["arr"]);
-    openDialog(std::make_shared<RewordGenDialog>(enemyOf(Comm::instance().question()[0].integer()).general, gtype > 0));
+    openDialog(std::make_shared<RewordGenDialog>(enemyOf(server().question()[0].integer()).general, gtype > 0));
 }
 
 void takeGem(const Value& reply) {

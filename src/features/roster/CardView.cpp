@@ -26,17 +26,14 @@ std::string countryOf(const GeneralData& general, const std::string& size = "") 
 Value starsOf(const GeneralData& general) {
     constexpr int SILVER = 5;
     const int stars = general.rule().nStar;
-    const Value star =
-        Value::object({{"star", stars > SILVER ? "COMMANDROOMIMG:gold_start" : "COMMANDROOMIMG:silver_start"}});
+    const Value star = {{"star", stars > SILVER ? "COMMANDROOMIMG:gold_start" : "COMMANDROOMIMG:silver_start"}};
     Value row = Value::list();
     for (int i = 0; i < (stars > SILVER ? stars - SILVER : stars); ++i) row.add(star);
     return row;
 }
 
 Value valuesOf(const GeneralData& general) {
-    const auto row = [](std::string_view name, int value) {
-        return Value::object({{"k", Language::msg(name)}, {"v", value}});
-    };
+    const auto row = [](std::string_view name, int value) { return Value{{"k", Language::msg(name)}, {"v", value}}; };
     return Value::list({row("general_force", general.nForce), row("general_power", general.nPower),
                         row("general_defend", general.nDefend), row("general_speed", general.nSpeed)});
 }
@@ -73,7 +70,7 @@ void CardView::construct() {
     hearRoster();
     sheet_.on("agree", [this] {
         if (const std::string_view refusal = Picks::whyNot(*flyData_); !refusal.empty()) return say(refusal);
-        openDialog("GeneralFlyDialog", Value::object({{"gid", flyData_->nId}}));
+        openDialog("GeneralFlyDialog", {{"gid", flyData_->nId}});
     });
 }
 
@@ -84,11 +81,9 @@ void CardView::hearRoster() {
         cards_->scrollTo({});
     });
     sheet_.on("poseBtn", [this] { changeDuty(); });
-    sheet_.on("infoBtn", [this] {
-        openDialog("GeneralDialog", Value::object({{"gid", genData_->nId}, {"canFly", false}}));
-    });
+    sheet_.on("infoBtn", [this] { openDialog("GeneralDialog", {{"gid", genData_->nId}, {"canFly", false}}); });
     sheet_.on("introBtn", [this] {
-        if (genData_) openDialog("IntroDialog", Value::object({{"gid", genData_->nId}}));
+        if (genData_) openDialog("IntroDialog", {{"gid", genData_->nId}});
     });
     sheet_.on("toPicks", [this] {
         peeks_ = false;
@@ -119,7 +114,7 @@ void CardView::onClose() {
 
 void CardView::showView() {
     tab_ = ALL;
-    sheet_.change(Value::object({{"isRoster", isRoster()}, {"peeks", peeks_}, {"tab", int{ALL}}}));
+    sheet_.change({{"isRoster", isRoster()}, {"peeks", peeks_}, {"tab", int{ALL}}});
     showCards();
     cards_->scrollTo({});
     tips_.showPending();
@@ -131,11 +126,11 @@ Value CardView::cardOf(int gid) const {
     const char* state = !isRoster() && Picks::has(gid) ? "COMMANDROOMIMG:state2"
                         : general->nstate() > 0        ? "COMMANDROOMIMG:state1-small"
                                                        : "";
-    return Value::object({{"head", portrait(general->rule().nHeadPic)},
-                          {"name", general->strName},
-                          {"level", "LV" + std::to_string(general->nLv)},
-                          {"battle", general->battle()},
-                          {"state", state}});
+    return Value{{"head", portrait(general->rule().nHeadPic)},
+                 {"name", general->strName},
+                 {"level", "LV" + std::to_string(general->nLv)},
+                 {"battle", general->battle()},
+                 {"state", state}};
 }
 
 // The strongest first, but before them who is on duty. The player still sees the part of the list that he was at.
@@ -160,7 +155,7 @@ void CardView::showArrows() {
     const float most = cards_->furthest().y, now = cards_->position().y;
     const bool above = now >= FAR, below = most > FAR && most - now > NEAR_END;
     if (sheet_.words()["moreAbove"].boolean() == above && sheet_.words()["moreBelow"].boolean() == below) return;
-    sheet_.change(Value::object({{"moreAbove", above}, {"moreBelow", below}}));
+    sheet_.change({{"moreAbove", above}, {"moreBelow", below}});
 }
 
 void CardView::tapped(int gid) {
@@ -175,8 +170,8 @@ void CardView::showGeneral(const GeneralPtr& general) {
     constexpr int FULL_BAR = 308;
     const auto place = sheet_.find("hero");
     place->removeAll();
-    Value words = Value::object(
-        {{"mayAct", false}, {"works", false}, {"country", ""}, {"name", ""}, {"level", ""}, {"hasExperience", false}});
+    Value words = {{"mayAct", false}, {"works", false}, {"country", ""},
+                   {"name", ""},      {"level", ""},    {"hasExperience", false}};
     words.set("stars", Value::list());
     words.set("stats", Value::list());
     if (general) {
@@ -184,16 +179,16 @@ void CardView::showGeneral(const GeneralPtr& general) {
         place->add<GeneralView>(general->rule().nHeadPic);
         const bool works = general->nstate() > 0;
         const int bar = MathUtils::barLength(FULL_BAR, general->lastExperience, general->nTotalExp);
-        words = Value::object({{"mayAct", !peeks_},
-                               {"works", works},
-                               {"duty", Language::msg(works ? "commandingroom_PoseDown" : "hero_go")},
-                               {"country", countryOf(*general)},
-                               {"name", general->strName},
-                               {"level", "LV" + std::to_string(general->nLv)},
-                               {"stars", starsOf(*general)},
-                               {"stats", valuesOf(*general)},
-                               {"bar", bar},
-                               {"hasExperience", bar > 0}});
+        words = {{"mayAct", !peeks_},
+                 {"works", works},
+                 {"duty", Language::msg(works ? "commandingroom_PoseDown" : "hero_go")},
+                 {"country", countryOf(*general)},
+                 {"name", general->strName},
+                 {"level", "LV" + std::to_string(general->nLv)},
+                 {"stars", starsOf(*general)},
+                 {"stats", valuesOf(*general)},
+                 {"bar", bar},
+                 {"hasExperience", bar > 0}};
     }
     sheet_.change(words);
     // After his answer another one may stand there, whom a hasty tap doesn't mean.
@@ -212,7 +207,7 @@ void CardView::showPicks() {
     for (int i = 0; i <= TARGET; ++i) {
         const PickPlace& at = PLACES[i];
         const int gid = i == TARGET ? flyData_->nId : CommandRoom::flyItemArr[static_cast<std::size_t>(i)];
-        Value place = Value::object({{"x", at.x}, {"y", at.y}, {"isNext", i == nextPlace_}});
+        Value place = {{"x", at.x}, {"y", at.y}, {"isNext", i == nextPlace_}};
         if (i != TARGET) place.set("caption", at.value ? Language::msg(at.caption) : ANY_VALUE);
         place.set("colour", at.value ? "caption" : "#C77DD8");
         if (const GeneralPtr general = GeneralArrModel::getGeneralById(gid)) {
@@ -227,13 +222,13 @@ void CardView::showPicks() {
     const SoaringNeed need = Picks::need(*flyData_);
     const int power = MathUtils::sum(Picks::strength(), flyData_->flyExp);
     const int bar = MathUtils::barLength(FULL_BAR, power, flyData_->nTotalFlyExp);
-    sheet_.change(Value::object({{"heading", Language::msg("fly_message_7", Picks::count())},
-                                 {"places", places},
-                                 {"silver", isTop ? Value("") : Value(need.silver)},
-                                 {"pearls", isTop ? Value("") : Value(need.pearls)},
-                                 {"power", std::to_string(power) + "/" + std::to_string(flyData_->nTotalFlyExp)},
-                                 {"powerBar", bar},
-                                 {"hasPower", bar > 0}}));
+    sheet_.change({{"heading", Language::msg("fly_message_7", Picks::count())},
+                   {"places", places},
+                   {"silver", isTop ? Value("") : Value(need.silver)},
+                   {"pearls", isTop ? Value("") : Value(need.pearls)},
+                   {"power", std::to_string(power) + "/" + std::to_string(flyData_->nTotalFlyExp)},
+                   {"powerBar", bar},
+                   {"hasPower", bar > 0}});
     showPicked();
     if (!std::exchange(hearsPlaces_, true)) hearPlaces();
     tips_.showPending();
@@ -241,9 +236,9 @@ void CardView::showPicks() {
 
 void CardView::showPicked() {
     const GeneralPtr general = GeneralArrModel::getGeneralById(picked_);
-    sheet_.change(Value::object({{"picked", general ? general->strName : ""},
-                                 {"country", general ? countryOf(*general, "_small") : ""},
-                                 {"values", general ? valuesOf(*general) : Value::list()}}));
+    sheet_.change({{"picked", general ? general->strName : ""},
+                   {"country", general ? countryOf(*general, "_small") : ""},
+                   {"values", general ? valuesOf(*general) : Value::list()}});
     cards_->renewItems(cards_->items(), std::equal_to());
 }
 

@@ -17,22 +17,21 @@ void FlySuccessDialog::update(const Value& about) {
     if (!general) return onClose();
     const auto row = [&](const char* name, int value) {
         const int gain = about[name].integer();
-        return Value::object({{"k", Language::msg(std::string("general_") + name)},
-                              {"v", value},
-                              {"gain", gain > 0 ? "+" + std::to_string(gain) : ""}});
+        return Value{{"k", Language::msg(std::string("general_") + name)},
+                     {"v", value},
+                     {"gain", gain > 0 ? "+" + std::to_string(gain) : ""}};
     };
     const int bar = MathUtils::barLength(FULL_BAR, general->flyExp, general->nTotalFlyExp);
     const int before = CommandRoom::oldflyLv, now = general->flyLv;
-    sheet_.fill(
-        Value::object({{"level", "LV" + std::to_string(before)},
-                       {"nextLevel", before == now ? "" : "LV" + std::to_string(now)},
-                       {"stats", Value::list({row("force", MathUtils::sum(general->Force, general->flyForce)),
-                                              row("power", MathUtils::sum(general->Power, general->flyPower)),
-                                              row("defend", MathUtils::sum(general->Defend, general->flyDefend)),
-                                              row("speed", MathUtils::sum(general->Speed, general->flySpeed))})},
-                       {"experience", std::to_string(general->flyExp) + "/" + std::to_string(general->nTotalFlyExp)},
-                       {"bar", bar},
-                       {"hasExperience", bar > 0}}));
+    sheet_.fill({{"level", "LV" + std::to_string(before)},
+                 {"nextLevel", before == now ? "" : "LV" + std::to_string(now)},
+                 {"stats", Value::list({row("force", MathUtils::sum(general->Force, general->flyForce)),
+                                        row("power", MathUtils::sum(general->Power, general->flyPower)),
+                                        row("defend", MathUtils::sum(general->Defend, general->flyDefend)),
+                                        row("speed", MathUtils::sum(general->Speed, general->flySpeed))})},
+                 {"experience", std::to_string(general->flyExp) + "/" + std::to_string(general->nTotalFlyExp)},
+                 {"bar", bar},
+                 {"hasExperience", bar > 0}});
     const auto place = sheet_.find("hero");
     place->removeAll();
     place->add<GeneralView>(general->rule().nHeadPic);

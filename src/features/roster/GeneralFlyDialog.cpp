@@ -32,8 +32,7 @@ void GeneralFlyDialog::update(const Value& about) {
     const bool isOpened = about.has("gid");
     if (isOpened) genData_ = GeneralArrModel::getGeneralById(about["gid"].integer());
     if (!genData_) return onClose();
-    Value words =
-        Value::object({{"soared", Language::msg("fly_message_8", genData_->flyLv)}, {"name", genData_->strName}});
+    Value words = {{"soared", Language::msg("fly_message_8", genData_->flyLv)}, {"name", genData_->strName}};
     std::array<GeneralPtr, CommandRoom::flyItemArr.size()> givers;
     std::ranges::transform(CommandRoom::flyItemArr, givers.begin(), GeneralArrModel::getGeneralById);
     for (std::size_t i = 0; i < givers.size(); ++i)
@@ -70,7 +69,7 @@ void GeneralFlyDialog::begin(int ingots) {
 }
 
 void GeneralFlyDialog::onClose() {
-    if (!request_.empty()) Comm::instance().ask(NET_COMM_GENERAL_FLY, std::exchange(request_, {}));
+    if (!request_.empty()) server().ask(NET_COMM_GENERAL_FLY, std::exchange(request_, {}));
     SheetDialog::onClose();
 }
 

@@ -45,11 +45,11 @@ void GameSet::construct() {
 
 void GameSet::showWords() {
     const auto percent = [](double volume) { return volume * 100; };
-    sheet_.fill(Value::object({{"music", percent(settings().bgmVol)},
-                               {"effects", percent(settings().effectVol)},
-                               {"isMute", !settings().musicEnable},
-                               {"hides", settings().hideOtherPlayer},
-                               {"spends", settings().I_am_a_local_tyrant}}));
+    sheet_.fill({{"music", percent(settings().bgmVol)},
+                 {"effects", percent(settings().effectVol)},
+                 {"isMute", !settings().musicEnable},
+                 {"hides", settings().hideOtherPlayer},
+                 {"spends", settings().I_am_a_local_tyrant}});
 }
 
 // Whoever turns one up while all is mute hears that one again.
@@ -90,7 +90,7 @@ void CommandDialog::construct() {
     code->on(kit::Event::CHANGE, [this, field = code.get()](const kit::Event&) { typed_ = field->text(); });
     sheet_.on("ok", [this] {
         if (typed_.empty()) return say("gameset_lbl_8");
-        Comm::instance().ask(NET_COMM_ENCOURAGE_ACTIVE_CODE, {typed_});
+        server().ask(NET_COMM_ENCOURAGE_ACTIVE_CODE, {typed_});
     });
 }
 

@@ -70,11 +70,11 @@ void Shop::choose(const Rule_prop* item) {
 void Shop::count(int number) {
     count_ = number;
     const int total = count_ * chosen_->nMoney;
-    sheet_.fill(Value::object({{"name", chosen_->strName},
-                               {"text", chosen_->strIntro},
-                               {"count", count_},
-                               {"total", std::to_string(total)},
-                               {"totalColour", total > UserInfoModel::money ? "missing" : "price"}}));
+    sheet_.fill({{"name", chosen_->strName},
+                 {"text", chosen_->strIntro},
+                 {"count", count_},
+                 {"total", std::to_string(total)},
+                 {"totalColour", total > UserInfoModel::money ? "missing" : "price"}});
 }
 
 std::string Shop::whyNot(const Rule_prop& item, int count) {
@@ -95,9 +95,7 @@ void Shop::buy() {
                          .question = "shop_buy_question",
                          .also = Language::msg("pay_items", count, item->strName)};
     };
-    payWith(price, [item = chosen_->nType, count = count_](int) {
-        Comm::instance().ask(NET_COMM_BUYPROP, {item, count});
-    });
+    payWith(price, [item = chosen_->nType, count = count_](int) { server().ask(NET_COMM_BUYPROP, {item, count}); });
     sheet_.find<kit::Button>("buy")->hasActed();
 }
 

@@ -38,10 +38,9 @@ void BuildingAnswerPanel::sendHelpInfoToChat() {
     const auto self = shared_from_this();
     MusicPlayer::playEffect("btn");
     if (!ChatCommunicatorProxy::mayCall()) return;
-    sendNotification("SEND_WORD_MES",
-                     Value::object({{"title", UserInfoModel::strNickName},
-                                    {"msg", Language::msg("building_show_help_msg_content", riddle_.strTitle)},
-                                    {"teamId", -1}}));
+    sendNotification("SEND_WORD_MES", {{"title", UserInfoModel::strNickName},
+                                       {"msg", Language::msg("building_show_help_msg_content", riddle_.strTitle)},
+                                       {"teamId", -1}});
     say("building_show_help_msg_success");
     onClose();
 }

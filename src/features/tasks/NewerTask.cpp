@@ -65,7 +65,7 @@ void lead(const Link& link) {
     sendNotification(notify::MENU_COMMAND, link.menu);
     NewerArrModel::reportMenu(link.menu);
     if (!link.building) return;
-    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", link.building}}));
+    sendNotification("CITYINSIDE_COMMAND", {{"nType", link.building}});
     if (!UserInfoModel::bTownTaskInti) sendNotification(BTN_CLICK, link.target);
 }
 
@@ -102,27 +102,27 @@ std::vector<NewerTaskVo> NewerTask::listed(const Value& tasks) {
 void NewerTask::construct() {
     lay();
     const Sheet::Words<NewerTaskVo> words = [](const NewerTaskVo& task) {
-        return Value::object(
-            {{"aim", task.aim()},
-             {"isDone", task.isfinish},
-             {"state", task.isfinish ? "<font color='#00ff00'>(完成)</font>" : "<font color='#ffff00'>(前往)</font>"}});
+        return Value{
+            {"aim", task.aim()},
+            {"isDone", task.isfinish},
+            {"state", task.isfinish ? "<font color='#00ff00'>(完成)</font>" : "<font color='#ffff00'>(前往)</font>"}};
     };
     tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
     if (newest) update(*newest);
     const bool isToldByItself = newest && !UserInfoModel::bTownTaskInti;  // as long as there are lessons
-    if (!isToldByItself) Comm::instance().ask(NET_COMM_TASK_INFO, {TaskCommand::NEWER}, {}, Comm::UNTIL_TOLD);
+    if (!isToldByItself) server().fetch(NET_COMM_TASK_INFO, {TaskCommand::NEWER});
 }
 
 void NewerTask::update(const Value& list) {
     if (!list.has("arr")) return;
     std::vector<NewerTaskVo> tasks = listed(list["arr"]);
-    sheet_.change(Value::object({{"isEmpty", tasks.empty()}}));
+    sheet_.change({{"isEmpty", tasks.empty()}});
     tasks_->setItems(std::move(tasks));
 }
 
 void NewerTask::go(const NewerTaskVo& task) {
     if (task.isfinish)
-        return static_cast<void>(Comm::instance().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
+        return static_cast<void>(server().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
     const int lesson = task.firstLesson();
     if (!lesson) return;
     onClose();
@@ -136,8 +136,7 @@ NewerTaskMediator::NewerTaskMediator() : Mediator("NEWER_TASK_MEDIATOR") {
         newest = news.body;
         const std::vector<NewerTaskVo> tasks = NewerTask::listed(news.body["arr"]);
         const bool isFinished = std::any_of(tasks.begin(), tasks.end(), [](const auto& task) { return task.isfinish; });
-        sendNotification("OPERATOR_UPDATA_NEWER",
-                         Value::object({{"isfinish", isFinished}, {"len", static_cast<int>(tasks.size())}}));
+        sendNotification("OPERATOR_UPDATA_NEWER", {{"isfinish", isFinished}, {"len", static_cast<int>(tasks.size())}});
     });
     for (const std::string_view end : {notify::CAME_BACK, notify::FORGET_PLAYER})
         on(end, [](const Notification&) { newest.reset(); });

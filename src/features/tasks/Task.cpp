@@ -68,7 +68,7 @@ std::string TaskVo::picture() const {
 }
 
 void TaskVo::claim() const {
-    Comm::instance().ask(NET_COMM_TASK_ENCOURAGE, {type, taskid});
+    server().ask(NET_COMM_TASK_ENCOURAGE, {type, taskid});
 }
 
 // ---- the log
@@ -77,12 +77,12 @@ void Task::construct() {
     CClog("task", "TaskMediator", "taskMediator create");
     lay();
     const Sheet::Words<TaskVo> words = [](const TaskVo& task) {
-        return Value::object({{"picture", task.picture()},
-                              {"name", task.name},
-                              {"nameColour", task.isfinish ? "bright" : "name"},
-                              {"inkColour", task.isfinish ? "bright" : "caption"},
-                              {"reward", task.silver() + "  " + task.prize()},
-                              {"isDone", task.isfinish}});
+        return Value{{"picture", task.picture()},
+                     {"name", task.name},
+                     {"nameColour", task.isfinish ? "bright" : "name"},
+                     {"inkColour", task.isfinish ? "bright" : "caption"},
+                     {"reward", task.silver() + "  " + task.prize()},
+                     {"isDone", task.isfinish}};
     };
     tasks_ = sheet_.list<TaskVo>(
         "tasks", words,
@@ -114,24 +114,23 @@ void Task::show(int type) {
 
 void Task::choose(int tab) {
     if (std::exchange(tab_, tab) != tab) tasks_->setItems({});  // those of another kind
-    sheet_.change(Value::object({{"tab", tab}, {"none", ""}}));
+    sheet_.change({{"tab", tab}, {"none", ""}});
     std::erase_if(stars_, [tab](const auto& star) {
         if (star.first == tab) star.second->removeFromParent();
         return star.first == tab;
     });
-    Comm::instance().ask(NET_COMM_TASK_INFO, {tab + 1}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_TASK_INFO, {tab + 1});
 }
 
 void Task::update(const Value& list) {
     if (!list.has("arr")) return;
-    const bool isNewest = list["type"].integer() == tab_ + 1 || !Comm::instance().awaits(NET_COMM_TASK_INFO);
+    const bool isNewest = list["type"].integer() == tab_ + 1 || !server().awaits(NET_COMM_TASK_INFO);
     if (!isNewest) return;  // he has gone on to another tab
     std::vector<TaskVo> tasks = TaskVo::listed(list);
     const std::string none = "task_empty_" + std::to_string(list["type"].integer());
     const bool hasWords = list["type"].integer() != TaskCommand::ARENA;
     tab_ = list["type"].integer() - 1;
-    sheet_.change(
-        Value::object({{"tab", tab_}, {"none", tasks.empty() && hasWords ? Language::msg(none) : std::string()}}));
+    sheet_.change({{"tab", tab_}, {"none", tasks.empty() && hasWords ? Language::msg(none) : std::string()}});
     tasks_->setItems(std::move(tasks));
 }
 
@@ -156,14 +155,14 @@ void Task::glow() {
 
 void TaskInfoDialog::construct() {
     lay();
-    sheet_.fill(Value::object({{"tab", task_.type - 1},
-                               {"name", task_.name},
-                               {"aim", task_.type == TaskCommand::DAILY ? task_.aim : std::string()},
-                               {"text", taskMarkup(task_.description)},
-                               {"silver", task_.silver()},
-                               {"prize", task_.prize()},
-                               {"picture", task_.picture()},
-                               {"isDone", task_.isfinish}}));
+    sheet_.fill({{"tab", task_.type - 1},
+                 {"name", task_.name},
+                 {"aim", task_.type == TaskCommand::DAILY ? task_.aim : std::string()},
+                 {"text", taskMarkup(task_.description)},
+                 {"silver", task_.silver()},
+                 {"prize", task_.prize()},
+                 {"picture", task_.picture()},
+                 {"isDone", task_.isfinish}});
     sheet_.on("claim", [this] { task_.claim(); });
     sheet_.on("toList", [this] { leaveFor(task_.type); });
     sheet_.on("tabs", [this](int tab) { leaveFor(tab + 1); });

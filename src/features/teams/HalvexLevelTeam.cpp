@@ -25,8 +25,7 @@ std::string armyName() {
 
 // Over a slow line the server's answers take longer than a moment.
 bool isAnswerOnItsWay() {
-    return Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_LEAVE) ||
-           Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_CREATE);
+    return server().awaits(NET_COMM_HALVEX_WAR_TEAM_LEAVE) || server().awaits(NET_COMM_HALVEX_WAR_TEAM_CREATE);
 }
 
 }  // namespace
@@ -34,7 +33,7 @@ bool isAnswerOnItsWay() {
 void HalvexLevelTeam::construct() {
     lay();
     others_ = sheet_.list<OpenTeam>("others", [](const OpenTeam& team) {
-        return Value::object({{"name", team.nickname}, {"power", std::to_string(team.battle)}});
+        return Value{{"name", team.nickname}, {"power", std::to_string(team.battle)}};
     });
     others_->setSelectable(false);
     others_->onTap([this](const OpenTeam& team) { changeTeam(OpenTeam(team)); });
@@ -52,35 +51,35 @@ void HalvexLevelTeam::update(const Value& newStage) {
     const auto& teams = Rooms::teamList;
     others_->renewItems(teams, [](const OpenTeam& one, const OpenTeam& other) { return one.teamid == other.teamid; });
     const bool isCaptain = Team::currentIsCaptain();
-    sheet_.fill(Value::object(
+    sheet_.fill(
         {{"army", armyName()},
          {"modes", levelModeWords()},
-         {"isLonely", teams.empty() && !Comm::instance().awaits(NET_COMM_HALVEX_WAR_LEVEL_TEAM)},
+         {"isLonely", teams.empty() && !server().awaits(NET_COMM_HALVEX_WAR_LEVEL_TEAM)},
          {"seats", seats()},
          {"isCaptain", isCaptain},
-         {"start", Language::msg(isCaptain ? "HalvexTeam_level_team_fire_begin" : "HalvexTeam_level_team_exit")}}));
+         {"start", Language::msg(isCaptain ? "HalvexTeam_level_team_fire_begin" : "HalvexTeam_level_team_exit")}});
 }
 
 Value HalvexLevelTeam::seats() const {
     Value seats = Value::list();
     for (const TeamMember& member : Team::members) {
         const bool isHead = member.strName == Team::currentCaptain;
-        seats.add(Value::object({{"name", member.strName},
-                                 {"power", std::to_string(member.currentBattle)},
-                                 {"head", portrait(member.pic)},
-                                 {"seated", true},
-                                 {"captain", isHead},
-                                 {"member", Team::currentIsCaptain() && !isHead},
-                                 {"colour", member.strName == UserInfoModel::strNickName ? "name" : "text"},
-                                 {"a", 1}}));
+        seats.add({{"name", member.strName},
+                   {"power", std::to_string(member.currentBattle)},
+                   {"head", portrait(member.pic)},
+                   {"seated", true},
+                   {"captain", isHead},
+                   {"member", Team::currentIsCaptain() && !isHead},
+                   {"colour", member.strName == UserInfoModel::strNickName ? "name" : "text"},
+                   {"a", 1}});
     }
-    while (seats.size() < Team::SEATS) seats.add(Value::object({{"a", 0.6}}));
+    while (seats.size() < Team::SEATS) seats.add({{"a", 0.6}});
     return seats;
 }
 
 void HalvexLevelTeam::askForTeams() {
     Rooms::teamList.clear();
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_LEVEL_TEAM, {Team::currentLevelType}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_HALVEX_WAR_LEVEL_TEAM, {Team::currentLevelType});
 }
 
 void HalvexLevelTeam::changeTeam(const OpenTeam& team) {
@@ -94,7 +93,7 @@ void HalvexLevelTeam::operateMember(int seat) {
     if (!Team::currentIsCaptain()) return say("HalvexTeam_tick_fail_for_01");
     if (seat >= static_cast<int>(Team::members.size())) return;
     const std::string& name = Team::members[static_cast<std::size_t>(seat)].strName;
-    if (name != UserInfoModel::strNickName) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_KICK, {name});
+    if (name != UserInfoModel::strNickName) server().ask(NET_COMM_HALVEX_WAR_TEAM_KICK, {name});
 }
 
 // ---- the difficulty: he leaves his room, and makes another one
@@ -109,7 +108,7 @@ void HalvexLevelTeam::onModeSelectTrigger(int mode) {
     update({});
     Rooms::isChangingLevelMode = true;
     scope().onEnd([] { Rooms::isChangingLevelMode = Rooms::changeLevelModeIsSuccessed = false; });
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    server().ask(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
     checkLater();
 }
 
@@ -131,14 +130,14 @@ void HalvexLevelTeam::checkChangeLevelModeSuccess() {
 void HalvexLevelTeam::onFightButtonClick() {
     if (!Team::currentIsCaptain()) return onClose();
     tips_.report("gotoWar");
-    if (Allowance::hasFight() && Allowance::hasSoldiers()) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_START);
+    if (Allowance::hasFight() && Allowance::hasSoldiers()) server().ask(NET_COMM_HALVEX_WAR_TEAM_START);
 }
 
 void HalvexLevelTeam::onNextLevelButtonClick() {
     if (!Allowance::hasFight()) return;
     const int stage = Team::currentLevelType;
     if (stage >= LAST_STAGE) return say("HalvexTeam_next_fail_tips_02");
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, {stage + 1});
+    server().ask(NET_COMM_HALVEX_WAR_TEAM_MOVE_LEVEL, {stage + 1});
 }
 
 void HalvexLevelTeam::onInviteButtonClick() {
@@ -148,11 +147,11 @@ void HalvexLevelTeam::onInviteButtonClick() {
                           Language::msg("level_mode_hard_degree"));
     Rooms::friends.clear();
     openDialog("OnLinePlayerDialog");
-    Comm::instance().ask(NET_COMM_ONLINE_FRIEND_USER_INFO, {}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_ONLINE_FRIEND_USER_INFO);
 }
 
 void HalvexLevelTeam::onClose() {
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    server().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
     SheetDialog::onClose();
 }
 

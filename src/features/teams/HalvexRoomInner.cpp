@@ -36,14 +36,14 @@ void HalvexRoomInner::construct() {
     sheet_.on("seats", [this](int seat) { select(seat); });
     sheet_.on("left", [this] { moveSelected(-1); });
     sheet_.on("right", [this] { moveSelected(1); });
-    sheet_.on("kick", [this] { Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_KICK, {selected_}); });
+    sheet_.on("kick", [this] { server().ask(NET_COMM_HALVEX_WAR_TEAM_KICK, {selected_}); });
     sheet_.on("exit", [this] { onClose(); });
     sheet_.on("call", [this] { callInChat(); });
     sheet_.on("invite", [] {
         openDialog("OnLinePlayerDialog");
-        Comm::instance().ask(NET_COMM_ONLINE_FRIEND_USER_INFO, {}, {}, Comm::UNTIL_TOLD);
+        server().fetch(NET_COMM_ONLINE_FRIEND_USER_INFO);
     });
-    sheet_.on("start", [] { Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_START); });
+    sheet_.on("start", [] { server().ask(NET_COMM_HALVEX_WAR_TEAM_START); });
     showWords();
 }
 
@@ -54,8 +54,7 @@ void HalvexRoomInner::update(const Value& news) {
         case NET_COMM_HALVEX_WAR_TEAM_CREATE:
             level_ = body["level"].integer();
             return enter(UserInfoModel::strNickName,
-                         Value::list({Value::object(
-                             {{"nickname", UserInfoModel::strNickName}, {"pic", UserInfoModel::first_pic}})}));
+                         Value::list({{{"nickname", UserInfoModel::strNickName}, {"pic", UserInfoModel::first_pic}}}));
         case NET_COMM_HALVEX_WAR_TEAM_INFO:
             level_ = body["level"].integer();
             return enter(body["team_nickname"].text(), body["arr"]);
@@ -113,15 +112,15 @@ void HalvexRoomInner::showWords() {
     Value places = Value::list();
     for (std::size_t i = 0; i < SeatRow::SIZE; ++i) {
         const std::string& name = seats_.names()[i];
-        places.add(Value::object({{"number", "HALVEXTEAM:rank0" + std::to_string(i + 1)},
-                                  {"isFree", name.empty()},
-                                  {"captain", i == 0 && !name.empty()},
-                                  {"chosen", !name.empty() && name == selected_}}));
+        places.add({{"number", "HALVEXTEAM:rank0" + std::to_string(i + 1)},
+                    {"isFree", name.empty()},
+                    {"captain", i == 0 && !name.empty()},
+                    {"chosen", !name.empty() && name == selected_}});
     }
-    sheet_.fill(Value::object({{"title", roomTitle(level_)},
-                               {"seats", places},
-                               {"isCaptain", seats_.names()[0] == UserInfoModel::strNickName},
-                               {"isChosen", !selected_.empty()}}));
+    sheet_.fill({{"title", roomTitle(level_)},
+                 {"seats", places},
+                 {"isCaptain", seats_.names()[0] == UserInfoModel::strNickName},
+                 {"isChosen", !selected_.empty()}});
 }
 
 void HalvexRoomInner::callInChat() {
@@ -139,13 +138,13 @@ void HalvexRoomInner::moveSelected(int by) {
     const std::size_t seat = seats_.find(selected_), least = by < 0 ? 2 : 1,
                       most = by < 0 ? SeatRow::SIZE : SeatRow::SIZE - 1;
     if (!selected_.empty() && seat >= least && seat < most)
-        Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_MOVE, {selected_, by});
+        server().ask(NET_COMM_HALVEX_WAR_TEAM_MOVE, {selected_, by});
     selected_.clear();
     showWords();
 }
 
 void HalvexRoomInner::onClose() {
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    server().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
     SheetDialog::onClose();
 }
 

@@ -40,8 +40,7 @@ OpenTeam teamOf(const Value& told, int level) {
 
 // He is on his way into another team: that he is out of the old one closes nothing.
 bool goesOver() {
-    return Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_JOIN) ||
-           Comm::instance().awaits(NET_COMM_HALVEX_WAR_TEAM_INFO);
+    return server().awaits(NET_COMM_HALVEX_WAR_TEAM_JOIN) || server().awaits(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void removeMember(const std::string& name) {
@@ -57,7 +56,7 @@ void answerInvitation(int teamid, bool accepts) {
     offered.reset();
     if (accepts && !Allowance::hasFight()) return;
     if (accepts) HalvexTeamCommand::joinTeam(teamid);
-    Comm::instance().sendCommand(NET_COMM_CLEAR_INVITED_TEAM_INFO);
+    server().sendCommand(NET_COMM_CLEAR_INVITED_TEAM_INFO);
 }
 
 // ---- the room
@@ -83,13 +82,13 @@ void explainNoRoom(int result) {
     if (result != NO_SOLDIERS) return;
     say("HalvexTeam_tips_less_solider");
     closeDialog("HalvexLevelSelect");
-    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
+    sendNotification("CITYINSIDE_COMMAND", {{"nType", CityBuilding::UNIVERSITY}});
 }
 
 void join(const Value& reply) {
     Team::currentLevelType = reply["level"].integer();
-    Team::teamid = Comm::instance().question()[0].integer();
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
+    Team::teamid = server().question()[0].integer();
+    server().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void goToStage(const Value& reply) {
@@ -164,10 +163,10 @@ HalvexTeamCommand::HalvexTeamCommand() {
         if (!body.isNull()) createTeam(body["levelType"].integer());
     });
     on(HALVEXTEAM_COMMAND_INVITE_USER_INFO, [](const Value& body) {
-        if (!body.isNull()) Comm::instance().sendCommand(NET_COMM_INVITE_USER_INFO, body["levelType"]);
+        if (!body.isNull()) server().sendCommand(NET_COMM_INVITE_USER_INFO, body["levelType"]);
     });
     on(HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO, [](const Value& body) {
-        if (!body.isNull()) Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, body["levelType"]);
+        if (!body.isNull()) server().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, body["levelType"]);
     });
     hear(REPLIES);
     hearOfRoom();
@@ -188,21 +187,20 @@ void HalvexTeamCommand::forget() {
 }
 
 void HalvexTeamCommand::createTeam(int stage) {
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_CREATE, stage, UserInfoModel::levelMode() + 1);
+    server().sendCommand(NET_COMM_HALVEX_WAR_TEAM_CREATE, stage, UserInfoModel::levelMode() + 1);
 }
 
 void HalvexTeamCommand::joinTeam(int teamid) {
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {teamid});
+    server().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {teamid});
 }
 
 void HalvexTeamCommand::lookForRoom() {
-    if (Team::hasRoom()) Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
+    if (Team::hasRoom()) server().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void HalvexTeamCommand::callInChat(const std::string& where) {
     const std::string call = Language::msg("HalvexTeam_invite_pre") + where + Language::msg("HalvexTeam_invite_last");
-    sendNotification("SEND_WORD_MES",
-                     Value::object({{"title", UserInfoModel::strNickName}, {"msg", call}, {"teamId", Team::teamid}}));
+    sendNotification("SEND_WORD_MES", {{"title", UserInfoModel::strNickName}, {"msg", call}, {"teamId", Team::teamid}});
     say("HalvexTeam_show_invite_msg_success");
 }
 
@@ -241,8 +239,8 @@ void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply) {
     const bool hasLeft = reply["result"].integer() == 1;
     if (reply["result"].integer() == NO_ROOM) say("HalvexTeam_tips_3");
     if (hasLeft && isChangingLevelMode)
-        return void(Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE,
-                                         {Team::currentLevelType, UserInfoModel::levelMode() + 1}));
+        return void(
+            server().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE, {Team::currentLevelType, UserInfoModel::levelMode() + 1}));
     if (hasLeft && !Team::isFiredEnd) say("HalvexTeam_level_team_for_captain_run");
     if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
     if (goesOver()) return;
@@ -266,7 +264,7 @@ void HalvexTeamCommand::hearOfLists() {
         if (friends.empty()) say("HalvexRoom_invite_no_friends");
         redraw("OnLinePlayerDialog");
     });
-    on(NET_COMM_JOIN_TEAM_NOTIFY, [](const Value&) { Comm::instance().sendCommand(NET_COMM_INVITED_TEAM_INFO); });
+    on(NET_COMM_JOIN_TEAM_NOTIFY, [](const Value&) { server().sendCommand(NET_COMM_INVITED_TEAM_INFO); });
     on(NET_COMM_INVITED_TEAM_INFO, [](const Value& reply) {
         constexpr std::size_t MOST = 10;
         invitations.clear();

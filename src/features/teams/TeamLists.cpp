@@ -32,10 +32,10 @@ std::vector<Rule_npc> levelsOf(int campaign) {
 void OnLinePlayerDialog::construct() {
     lay();
     friends_ = sheet_.list<TeamFriend>("friends", [](const TeamFriend& one) {
-        return Value::object({{"name", one.playerName}, {"title", titleAtLevel(one.level)}});
+        return Value{{"name", one.playerName}, {"title", titleAtLevel(one.level)}};
     });
     friends_->onChoose([](const TeamFriend& one) {
-        Comm::instance().ask(NET_COMM_INVITE_FRIEND_JOIN_TEAM, {one.uid}, [name = one.playerName](const Value& reply) {
+        server().ask(NET_COMM_INVITE_FRIEND_JOIN_TEAM, {one.uid}, [name = one.playerName](const Value& reply) {
             const bool isCalled = reply["result"].integer() == 1;
             GlobalMessage::showMsg(isCalled ? Language::msg("HalvexRoom_invite_friend_success", name)
                                             : Language::msg("HalvexRoom_invite_friend_fail", name));
@@ -68,9 +68,9 @@ void TeamPages::showPage() {
     Value rows = Value::list();
     for (std::size_t i = page_ * rows_; i < std::min((page_ + 1) * rows_, all.size()); ++i)
         rows.add(words(all[i], static_cast<int>(i)));
-    sheet_.fill(Value::object({{"teams", rows},
-                               {"isEmpty", all.empty() && !Comm::instance().awaits(message_)},
-                               {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages())}}));
+    sheet_.fill({{"teams", rows},
+                 {"isEmpty", all.empty() && !server().awaits(message_)},
+                 {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages())}});
 }
 
 OpenTeam TeamPages::teamAt(int row) const {
@@ -84,18 +84,17 @@ OpenTeam TeamPages::teamAt(int row) const {
 void TownTeamDialog::construct() {
     layPages();
     sheet_.on("accept", [this](int row) { HalvexTeamCommand::joinTeam(teamAt(row).teamid); });
-    Comm::instance().ask(NET_COMM_INVITED_TEAM_INFO, {}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_INVITED_TEAM_INFO);
     showPage();
 }
 
 Value TownTeamDialog::words(const OpenTeam& team, int) const {
-    return Value::object(
-        {{"who", team.nickname}, {"where", campaignOfStage(team.level) + "-" + generalOfStage(team.level)}});
+    return Value{{"who", team.nickname}, {"where", campaignOfStage(team.level) + "-" + generalOfStage(team.level)}};
 }
 
 void TownTeamDialog::onClose() {
     sendNotification("OPERATOR_HIDE_TEAM_INFO");
-    if (!HalvexTeamCommand::invitations.empty()) Comm::instance().sendCommand(NET_COMM_CLEAR_INVITED_TEAM_INFO);
+    if (!HalvexTeamCommand::invitations.empty()) server().sendCommand(NET_COMM_CLEAR_INVITED_TEAM_INFO);
     HalvexTeamCommand::invitations.clear();
     TeamPages::onClose();
 }
@@ -119,7 +118,7 @@ void HalvexTeam::update(const Value& campaign) {
 
 void HalvexTeam::refresh() {
     chosen_ = -1;
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, {currentKind_}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG, {currentKind_});
     showPage();
 }
 
@@ -132,11 +131,11 @@ void HalvexTeam::join(int row) {
 
 Value HalvexTeam::words(const OpenTeam& team, int) const {
     const std::string ground = "HALVEXTEAM:room_list_item";
-    return Value::object({{"campaign", campaignOfStage(team.level)},
-                          {"army", generalOfStage(team.level)},
-                          {"who", team.nickname},
-                          {"count", std::to_string(team.num) + "/3"},
-                          {"ground", team.teamid == chosen_ ? ground + "_selected" : ground}});
+    return Value{{"campaign", campaignOfStage(team.level)},
+                 {"army", generalOfStage(team.level)},
+                 {"who", team.nickname},
+                 {"count", std::to_string(team.num) + "/3"},
+                 {"ground", team.teamid == chosen_ ? ground + "_selected" : ground}};
 }
 
 // ---- a new team
@@ -157,12 +156,12 @@ void HalvexSelectGeneral::show() {
     for (const Rule_npc& level : levelsOf(nKind_)) {
         const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(level.nGen);
         const bool isChosen = static_cast<int>(stages.size()) == lastClicked_;
-        stages.add(Value::object({{"name", generalOfStage(level.nType)},
-                                  {"level", "Lv:" + std::to_string(level.nGenLevel)},
-                                  {"face", portrait(general ? general->nHeadPic : 0)},
-                                  {"ground", isChosen ? "HALVEXTEAM:level_option_down" : "HALVEXTEAM:level_option"}}));
+        stages.add({{"name", generalOfStage(level.nType)},
+                    {"level", "Lv:" + std::to_string(level.nGenLevel)},
+                    {"face", portrait(general ? general->nHeadPic : 0)},
+                    {"ground", isChosen ? "HALVEXTEAM:level_option_down" : "HALVEXTEAM:level_option"}});
     }
-    sheet_.fill(Value::object({{"stages", stages}}));
+    sheet_.fill({{"stages", stages}});
 }
 
 void HalvexSelectGeneral::choose(int index) {

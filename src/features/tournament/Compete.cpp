@@ -128,8 +128,8 @@ void Compete::welcome() {
     page_ = designBox();
     sheet_ = Sheet(*page_, SheetFile::items("contests/tournament"));
     const Opening opening = Opening::next(ServerClock::now(), ServerClock::zone());
-    sheet_.change(Value::object(
-        {{"schedule", Language::msg("competeLbl1", opening.time)}, {"rest", Language::msg("competeLbl2", "10:00")}}));
+    sheet_.change(
+        {{"schedule", Language::msg("competeLbl1", opening.time)}, {"rest", Language::msg("competeLbl2", "10:00")}});
     sheet_.on("join", [this] { join(); });
     sheet_.on("back", [] { goHome(); });
     countDown(opening.seconds);
@@ -145,7 +145,7 @@ void Compete::tick() {
     if (freeTimeNum_ > 0) {
         const std::string rest = Language::msg("competeLbl2", TimeLength::getTimeFromInt(--freeTimeNum_, false));
         onField([rest](CompeteField& field) { field.showRest(rest); });
-        return field_ ? void() : sheet_.change(Value::object({{"rest", rest}}));
+        return field_ ? void() : sheet_.change({{"rest", rest}});
     }
     if (!field_) return goHome();
     onField([](CompeteField& field) { field.showRest(""); });
@@ -153,7 +153,7 @@ void Compete::tick() {
 }
 
 void Compete::join() {
-    if (Challenge::canFight()) Comm::instance().ask(NET_COMM_BATTLERACE_JOIN);
+    if (Challenge::canFight()) server().ask(NET_COMM_BATTLERACE_JOIN);
 }
 
 // ---- on the field
@@ -194,7 +194,7 @@ void Compete::comeBack() {
     if (field_) field_->removeFromParent(), field_->destroy(), field_.reset();
     makeField();
     GlobalMessage::showMsg(Language::msg("competeLbl7"), READS);
-    Comm::instance().ask(NET_COMM_BATTLERACE_INFO);
+    server().ask(NET_COMM_BATTLERACE_INFO);
 }
 
 void Compete::restore(const Value& reply) {

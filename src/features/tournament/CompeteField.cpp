@@ -143,7 +143,7 @@ void CompeteField::addWayOut() {
     leave->name = "leave";
     leave->on(kit::Event::TRIGGERED, [button = leave.get()](const kit::Event&) {
         button->touchable = false;  // also when he must stay
-        Comm::instance().ask(NET_COMM_BATTLERACE_LEAVE);
+        server().ask(NET_COMM_BATTLERACE_LEAVE);
     });
     wayOut_->visible = false;
 }

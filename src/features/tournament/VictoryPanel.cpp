@@ -18,8 +18,8 @@ VictoryPanel::VictoryPanel(int pic, std::string winName)
 
 void VictoryPanel::construct() {
     constexpr double SPARKLES_AFTER = 1.3;
-    const auto scene = designBox()->add<SheetScene>("contests/champion", Value::object({{"name", winName_}}),
-                                                    [this] { removeFromParent(); });
+    const auto scene =
+        designBox()->add<SheetScene>("contests/champion", Value{{"name", winName_}}, [this] { removeFromParent(); });
     scene->sheet().find("figure")->add<GeneralView>(pic_);
     kit::Scheduler::current().delayedCall(scope(), SPARKLES_AFTER,
                                           [sparks = scene->sheet().find("sparks")] { sparkle(*sparks, {}); });
@@ -52,15 +52,15 @@ void RecordPanel::construct() {
         const auto row =
             *std::find_if(std::rbegin(ROWS), std::rend(ROWS), [i](const auto& each) { return each.from <= i; });
         const bool isSelf = one["nickname"].text() == UserInfoModel::strNickName;
-        places.add(Value::object({{"text", one["nickname"].text() + "(" + one["score"].asText() + ")"},
-                                  {"x", i > 1 && i % 2 ? RIGHT : LEFT},
-                                  {"y", row.y + (i - row.from) / 2 * DOWN},
-                                  {"size", row.size},
-                                  {"colour", isSelf   ? "#FFFF00"
-                                             : i == 0 ? "price"
-                                                      : "text"}}));
+        places.add({{"text", one["nickname"].text() + "(" + one["score"].asText() + ")"},
+                    {"x", i > 1 && i % 2 ? RIGHT : LEFT},
+                    {"y", row.y + (i - row.from) / 2 * DOWN},
+                    {"size", row.size},
+                    {"colour", isSelf   ? "#FFFF00"
+                               : i == 0 ? "price"
+                                        : "text"}});
     }
-    sheet_.fill(Value::object({{"places", places}}));
+    sheet_.fill({{"places", places}});
 }
 
 void RecordPanel::onClose() {

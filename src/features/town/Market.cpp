@@ -52,14 +52,14 @@ void Market::onOpen() {
 
 void Market::begin() {
     tab_ = ALL;
-    sheet_.change(Value::object({{"tab", static_cast<int>(ALL)}}));
+    sheet_.change({{"tab", static_cast<int>(ALL)}});
     showRows();
     askForPage();
 }
 
 void Market::choose(Tab tab) {
     tab_ = tab;
-    sheet_.change(Value::object({{"tab", static_cast<int>(tab)}}));
+    sheet_.change({{"tab", static_cast<int>(tab)}});
     if (tab == OFFER) return offer();
     ownPage_ = 0;
     showRows();
@@ -67,11 +67,11 @@ void Market::choose(Tab tab) {
 }
 
 void Market::askForPage(int page) {
-    Comm::instance().ask(kind_.pageMessage, {page, ON_ONE_PAGE}, {}, Comm::UNTIL_TOLD);
+    server().fetch(kind_.pageMessage, {page, ON_ONE_PAGE});
 }
 
 void Market::askForOwn() {
-    Comm::instance().ask(kind_.ownMessage, {}, {}, Comm::UNTIL_TOLD);
+    server().fetch(kind_.ownMessage);
 }
 
 void Market::refresh() {
@@ -106,9 +106,9 @@ void Market::showRows() {
         words.set("mayDeal", isOwn || offers()[i]["isself"].integer() != 1);
         rows.add(std::move(words));
     }
-    sheet_.change(Value::object({{"sells", tab_ == OFFER},
-                                 {"rows", rows},
-                                 {"last", Language::msg(isOwn ? kind_.withdrawHead : kind_.dealHead)}}));
+    sheet_.change({{"sells", tab_ == OFFER},
+                   {"rows", rows},
+                   {"last", Language::msg(isOwn ? kind_.withdrawHead : kind_.dealHead)}});
     showNumber();
 }
 
@@ -117,7 +117,7 @@ void Market::showNumber() {
     if (tab_ == OWN) page = pageNumber(ownPage_ + 1, pagesOfOwn());
     if (tab_ == OFFER) page = pageOfOwnGoods();
     const bool hasPages = tab_ != OWN || kind_.countsOnePage || pagesOfOwn() > 1;
-    sheet_.change(Value::object({{"page", page}, {"hasPages", hasPages}}));
+    sheet_.change({{"page", page}, {"hasPages", hasPages}});
 }
 
 int Market::pagesOfOwn() const {
@@ -158,7 +158,7 @@ void OfferDialog::countDown(double postedAt) {
 }
 
 void OfferDialog::showTime() {
-    sheet_.change(Value::object({{"left", TimeLength::getLen(static_cast<int>(std::max(timeNum_, 0.0)))}}));
+    sheet_.change({{"left", TimeLength::getLen(static_cast<int>(std::max(timeNum_, 0.0)))}});
 }
 
 void endDeal(const std::weak_ptr<Dialog>& from) {

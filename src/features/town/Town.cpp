@@ -82,7 +82,7 @@ void Town::enterTown() {
     world_.leave();
     world_.enter({.name = UserInfoModel::strNickName, .imgId = UserInfoModel::headPic}, assists());
     showPlayers();
-    Comm::instance().sendCommand(NET_COMM_TOWN_JOIN);
+    server().sendCommand(NET_COMM_TOWN_JOIN);
 }
 
 void Town::destroy() {
@@ -150,7 +150,7 @@ void Town::hearGame() {
                 if (RoleView* speaker = viewOf(role)) speaker->showSpeech(line.body["msg"].text());
     });
     hear("TOWN_RETURN", [this](const Notification&) { enterTown(); });
-    hear(notify::CAME_BACK, [](const Notification&) { Comm::instance().sendCommand(NET_COMM_TOWN_JOIN); });
+    hear(notify::CAME_BACK, [](const Notification&) { server().sendCommand(NET_COMM_TOWN_JOIN); });
     hear("TOWN_CHANGE_ASSIST", [this](const Notification&) { world_.buildAssist(assists()); });
     hear("TOWN_CHANGE_CAPTAIN", [this](const Notification&) {
         world_.changeCaptain(UserInfoModel::headPic);
@@ -194,8 +194,8 @@ void Town::steer() {
 }
 
 void Town::hintAtStick() {
-    walkTips_ = operateLayer_->add<newerTips>(
-        Value::object({{"intro", Language::msg("townWalkTips")}, {"dir", 1}, {"tipsVisible", 1}}));
+    walkTips_ =
+        operateLayer_->add<newerTips>(Value{{"intro", Language::msg("townWalkTips")}, {"dir", 1}, {"tipsVisible", 1}});
     walkTips_->x = joyStick_->x - 75, walkTips_->y = joyStick_->y - 110;
     walkTips_->touchable = false;
 }

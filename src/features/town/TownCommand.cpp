@@ -58,7 +58,7 @@ void sayWithdrawn(const Value& reply) {
 // clang-format off
 const std::vector<Reply> REPLIES = {
     {.id = NET_COMM_TOWN_JOIN,
-     .then = [](const Value&) { Comm::instance().sendCommand(NET_COMM_TOWN_USER_INFO); }},
+     .then = [](const Value&) { server().sendCommand(NET_COMM_TOWN_USER_INFO); }},
     {.id = NET_COMM_TOWN_LEAVE, .then = [](const Value&) { CClog("town", "TownCommand", "levave town success"); }},
     {.id = NET_COMM_EQUIP_TRADE_BUY,
      .change = takePiece,

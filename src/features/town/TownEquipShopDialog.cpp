@@ -34,7 +34,7 @@ void buy(const Value& offer, const std::shared_ptr<Dialog>& from) {
              .poor = "town_lbl_resTradeItem5"},
             [id = offer["tradeid"].integer(), from = std::weak_ptr(from)](int) {
                 MusicPlayer::playEffect("gold");
-                Comm::instance().ask(NET_COMM_EQUIP_TRADE_BUY, {id});
+                server().ask(NET_COMM_EQUIP_TRADE_BUY, {id});
                 endDeal(from);
             });
 }
@@ -42,7 +42,7 @@ void buy(const Value& offer, const std::shared_ptr<Dialog>& from) {
 void takeBack(const Value& offer, const std::shared_ptr<Dialog>& from) {
     const auto deed = [id = offer["tradeid"].integer(), isInFull = from != nullptr] {
         if (isInFull) MusicPlayer::playEffect("gold");
-        Comm::instance().ask(NET_COMM_EQUIP_SELL_CANCEL, {id});
+        server().ask(NET_COMM_EQUIP_SELL_CANCEL, {id});
     };
     confirmDeal(Language::msg("town_lbl_resTradeItem2"), deed, from);
 }
@@ -64,7 +64,7 @@ std::vector<int> unworn() {
 Value tileOf(int id) {
     const EquipmentData* piece = EquipmentDictMode::find(id);
     const StatKind* kind = piece ? statKind(piece->nKind) : nullptr;
-    if (!kind) return Value::object({{"blank", true}});
+    if (!kind) return Value{{"blank", true}};
     Value card = ItemCard::of(*piece);
     card.set("ground", "TOWNSHOP:propItem");
     card.set("fact", Language::msg(kind->extra) + "+" + std::to_string(piece->mainValue()));
@@ -204,9 +204,8 @@ Value TownEquipShopItemDialog::gems() const {
         const StoneData* own = offer_.isNull() ? StoneDictModel::find(piece_.nStoreArr[socket]) : nullptr;
         const int value = own ? own->attr : offered["stone_type"].integer() > 0 ? offered["attr"].integer() : 0;
         const bool isFilled = kind && (own || offered["stone_type"].integer() > 0);
-        sockets.add(Value::object(
-            {{"p", isFilled ? "TOWNSHOP:ston" + std::to_string(piece_.nKind) : std::string("TOWNSHOP:stonBg")},
-             {"t", isFilled ? Language::msg(kind->gemGives, value) : std::string()}}));
+        sockets.add({{"p", isFilled ? "TOWNSHOP:ston" + std::to_string(piece_.nKind) : std::string("TOWNSHOP:stonBg")},
+                     {"t", isFilled ? Language::msg(kind->gemGives, value) : std::string()}});
     }
     return sockets;
 }
@@ -217,7 +216,7 @@ void TownEquipShopItemDialog::sell() {
     if (price <= 0) return say("town_lbl_resTradeItem6");
     const auto deed = [id = piece_.nId, isOther = piece_.nKind > LAST_KIND, price] {
         MusicPlayer::playEffect("gold");
-        Comm::instance().ask(NET_COMM_EQUIP_SELL, {id, isOther ? 1 : 0, price});
+        server().ask(NET_COMM_EQUIP_SELL, {id, isOther ? 1 : 0, price});
     };
     confirmDeal(Language::msg("town_mess_Equip1"), deed, std::static_pointer_cast<Dialog>(shared_from_this()));
 }

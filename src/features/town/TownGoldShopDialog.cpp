@@ -23,13 +23,13 @@ void sell(const Value& order, const std::shared_ptr<Dialog>& from) {
     if (UserInfoModel::gold / TownGoldShopDialog::PARCEL < parcels) return say("town_lbl_resTradeItem4");
     confirmDeal(
         Language::msg("town_lbl_resTradeItem1", parcels * IN_PARCEL, order["money"].integer()),
-        [id = order["tradeid"].integer()] { Comm::instance().ask(NET_COMM_RESOURCE_SELL, {id}); }, from);
+        [id = order["tradeid"].integer()] { server().ask(NET_COMM_RESOURCE_SELL, {id}); }, from);
 }
 
 void cancel(const Value& order, const std::shared_ptr<Dialog>& from) {
     confirmDeal(
         Language::msg("town_lbl_resTradeItem2"),
-        [id = order["tradeid"].integer()] { Comm::instance().ask(NET_COMM_RESOURCE_BUY_CANCEL, {id}); }, from);
+        [id = order["tradeid"].integer()] { server().ask(NET_COMM_RESOURCE_BUY_CANCEL, {id}); }, from);
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ const Market::Kind TownGoldShopDialog::SILVER = {.id = ID,
                                                  .withdrawHead = "town_btn_resTrade_cancel"};
 
 Value TownGoldShopDialog::wordsOf(const Value& order) const {
-    return Value::object({{"n", amount(order)}, {"money", order["money"].asText()}});
+    return Value{{"n", amount(order)}, {"money", order["money"].asText()}};
 }
 
 void TownGoldShopDialog::open(const Value& order, bool isOwn) {
@@ -71,10 +71,10 @@ TownGoldShopItemDialog::TownGoldShopItemDialog(Value order, bool isOwn)
 
 void TownGoldShopItemDialog::construct() {
     lay();
-    sheet_.fill(Value::object({{"n", amount(order_)},
-                               {"price", Language::msg("town_lbl_money", order_["money"].integer())},
-                               {"deal", Language::msg(isOwn_ ? "town_btn_cancel" : "prop_btn_2")},
-                               {"mayDeal", isOwn_ || order_["isself"].integer() != 1}}));
+    sheet_.fill({{"n", amount(order_)},
+                 {"price", Language::msg("town_lbl_money", order_["money"].integer())},
+                 {"deal", Language::msg(isOwn_ ? "town_btn_cancel" : "prop_btn_2")},
+                 {"mayDeal", isOwn_ || order_["isself"].integer() != 1}});
     sheet_.on("deal", [this] {
         const auto self = std::static_pointer_cast<Dialog>(shared_from_this());
         isOwn_ ? cancel(order_, self) : sell(order_, self);
@@ -119,7 +119,7 @@ void SilverWantedDialog::order() {
     if (price.isWithinReach() && UserInfoModel::gold >= RICHEST) return say("town_lbl_resTradeItem10");
     if (price.isWithinReach() && ingots <= 0) return say("town_lbl_resTradeItem6");
     payWith(price, scope().guard([this, parcels, ingots](int) {
-        Comm::instance().ask(NET_COMM_RESOURCE_BUY, {parcels, ingots});
+        server().ask(NET_COMM_RESOURCE_BUY, {parcels, ingots});
         onClose();
     }));
 }

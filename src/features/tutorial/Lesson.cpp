@@ -89,14 +89,10 @@ LessonStep stepOf(const kit::Xml& written, int trigId) {
                     .tarName = text("tarName"),
                     .nextCond = text("nextCond"),
                     .net = text("net")};
-    step.tip = Value::object({{"trigId", trigId},
-                              {"intro", text("tips")},
-                              {"tar", text("tarObject")},
-                              {"dir", number("tipDir")},
-                              {"tipsY", number("tipsY")},
-                              {"tarName", step.tarName},
-                              {"parent", text("parent")},
-                              {"tipsVisible", number("tipsVisible")}});
+    step.tip = {{"trigId", trigId},         {"intro", text("tips")},
+                {"tar", text("tarObject")}, {"dir", number("tipDir")},
+                {"tipsY", number("tipsY")}, {"tarName", step.tarName},
+                {"parent", text("parent")}, {"tipsVisible", number("tipsVisible")}};
     if (!text("tipsX").empty()) step.tip.set("tipsX", number("tipsX"));
     return step;
 }

@@ -28,7 +28,7 @@ constexpr std::string_view BUILDINGS[Global::BUILDINGS] = {
     "building_name_Gem_shop"};
 
 void askForTasks() {
-    Comm::instance().ask(NET_COMM_TASK_INFO, {NEWER_TASKS}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_TASK_INFO, {NEWER_TASKS});
 }
 
 void openCity(int level) {
@@ -136,11 +136,11 @@ void Newer::onTrigSave(const Lesson& lesson) {
     Player::newer_point = SAVED;
     Player::newer_step = done_;
     const std::string saved = done_;
-    Comm::instance().sendCommand(NET_COMM_SAVE_NEWER_POINT, SAVED, saved);
+    server().sendCommand(NET_COMM_SAVE_NEWER_POINT, SAVED, saved);
     if (waiting_.contains(lesson.trigNext) && Lesson::isDue(lesson.trigNext, done_, Player::passRoundNpcType))
         open(Lesson::all().at(lesson.trigNext));
     if (Player::bTownTaskInti || !waiting_.empty() || !tipsDic_.empty()) return;
-    Comm::instance().sendCommand(NET_COMM_SAVE_NEWER_POINT, FINISHED, saved);
+    server().sendCommand(NET_COMM_SAVE_NEWER_POINT, FINISHED, saved);
     Player::bTownTaskInti = true;
 }
 

@@ -71,7 +71,7 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
          closeDialog("HalvexLevelSelect");
          if (isIn(MenuType::COMPETE)) return;
          choose(MenuType::CITY);
-         sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", building}}));
+         sendNotification("CITYINSIDE_COMMAND", {{"nType", building}});
          sendNotification(BTN_CLICK, targetOf(building));
      }},
     {"gotoCommand",
@@ -219,7 +219,7 @@ void NewerInstance::pointAt(const LessonStep* hand) {
 // What he has done in another way, or what has become needless.
 bool NewerInstance::isFulfilled() const {
     if (step().isInMenu()) return isThere(step().tarName);
-    if (step().net.starts_with("88,")) return matches(step().net, Value::object({{"coms", BATTLE}}), true);
+    if (step().net.starts_with("88,")) return matches(step().net, {{"coms", BATTLE}}, true);
     if (step().tarName.ends_with("Close")) return !openDialogOf(step().father);
     const LessonStep* next = workMark_ + 1 < lesson_.steps.size() ? &lesson_.steps[workMark_ + 1] : nullptr;
     return next && next->father != step().father && openDialogOf(next->father);
@@ -258,11 +258,11 @@ void NewerInstance::pointOut() {
     pointAt(nullptr);
     for (const auto& [button, words, tarName] : WAYS_OUT) {
         wayOut_ = {.father = dialog ? dialog->id : std::string(SCENE_TIPS.father),
-                   .tip = Value::object({{"trigId", lesson_.trigId},
-                                         {"intro", words},
-                                         {"tar", button},
-                                         {"tarName", tarName},
-                                         {"tipsVisible", 1}}),
+                   .tip = {{"trigId", lesson_.trigId},
+                           {"intro", words},
+                           {"tar", button},
+                           {"tarName", tarName},
+                           {"tipsVisible", 1}},
                    .tarName = tarName};
         pointAt(&wayOut_);
         if (newerTips::inReach()) return;

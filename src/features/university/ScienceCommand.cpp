@@ -23,7 +23,7 @@ void refreshDialog() {
 }
 
 void askForSciences() {
-    Comm::instance().sendCommand(NET_COMM_SCIENCE_INFO);
+    server().sendCommand(NET_COMM_SCIENCE_INFO);
 }
 
 void refuse(int result, std::string_view title) {
@@ -68,9 +68,9 @@ ScienceCommand::ScienceCommand() {
     on(SCIENCE_UPGRADE, &ScienceCommand::start);
     on(SCIENCE_UPGRADE_ACC, &ScienceCommand::speedUp);
     on(SCIENCE_UPGRADE_FINISH,
-       [](const Value& type) { Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE_FINISH, {type.integer()}); });
+       [](const Value& type) { server().ask(NET_COMM_SCIENCE_UPGRADE_FINISH, {type.integer()}); });
     on(UNIVER_SITY_BULING_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::UNIVERSITY); });
-    on(ARM_SEQ, [](const Value& soldiers) { Comm::instance().sendCommand(NET_COMM_SET_ARM, soldiers); });
+    on(ARM_SEQ, [](const Value& soldiers) { server().sendCommand(NET_COMM_SET_ARM, soldiers); });
     on(NET_COMM_SCIENCE_UPGRADE, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE);
     on(NET_COMM_SCIENCE_UPGRADE_FINISH, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH);
     on(NET_COMM_SCIENCE_UPGRADE_ACC, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC);
@@ -83,7 +83,7 @@ void ScienceCommand::start(const Value& body) {
     const auto science = body.thing<ScienceVo>();
     if (!science || science->delay >= 1) return;
     if (UserInfoModel::gold < science->gold) return refuse(ErrorMsgConstant::ENO_GOLD, "failure_science_upgrade");
-    Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE, {science->nType});
+    server().ask(NET_COMM_SCIENCE_UPGRADE, {science->nType});
 }
 
 void ScienceCommand::speedUp(const Value& body) {
@@ -93,7 +93,7 @@ void ScienceCommand::speedUp(const Value& body) {
         return science->runs() ? std::optional(ItemPrice::SCIENCE_SPEED_UP) : std::nullopt;
     };
     payWith(price, [type = science->nType](int ingots) {
-        Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE_ACC, {type, 1, ingots});
+        server().ask(NET_COMM_SCIENCE_UPGRADE_ACC, {type, 1, ingots});
     });
 }
 
@@ -133,11 +133,10 @@ void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC(const Value& reply) {
 
 ARMCommand::ARMCommand() {
     on(CONSCRIPTION_ARM, [](const Value& body) {
-        if (const auto science = body.thing<ScienceVo>())
-            Comm::instance().ask(NET_COMM_CONSCRIPTION_ARM, {science->nType});
+        if (const auto science = body.thing<ScienceVo>()) server().ask(NET_COMM_CONSCRIPTION_ARM, {science->nType});
     });
-    on(ARM_INFO, [](const Value&) { Comm::instance().sendCommand(NET_COMM_ARM_INFO); });
-    on(USE_ARM, [](const Value& request) { Comm::instance().sendCommand(NET_COMM_USE_ARM, request); });
+    on(ARM_INFO, [](const Value&) { server().sendCommand(NET_COMM_ARM_INFO); });
+    on(USE_ARM, [](const Value& request) { server().sendCommand(NET_COMM_USE_ARM, request); });
     hear(SOLDIERS);
 }
 

@@ -35,12 +35,12 @@ Value card(const Rule_vip& vip) {
          {Language::msg("vip_info_2", percent(vip.fExp)), secondGift(vip),
           Language::msg("vip_info_3", percent(vip.fPower)), Language::msg("vip_info_4", vip.nWarNum),
           Language::msg("vip_info_7", vip.nBuilding), lastGift(vip)})
-        gifts.add(Value::object({{"gift", gift}}));
-    return Value::object({{"ground", isReached ? "VIP:vipitem" : "VIP:vipitemSelect"},
-                          {"level", std::to_string(vip.nType)},
-                          {"isReached", isReached},
-                          {"sum", Language::msg("vip_info_1", vip.nMoney)},
-                          {"gifts", gifts}});
+        gifts.add({{"gift", gift}});
+    return Value{{"ground", isReached ? "VIP:vipitem" : "VIP:vipitemSelect"},
+                 {"level", std::to_string(vip.nType)},
+                 {"isReached", isReached},
+                 {"sum", Language::msg("vip_info_1", vip.nMoney)},
+                 {"gifts", gifts}};
 }
 
 }  // namespace
@@ -52,13 +52,12 @@ Value VipInfoDialog::words() {
     Value cards = Value::list();
     for (const int shown : {first, first + 1})
         if (const Rule_vip* vip = Ini_Rules::ruleVipDic().find(shown)) cards.add(card(*vip));
-    return Value::object(
-        {{"level", std::to_string(level)},
-         {"bar", next ? std::min(FULL_BAR * charged / next->nMoney, FULL_BAR) : FULL_BAR},
-         {"next", next ? Language::msg("next_need_money", std::max(next->nMoney - charged, 0), level + 1)
-                       : Language::msg("next_need_money", 0, TOP)},
-         {"left", cards.size() > 1 ? 40 : 265},
-         {"cards", cards}});
+    return Value{{"level", std::to_string(level)},
+                 {"bar", next ? std::min(FULL_BAR * charged / next->nMoney, FULL_BAR) : FULL_BAR},
+                 {"next", next ? Language::msg("next_need_money", std::max(next->nMoney - charged, 0), level + 1)
+                               : Language::msg("next_need_money", 0, TOP)},
+                 {"left", cards.size() > 1 ? 40 : 265},
+                 {"cards", cards}};
 }
 
 void VipInfoDialog::construct() {

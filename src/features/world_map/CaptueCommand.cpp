@@ -8,11 +8,11 @@ namespace game {
 namespace {
 
 void askForGovernors(const Value&) {
-    Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
+    server().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
 }
 
 void congratulate(const Value&) {
-    if (!CaptueCommand::captueDic.contains(Comm::instance().question()[0].integer())) say("captue_tips_5");
+    if (!CaptueCommand::captueDic.contains(server().question()[0].integer())) say("captue_tips_5");
 }
 
 // clang-format off

@@ -68,7 +68,7 @@ void HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO(const Value& reply) {
 }
 
 void HalvexNpcMapCommand::requestMapPLayerInfo() {
-    Comm::instance().sendCommand(NET_COMM_MAP_INFO);
+    server().sendCommand(NET_COMM_MAP_INFO);
     static const kit::Scope ALWAYS;
     waits.stop();
     waits = kit::Scheduler::current().after(ALWAYS, LONGEST_WAIT, [] { tellOfPlayers(false); });

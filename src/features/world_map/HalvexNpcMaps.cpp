@@ -121,8 +121,8 @@ void HalvexNpcMaps::addClouds() {
 }
 
 void HalvexNpcMaps::ask() {
-    Comm::instance().ask(NET_COMM_HALVEX_MAP_INFO, {1}, {}, Comm::UNTIL_TOLD);
-    Comm::instance().ask(NET_COMM_USER_WAR_INFO, {}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_HALVEX_MAP_INFO, {1});
+    server().fetch(NET_COMM_USER_WAR_INFO);
     hideOtherPlayers();
 }
 
@@ -198,7 +198,7 @@ void HalvexNpcMaps::upDateTips() {
     const bool isLedElsewhere = !UserInfoModel::bTownTaskInti && NewerArrModel::isLearnt(0);
     if (lastMaxOpenNum_ != 1 || isLedElsewhere) return;
     tips_ = std::make_shared<newerTips>(
-        Value::object({{"intro", Language::msg("HalvexMap_newerTips")}, {"dir", 1}, {"tipsVisible", 1}}));
+        Value{{"intro", Language::msg("HalvexMap_newerTips")}, {"dir", 1}, {"tipsVisible", 1}});
     tips_->x = MapNodes::middle(1).x - 50, tips_->y = MapNodes::middle(1).y - 50;
     backLayer_->add(tips_);
 }
@@ -258,7 +258,7 @@ void HalvexNpcMaps::arrive() {
 void HalvexNpcMaps::onTankMovingComplete(int kind) {
     arrive();
     openDialog("HalvexLevelSelect", kind);
-    Comm::instance().ask(NET_COMM_HALVEX_HURDLE_INFO, {2, kind}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_HALVEX_HURDLE_INFO, {2, kind});
 }
 
 }  // namespace game

@@ -329,16 +329,16 @@ kit::Value::List BattleContext::halvexOver() const {
     using kit::Value;
     const auto pairs = [](const std::map<int, int>& counts, const char* type, const char* number) {
         Value list = Value::list();
-        for (const auto& [kind, count] : counts) list.add(Value::object({{type, kind}, {number, count}}));
+        for (const auto& [kind, count] : counts) list.add({{type, kind}, {number, count}});
         return list;
     };
     Value killed = Value::list();
     for (const EntityTankTwo* general : units_.playGenArr) {
         const bool beatHim = general->gId == npcGenKillerGid_;
         if (beatHim || !general->killDic.empty())
-            killed.add(Value::object({{"gid", general->gId},
-                                      {"dead", beatHim ? 1 : 0},
-                                      {"arr", pairs(general->killDic, "armtype", "armnum")}}));
+            killed.add({{"gid", general->gId},
+                        {"dead", beatHim ? 1 : 0},
+                        {"arr", pairs(general->killDic, "armtype", "armnum")}});
     }
     return {field_.halvexResult, killed, pairs(foodDic_, "ptype", "pnum"), bombTotalMoney_, hpMoney_};
 }

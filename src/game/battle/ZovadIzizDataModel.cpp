@@ -192,21 +192,20 @@ std::optional<ZovadIzizData> ZovadIzizDataModel::getHalvexData(const Value& data
 
 Value ZovadIzizDataModel::teachData() {
     const auto soldiers = [](int type, int power) {
-        return Value::object({{"armtype", type}, {"defend", 5}, {"force", 60}, {"power", power}});
+        return Value{{"armtype", type}, {"defend", 5}, {"force", 60}, {"power", power}};
     };
-    return Value::object(
-        {{"kind", 1},
-         {"gtype", 1},
-         {"leve", 1},
-         {"defend", 10},
-         {"force", 90},
-         {"power", 2500},
-         {"speed", 1},
-         {"arr", Value::list({soldiers(1, 300), soldiers(2, 250), soldiers(1, 300)})},
-         {"skillArr", Value::list({Value::object({{"skill_type", 807}, {"skill_level", 1}}),
-                                   Value::object({{"skill_type", 806}, {"skill_level", 1}})})},
-         {"petArr", Value::list({Value::object({{"pet_type", 852}, {"pet_level", 1}})})},
-         {"lent", Value::object({{"skill_type", 807}, {"skill_level", 1}, {"seconds", 6}, {"great_seconds", 15}})}});
+    return Value{{"kind", 1},
+                 {"gtype", 1},
+                 {"leve", 1},
+                 {"defend", 10},
+                 {"force", 90},
+                 {"power", 2500},
+                 {"speed", 1},
+                 {"arr", Value::list({soldiers(1, 300), soldiers(2, 250), soldiers(1, 300)})},
+                 {"skillArr",
+                  Value::list({{{"skill_type", 807}, {"skill_level", 1}}, {{"skill_type", 806}, {"skill_level", 1}}})},
+                 {"petArr", Value::list({{{"pet_type", 852}, {"pet_level", 1}}})},
+                 {"lent", {{"skill_type", 807}, {"skill_level", 1}, {"seconds", 6}, {"great_seconds", 15}}}};
 }
 
 std::vector<HpItemVo> ZovadIzizDataModel::getHpItemArr() {

@@ -69,7 +69,7 @@ void BattleAdvice::follow() const {
         return;
     }
     sendNotification(notify::SCENES_COMMAND, MenuType::CITY);
-    if (jump != CITY) sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", jump}}));
+    if (jump != CITY) sendNotification("CITYINSIDE_COMMAND", {{"nType", jump}});
 }
 
 }  // namespace game

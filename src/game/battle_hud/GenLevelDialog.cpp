@@ -35,7 +35,7 @@ std::vector<int> headsOf(const std::vector<GeneralPtr>& generals) {
 void askToRaise(const std::vector<GeneralPtr>& generals) {
     for (const GeneralPtr& general : generals)
         if (general->nLv < TOP_LEVEL && GeneralArrModel::getGeneralById(general->nId))
-            Comm::instance().ask(NET_COMM_GENERAL_UPGRADE, {general->nId, 0});
+            server().ask(NET_COMM_GENERAL_UPGRADE, {general->nId, 0});
 }
 
 }  // namespace

@@ -34,11 +34,11 @@ PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void(P
     static constexpr const char *FACES[] = {"", "release", "nextTank", "wakeTank"},
                                 *LABELS[] = {"", "劝降", "银子赏赐", "元宝赏赐"};
     constexpr float REST = 1.3F;
-    sheet_.fill(Value::object({{"chance", chanceOf(kind, enemy)},
-                               {"face", std::string("STATUSBAR:") + FACES[kind]},
-                               {"label", LABELS[kind]},
-                               {"coin", kind == INGOTS ? "UI:money" : "UI:gold"},
-                               {"price", kind == PERSUADE ? "" : std::to_string(priceOf(kind, enemy))}}));
+    sheet_.fill({{"chance", chanceOf(kind, enemy)},
+                 {"face", std::string("STATUSBAR:") + FACES[kind]},
+                 {"label", LABELS[kind]},
+                 {"coin", kind == INGOTS ? "UI:money" : "UI:gold"},
+                 {"price", kind == PERSUADE ? "" : std::to_string(priceOf(kind, enemy))}});
     scaleX = scaleY = REST;
     makePressable(*this, {.onRelease =
                               [this, choose = std::move(choose)] {
@@ -52,7 +52,7 @@ PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void(P
 
 void PrisonersCard::setChosen(bool isChosen) {
     isClick_ = isChosen;
-    sheet_.change(Value::object({{"isChosen", isChosen}}));
+    sheet_.change({{"isChosen", isChosen}});
 }
 
 Prisoners::Prisoners(int stage, Heard heard)
@@ -65,9 +65,9 @@ void Prisoners::construct() {
     constexpr float FIRST_X = 380, PITCH = 220;
     darkenScene();
     lay();
-    sheet_.fill(Value::object({{"head", "STATUSBAR:head_" + std::to_string(headOf(enemy_.general))},
-                               {"level", std::to_string(enemy_.level)},
-                               {"name", Ini_Rules::ruleGeneralDict().nameOf(enemy_.general)}}));
+    sheet_.fill({{"head", "STATUSBAR:head_" + std::to_string(headOf(enemy_.general))},
+                 {"level", std::to_string(enemy_.level)},
+                 {"name", Ini_Rules::ruleGeneralDict().nameOf(enemy_.general)}});
     for (const auto kind : {PrisonersCard::PERSUADE, PrisonersCard::SILVER, PrisonersCard::INGOTS}) {
         const auto card = sheet_.find("cards")->add<PrisonersCard>(
             kind, enemy_, [this, kind](PrisonersCard& one) { choose(kind, one); });
@@ -92,7 +92,7 @@ void Prisoners::choose(PrisonersCard::Kind kind, PrisonersCard& card) {
 
 void Prisoners::offer(PrisonersCard::Kind kind) {
     WatchedNumber& purse = kind == PrisonersCard::INGOTS ? UserInfoModel::money : UserInfoModel::gold;
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {stage_, kind}, [heard = heard_](const Value& reply) {
+    server().ask(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {stage_, kind}, [heard = heard_](const Value& reply) {
         const bool joins = reply["result"].integer() == 1 && reply["gid"].integer() > -1;
         heard(joins ? reply["gtype"].integer() : 0);
     });

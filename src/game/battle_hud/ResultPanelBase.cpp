@@ -26,10 +26,7 @@ void ResultPanelBase::construct() {
 
 void ResultPanelBase::countUp() {
     count_ = CountUp(gains_.exp, gains_.gold);
-    sheet_.change(Value::object({{"expSign", gains_.exp > 0 ? "+" : ""},
-                                 {"goldSign", gains_.gold <= 0 ? ""
-                                              : isWon()        ? "+"
-                                                               : "-"}}));
+    sheet_.change({{"expSign", gains_.exp > 0 ? "+" : ""}, {"goldSign", gains_.gold <= 0 ? "" : isWon() ? "+" : "-"}});
     showCount();
     counting_ = kit::Scheduler::current().everyFrame(scope(), [this] {
         if (!count_.next()) counting_.stop();
@@ -38,14 +35,14 @@ void ResultPanelBase::countUp() {
 }
 
 void ResultPanelBase::showCount() {
-    sheet_.change(Value::object({{"exp", std::to_string(count_.exp())}, {"gold", std::to_string(count_.gold())}}));
+    sheet_.change({{"exp", std::to_string(count_.exp())}, {"gold", std::to_string(count_.gold())}});
 }
 
 // ---- what would have helped
 
 void ResultPanelBase::advise(const std::vector<BattleAdvice>& offered) {
     const BattleAdvice advice = BattleAdvice::oneOf(offered);
-    sheet_.fill(Value::object({{"advice", advice.words()}, {"button", advice.button()}}));
+    sheet_.fill({{"advice", advice.words()}, {"button", advice.button()}});
     sheet_.on("follow", [this, advice] {
         end(true);
         advice.follow();

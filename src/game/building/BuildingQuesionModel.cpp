@@ -42,9 +42,8 @@ QuestionVo currentBuildingQuestionInfo(int buildingType) {
 void updateBuildingQuestionInfo(int buildingType, QuestionVo progress) {
     CacheObject& cache = CacheObject::instance();
     cache.userGameInfo[UserInfoModel::account()].set(
-        std::to_string(buildingType),
-        Value::object({{"currentQuestionId", progress.currentQuestionId},
-                       {"currentQuestionAnswerState", progress.currentQuestionAnswerState}}));
+        std::to_string(buildingType), {{"currentQuestionId", progress.currentQuestionId},
+                                       {"currentQuestionAnswerState", progress.currentQuestionAnswerState}});
     cache.save();
 }
 

@@ -24,7 +24,7 @@ int BuildingUpgrade::whyNot(const CityBuilding& building) {
 }
 
 bool BuildingUpgrade::request(int type) {
-    return Comm::instance().ask(NET_COMM_BUILDING_UPGRADE, {type});
+    return server().ask(NET_COMM_BUILDING_UPGRADE, {type});
 }
 
 }  // namespace game

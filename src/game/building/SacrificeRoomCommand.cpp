@@ -39,7 +39,7 @@ int paidFor(const Rule_building_question& riddle) {
 
 SacrificeRoomCommand::SacrificeRoomCommand() {
     on(BUILDING_ANSWER_QUESSION, [](const Value& answer) {
-        Comm::instance().ask(NET_COMM_BUILDING_ANSWER_QUESTION, {answer[0], answer[1]});
+        server().ask(NET_COMM_BUILDING_ANSWER_QUESTION, {answer[0], answer[1]});
     });
     on(NET_COMM_BUILDING_UPGRADE, &SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE);
     on(NET_COMM_BUILDING_ANSWER_QUESTION, &SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION);
@@ -48,7 +48,7 @@ SacrificeRoomCommand::SacrificeRoomCommand() {
 void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
     const int result = reply["result"].integer();
     if (result != 1) {
-        const int refused = Comm::instance().question()[0].integer();
+        const int refused = server().question()[0].integer();
         NetResultErrAlert::showErrAlert(result, Language::msg("building_up_full"));
         if (result == ErrorMsgConstant::JUSE_ONE_TODAY || result == ErrorMsgConstant::BUILDING_VIP_UPGRADED_TOP_LEVEL)
             closeUpgrade(refused ? refused : TipTitleBar::save_up_buliding_id());
@@ -70,7 +70,7 @@ void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
 
 void SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& reply) {
     enum { JUDGED = 1, ANSWERED_ALREADY = -147, LOW_LEVEL = -148, LAST_UNANSWERED = -149 };
-    const auto* sent = Ini_Rules::ruleBuildingQuestion().find(Comm::instance().question()[0].integer());
+    const auto* sent = Ini_Rules::ruleBuildingQuestion().find(server().question()[0].integer());
     const auto moveTo = [sent](int riddle, int state) {
         updateBuildingQuestionInfo(sent->nBuilding, {riddle, state});
         sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);
@@ -109,9 +109,9 @@ void SacrificeRoomCommand::answeredRight(const Rule_building_question& riddle, i
     say("building_question_fail_reward_plus_gold", paid);
     updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::RIGHT});
     sendNotification(SACRIFICEROOM_BUILDING_QUESTIONRESPONSE,
-                     Value::object({{"taskid", riddle.nType}, {"gold", MathUtils::sum(gold, paid)}}));
+                     {{"taskid", riddle.nType}, {"gold", MathUtils::sum(gold, paid)}});
     sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);
-    Comm::instance().sendCommand(NET_COMM_BUILDING_INFO);
+    server().sendCommand(NET_COMM_BUILDING_INFO);
     PropDictMode::propIncrease(prop);
     UserInfoModel::gold += gold;
 }
@@ -120,8 +120,7 @@ void SacrificeRoomCommand::answeredWrong(const Rule_building_question& riddle, i
     updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::WRONG});
     sendNotification(
         SACRIFICEROOM_BUILDING_QUESTIONINFO,
-        Value::object(
-            {{"index", -3}, {"questiontype", riddle.nType}, {"needGold", getCurrentQuestionMoney(riddle.nType)}}));
+        {{"index", -3}, {"questiontype", riddle.nType}, {"needGold", getCurrentQuestionMoney(riddle.nType)}});
     UserInfoModel::gold -= gold;
 }
 

@@ -34,7 +34,7 @@ Value factsOf(const Merging& kind, const MergeItem& item, int grown) {
     const StatKind* stat = statKind(item.kind);
     if (!stat) return facts;
     const auto fact = [&](std::string_view name, const std::string& now, const std::string& next, bool grows) {
-        facts.add(Value::object({{"what", Language::msg(name)}, {"now", now}, {"next", next}, {"grows", grows}}));
+        facts.add({{"what", Language::msg(name)}, {"now", now}, {"next", next}, {"grows", grows}});
     };
     if (kind.hasSlot) fact("equipStyle", Language::msg(stat->slot), Language::msg(stat->slot), false);
     fact(stat->caption, std::to_string(item.value), grown ? std::to_string(grown) : "", true);
@@ -109,7 +109,7 @@ void MergeDialog::refresh() {
     }
     sheet_.change(words);
     const float end = sheet_.find("name")->width();  // the levels follow the names
-    sheet_.change(Value::object({{"levelX", end + 10}}));
+    sheet_.change({{"levelX", end + 10}});
 }
 
 void MergeDialog::openChoice() {
@@ -134,16 +134,16 @@ void MergeDialog::merge() {
         CClog(LogTag::DEBUG, kind.dialog, "魔石数量={0}A装备={1}B装备={2}", ingots, kept, used);
         Value::List arguments = {kept, used, ingots};
         arguments.insert(arguments.end(), kind.ending.begin(), kind.ending.end());
-        Comm::instance().ask(kind.message, std::move(arguments));
+        server().ask(kind.message, std::move(arguments));
     });
 }
 
 void MergeDialog::showStove(int usedType) {
     const auto kept = kind_.find(kept_);
     if (!kept) return;
-    sheet_.change(Value::object({{"burns", true}}));
+    sheet_.change({{"burns", true}});
     stove_->showEffectReload(pictureOf(STONE), pictureOf(kept->type), pictureOf(usedType), [this] {
-        sheet_.change(Value::object({{"burns", false}}));
+        sheet_.change({{"burns", false}});
     });
 }
 
@@ -155,7 +155,7 @@ MergeChoice::MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chos
 
 void MergeChoice::construct() {
     lay();
-    sheet_.fill(Value::object({{"hint", Language::msg(kind_.hint)}}));
+    sheet_.fill({{"hint", Language::msg(kind_.hint)}});
     const auto grid = sheet_.grid<MergeItem>("things", kind_.card);
     grid->setItems(items_);
     grid->onTap([this](const MergeItem& item) {

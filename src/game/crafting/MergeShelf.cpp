@@ -11,7 +11,7 @@ MergeShelf::MergeShelf(kit::Sprite& holder, const Merging& kind, std::string_vie
     : kind_(kind), sheet_(holder, SheetFile::items(sheet)) {
     things_ = sheet_.grid<MergeItem>("things", kind_.card);
     things_->onTap([this](const MergeItem& item) {
-        openDialog(kind_.dialog, Value::object({{std::string(kind_.id), item.id}}));
+        openDialog(kind_.dialog, {{std::string(kind_.id), item.id}});
         if (onOpen) onOpen();
     });
     sheet_.on("kinds", [this](int tab) {

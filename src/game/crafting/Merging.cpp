@@ -79,7 +79,7 @@ void growPiece(int id, const Value& answer) {
 }
 
 void growGem(int id, const Value& answer) {
-    StoneDictModel::refreshStone(Value::object({{"stoneId", id}, {"attr", answer["attr"]}}));
+    StoneDictModel::refreshStone({{"stoneId", id}, {"attr", answer["attr"]}});
 }
 
 // The answer's number counts the stones that were paid for in ingots, too.
@@ -193,7 +193,7 @@ void Merging::hear(const Value& answer) const {
     const auto tell = [&](const Value&) {
         tellPrice(answer);
         sendNotification(notify::PROP_UPDATALIST, bagTab);
-        sendNotification(notify::UPDATE_DIALOG, Value::object({{"kept", kept}, {"used", used}}), dialog);
+        sendNotification(notify::UPDATE_DIALOG, {{"kept", kept}, {"used", used}}, dialog);
     };
     apply({.id = message,
            .change = change,

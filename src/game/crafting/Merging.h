@@ -28,8 +28,8 @@ MergeCost mergeCost(const MergeItem& kept, const MergeItem& used);  // the first
 
 // What differs between the two. Pieces merge at the furnace, gems in their shop; the dialog opens from anywhere:
 //
-//     openDialog("IntensifyInfoDialog", Value::object({{"equipId", piece.nId}}));
-//     openDialog("GemCompoundInfo", Value::object({{"stoneId", gem.nId}}));
+//     openDialog("IntensifyInfoDialog", {{"equipId", piece.nId}});
+//     openDialog("GemCompoundInfo", {{"stoneId", gem.nId}});
 struct Merging {
     std::string_view dialog, choice;  // where it is done, where the second one is chosen
     std::string_view id;              // of what shall grow, as the dialog is told

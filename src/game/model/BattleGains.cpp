@@ -22,12 +22,12 @@ BattleGains takeBattleGains(const Value& reply) {
 }
 
 void joinCaptive(const Captive& captive, const Value& skills) {
-    Data_CommandRoom::newEmployee(Value::object({{"gid", captive.gid},
-                                                 {"gtype", captive.gtype},
-                                                 {"glevel", captive.level},
-                                                 {"pos", captive.pos},
-                                                 {"status", captive.pos == -1 ? 0 : 1},
-                                                 {"arr", skills}}));
+    Data_CommandRoom::newEmployee({{"gid", captive.gid},
+                                   {"gtype", captive.gtype},
+                                   {"glevel", captive.level},
+                                   {"pos", captive.pos},
+                                   {"status", captive.pos == -1 ? 0 : 1},
+                                   {"arr", skills}});
 }
 
 }  // namespace game

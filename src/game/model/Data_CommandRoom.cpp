@@ -131,16 +131,16 @@ const Rule_general_text* Data_CommandRoom::newEmployee(const Value& recruit) {
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(type);
     if (!rule) return nullptr;
     const Stats stats = statsAt(*rule, level);
-    const GeneralPtr general = updateGeneral(Value::object({{"gid", gid},
-                                                            {"type", type},
-                                                            {"name", rule->strName},
-                                                            {"level", level},
-                                                            {"force", stats.force},
-                                                            {"defend", stats.defend},
-                                                            {"power", stats.power},
-                                                            {"speed", stats.speed},
-                                                            {"skill_hole", 2},
-                                                            {"armtype", 1}}));
+    const GeneralPtr general = updateGeneral({{"gid", gid},
+                                              {"type", type},
+                                              {"name", rule->strName},
+                                              {"level", level},
+                                              {"force", stats.force},
+                                              {"defend", stats.defend},
+                                              {"power", stats.power},
+                                              {"speed", stats.speed},
+                                              {"skill_hole", 2},
+                                              {"armtype", 1}});
     if (recruit["status"].integer() > 0) UserInfoModel::place(recruit["pos"].integer(), gid);
     if (general->nstate() > 0) UserInfoModel::generalQueue.push_back(gid);
     for (int slot = 0; const Value& skill : recruit["arr"].items()) {
@@ -149,8 +149,7 @@ const Rule_general_text* Data_CommandRoom::newEmployee(const Value& recruit) {
     }
     const ArmVo* spearmen = ARMModel::getInstance().getArmInfoForIndex(0);
     if (spearmen->have_num > 0)
-        Comm::instance().sendCommand(NET_COMM_GENERAL_ARM, gid, 1,
-                                     std::min(spearmen->have_num, ConstantGlobal::ARMY_NUM));
+        server().sendCommand(NET_COMM_GENERAL_ARM, gid, 1, std::min(spearmen->have_num, ConstantGlobal::ARMY_NUM));
     return rule;
 }
 

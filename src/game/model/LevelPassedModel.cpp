@@ -18,9 +18,8 @@ Value& stored() {
 void LevelPassedModel::updateLevelInfo(int levelType, int mode) {
     if (mode <= getCurrentLevelMode(levelType)) return;
     Value& record = stored();
-    if (record[DAY].integer() != ServerClock::today())
-        record = Value::object({{std::string(DAY), ServerClock::today()}});
-    record.set(std::to_string(levelType), Value::object({{"levelType", levelType}, {"levelPassModel", mode}}));
+    if (record[DAY].integer() != ServerClock::today()) record = {{std::string(DAY), ServerClock::today()}};
+    record.set(std::to_string(levelType), {{"levelType", levelType}, {"levelPassModel", mode}});
     CacheObject::instance().save();
 }
 

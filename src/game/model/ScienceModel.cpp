@@ -81,7 +81,7 @@ void ScienceModel::check() {
         if (science->runs())
             UserInfoModel::arrTimerScience.push_back(science);
         else
-            Comm::instance().ask(NET_COMM_SCIENCE_UPGRADE_FINISH, {science->nType});
+            server().ask(NET_COMM_SCIENCE_UPGRADE_FINISH, {science->nType});
     }
 }
 

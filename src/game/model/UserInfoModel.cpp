@@ -80,7 +80,7 @@ const StockNumber UserInfoModel::skillBook{ConstantGlobal::PROP_JNS, "skill book
 const StockNumber UserInfoModel::petSummon{ConstantGlobal::PROP_PET_BOOK, "petSummon"};
 
 void UserInfoModel::askForCoins() {
-    Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
+    server().sendCommand(NET_COMM_USER_BASE_INFO);
 }
 
 std::string UserInfoModel::account() {

@@ -37,7 +37,7 @@ public:
         object.reserve(fields.size() + 1);
         for (const Schema::Field& field : fields) {
             if (!field.data.empty()) {
-                object.emplace_back(field.name, derived(field, Value::fromFields(object)));
+                object.emplace_back(field.name, derived(field, Value::object(object)));
                 continue;
             }
             Value value = read(field.type);
@@ -49,7 +49,7 @@ public:
             if (isRefusal) break;
             if (!field.array.empty()) object.emplace_back(field.array, records(field.records, count));
         }
-        return Value::fromFields(std::move(object));
+        return Value::object(std::move(object));
     }
 
 private:

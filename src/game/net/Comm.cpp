@@ -31,7 +31,7 @@ bool speaksForItself(Comm::Repeated kind) {
 
 }  // namespace
 
-Comm& Comm::instance() {
+Comm& server() {
     static Comm comm;
     return comm;
 }

@@ -18,30 +18,32 @@ using kit::Value;
 // The game's one door to its server.
 class Comm {
 public:
-    static Comm& instance();
-
     void initial();  // a new connection to the chosen server, which logs in
     Communicator* communicator() { return communicator_.get(); }  // null before the first login
     bool isConnected() const { return communicator_ && communicator_->isConnected(); }
 
     // Asks the server and hears its answer, whatever stands on the screen by then:
     //
-    //     Comm::instance().ask(NET_COMM_MAIL_DEL, {letter}, [letter](const Value& reply) { … });
+    //     server().ask(NET_COMM_MAIL_DEL, {letter}, [letter](const Value& reply) { … });
     //
     // The handler changes the models, after the command that hears the reply by its name; what it does to a view goes
     // through that view's `scope().guard(…)`. Answers don't say what they answer, so of each id one request is on its
     // way and the next ones wait for it. The same one is not sent twice while it waits; of draws each counts
     // (EACH_TIME). An answer that never comes ends the connection; a new one, or a reset, forgets all that wait.
     //
-    // What a screen shows it asks for UNTIL_TOLD: again on a new connection, and at the player's next look. Nobody is
-    // sent away for a list that never comes. There is nothing to show no sooner than an answer says so:
-    //
-    //     if (letters.empty() && !Comm::instance().awaits(NET_COMM_MAIL_INFO)) …
-    //
     // A battle begins AT_ONCE, or the player may ask for it again.
     using Heard = std::function<void(const Value& reply)>;
     enum Repeated { ONCE, EACH_TIME, UNTIL_TOLD, AT_ONCE };
     bool ask(int id, Value::List arguments = {}, Heard = {}, Repeated = ONCE);  // false: the same one waits already
+
+    // Asks UNTIL_TOLD for what a screen shows: again on a new connection, and at the player's next look. Nobody is sent
+    // away for a list that never comes. There is nothing to show no sooner than an answer says so:
+    //
+    //     if (letters.empty() && !server().awaits(NET_COMM_MAIL_INFO)) …
+    //
+    void fetch(int id, Value::List arguments = {}, Heard heard = {}) {
+        ask(id, std::move(arguments), std::move(heard), UNTIL_TOLD);
+    }
 
     const Value& question() const { return question_; }  // what the reply being heard answers; null: it came unasked
     Value onItsWay(int id) const;                        // the arguments of that request; null: none
@@ -92,5 +94,7 @@ private:
     std::int64_t opened_ = 0;  // ticks
     std::unique_ptr<Communicator> communicator_;
 };
+
+Comm& server();
 
 }  // namespace game

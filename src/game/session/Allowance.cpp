@@ -47,10 +47,10 @@ kit::Value levelModeWords() {
     for (int mode = 0; mode < static_cast<int>(std::size(MODES)); ++mode) {
         const bool isChosen = mode == UserInfoModel::levelMode();
         const std::string picture = "HALVEX_LEVELS:level_mode_" + std::to_string(mode);
-        modes.add(kit::Value::object({{"pic", isChosen ? picture + "_selected" : picture},
-                                      {"name", levelModeName(mode)},
-                                      {"a", isChosen ? 1 : 0.65},
-                                      {"colour", isChosen ? "#FFFFFF" : "#B8B0A4"}}));
+        modes.add({{"pic", isChosen ? picture + "_selected" : picture},
+                   {"name", levelModeName(mode)},
+                   {"a", isChosen ? 1 : 0.65},
+                   {"colour", isChosen ? "#FFFFFF" : "#B8B0A4"}});
     }
     return modes;
 }

@@ -16,7 +16,7 @@ void appraise() {
              .words = Language::msg("prop_message_1", pearl->strName, ingotsFor(PEARL)),
              .poor = "eno_money",
              .asksFirst = true},
-            [](int ingots) { Comm::instance().ask(NET_COMM_APPRECIATEPROP, {ingots}); });
+            [](int ingots) { server().ask(NET_COMM_APPRECIATEPROP, {ingots}); });
 }
 
 }  // namespace game

@@ -19,13 +19,13 @@ bool Challenge::canFight() {
 
 void Challenge::sendToUniversity() {
     say("NO_ARM");
-    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", CityBuilding::UNIVERSITY}}));
+    sendNotification("CITYINSIDE_COMMAND", {{"nType", CityBuilding::UNIVERSITY}});
 }
 
 void Challenge::attack(const std::string& nickname) {
-    if (Comm::instance().awaits(NET_COMM_PLAYER_WAR) || !canFight()) return;  // one at a time
+    if (server().awaits(NET_COMM_PLAYER_WAR) || !canFight()) return;  // one at a time
     if (left() == 0) return GlobalMessage::showMsg("今天的讨伐次数已用完");
-    Comm::instance().ask(NET_COMM_PLAYER_WAR, {nickname});
+    server().ask(NET_COMM_PLAYER_WAR, {nickname});
 }
 
 int Challenge::left() {

@@ -22,8 +22,7 @@ void log(std::string_view text) {
 }
 
 void announce(std::string_view text, std::string_view type) {
-    if (!text.empty())
-        sendNotification(ChatCommunicatorProxy::SYSTEM_MSG_SEND, Value::object({{"msg", text}, {"type", type}}));
+    if (!text.empty()) sendNotification(ChatCommunicatorProxy::SYSTEM_MSG_SEND, {{"msg", text}, {"type", type}});
 }
 
 }  // namespace
@@ -120,9 +119,8 @@ void ChatCommunicatorProxy::receive(int id, std::string_view body) {
             return pass(NET_COUNTRYRECEIVE, *reply);
         case NET_COMM_WORLD_CHAT_SEND:
             pass(NET_WORLDRECEIVE, *reply);
-            return sendNotification("TOWN_SHOW_SPEECH",
-                                    Value::object({{"nickname", (*reply)["nickname"]},
-                                                   {"msg", CommonFunctions::filterHtml((*reply)["msg"].text())}}));
+            return sendNotification("TOWN_SHOW_SPEECH", {{"nickname", (*reply)["nickname"]},
+                                                         {"msg", CommonFunctions::filterHtml((*reply)["msg"].text())}});
         case NET_COMM_TOP_BULLETIN_SEND:
             return announce((*reply)["content"].text(), "BULLETIN");
         case NET_COMM_SCROLL_BULLETIN_SEND:

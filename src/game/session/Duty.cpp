@@ -18,13 +18,13 @@ int Duty::freePlace() {
 bool Duty::rest(int gid) {
     if (UserInfoModel::fuGeneral() >= ConstantGlobal::FULL_GENERAL) return say("commandingroom_full"), false;
     if (UserInfoModel::formationNum() == 1) return say("change_main"), false;
-    return Comm::instance().ask(NET_COMM_GENERAL_FREE, {gid});
+    return server().ask(NET_COMM_GENERAL_FREE, {gid});
 }
 
 bool Duty::work(int gid) {
     const int place = freePlace();
     if (place < 0) return say("commandingroom_noGeneralPos"), false;
-    return Comm::instance().ask(NET_COMM_GENERAL_WORK, {gid, place});
+    return server().ask(NET_COMM_GENERAL_WORK, {gid, place});
 }
 
 }  // namespace game

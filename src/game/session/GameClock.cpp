@@ -76,8 +76,8 @@ void countHolds(int seconds) {
         }
         if (ticks() - holdAsked < ASK_AGAIN_AFTER) return;
         holdAsked = ticks();
-        Comm::instance().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
-        if (city->index == CountryWarPointModel::myPoint) Comm::instance().sendCommand(NET_COMM_TASK_INFO, 3);
+        server().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
+        if (city->index == CountryWarPointModel::myPoint) server().sendCommand(NET_COMM_TASK_INFO, 3);
         return;
     }
 }
@@ -85,8 +85,7 @@ void countHolds(int seconds) {
 void changeDay() {
     if (std::exchange(today, ServerClock::today()) == today) return;
     UserInfoModel::startDay();
-    for (const int id : {NET_COMM_BUILDING_INFO, NET_COMM_USER_WAR_INFO})
-        Comm::instance().ask(id, {}, {}, Comm::UNTIL_TOLD);
+    for (const int id : {NET_COMM_BUILDING_INFO, NET_COMM_USER_WAR_INFO}) server().fetch(id);
     redrawScreens();
 }
 
@@ -110,7 +109,7 @@ void watchConnection() {
     if (!isSilent || ConnectionQuestion::stands()) return;
     if (probed > Global::PRE_RECEIVE_MSG) return Reconnection::askWhetherToWait();
     probed = ticks();
-    Comm::instance().sendCommand(NET_COMM_USER_BASE_INFO);
+    server().sendCommand(NET_COMM_USER_BASE_INFO);
 }
 
 void tick() {
@@ -118,7 +117,7 @@ void tick() {
     if (Global::GAME_STATUS != GameStatus::GAME) return;
     const double moment = TimeLength::trans2ServerTime(ServerClock::now() / 1000, ServerClock::zone()) * 1000;
     Global::currentTimeString = TimeLength::getTimeFormatNoDate(moment);
-    if (ServerClock::isInDoubt()) Comm::instance().sendCommand(NET_COMM_SERVER_TIME);
+    if (ServerClock::isInDoubt()) server().sendCommand(NET_COMM_SERVER_TIME);
     GameClock::catchUp();
     watchConnection();
 }
@@ -153,7 +152,7 @@ void GameClock::catchUp() {
     countHolds(seconds);
     countEffects(seconds);
     if (isDue(sinceSaved, seconds, SAVE_EVERY)) save();
-    if (isDue(sinceAsked, seconds, ASK_TIME_EVERY)) Comm::instance().sendCommand(NET_COMM_SERVER_TIME);
+    if (isDue(sinceAsked, seconds, ASK_TIME_EVERY)) server().sendCommand(NET_COMM_SERVER_TIME);
 }
 
 }  // namespace game

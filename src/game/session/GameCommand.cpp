@@ -37,14 +37,14 @@ constexpr int TUTORIAL_DONE = 2;
 void resumeTutorial() {
     if (Global::inTeach) return;
     sendNotification(Player::newer_point == TUTORIAL_DONE ? "END_TIPS" : "INIT_TIPS");
-    if (Player::hasChargeType.empty()) Comm::instance().sendCommand(NET_COMM_USER_MONEY_RECROD);
+    if (Player::hasChargeType.empty()) server().sendCommand(NET_COMM_USER_MONEY_RECROD);
 }
 
 void returnToPalace() {
     if (Global::CURRENT_SCENE == MenuType::PALACE) Global::CURRENT_SCENE.clear();
     sendNotification(notify::MENU_COMMAND, MenuType::PALACE);
-    Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
-    Comm::instance().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
+    server().sendCommand(NET_COMM_TASK_FINISHINFO);
+    server().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
 }
 
 void start() {
@@ -58,8 +58,7 @@ void start() {
     sendNotification(GameMediator::ENTER_GAME);
     GameLoop::loop();
     loadPlayer();
-    for (const int id : {NET_COMM_OFFLINE_PLAYER_WARED, NET_COMM_OFFLINE_DEFEND_WARED})
-        Comm::instance().sendCommand(id);
+    for (const int id : {NET_COMM_OFFLINE_PLAYER_WARED, NET_COMM_OFFLINE_DEFEND_WARED}) server().sendCommand(id);
 }
 
 // What all features know of the player. What one of them keeps for itself it forgets by Registry::onReset.
@@ -81,9 +80,9 @@ void clearModels() {
 
 void reset() {
     Reconnection::stop();
-    if (Communicator* socket = Comm::instance().communicator()) socket->runFlag = false;
+    if (Communicator* socket = server().communicator()) socket->runFlag = false;
     GameLoop::stop();
-    Comm::instance().removeEventListeners();
+    server().removeEventListeners();
     clearModels();
     if (!Player::bTownTaskInti)
         for (const std::string_view lesson : {std::string_view("CLOSE_TIPS"), MaskMediator::DEL_ALLMASK})
@@ -95,7 +94,7 @@ void reset() {
     sendNotification(ChatCommunicatorProxy::CLOSE_CHAT);
     sendNotification(notify::FORGET_PLAYER);
     sendNotification("PLAY_SONG", "login");
-    if (Communicator* socket = Comm::instance().communicator()) socket->close();
+    if (Communicator* socket = server().communicator()) socket->close();
     sendNotification(GameMediator::SHOW_LOGIN_LAYER);
 }
 

@@ -59,7 +59,7 @@ std::pair<std::vector<Rise>, Cost> risesOf(Growing what, const std::vector<int>&
 void ask(int message, const std::vector<Rise>& rises) {
     for (int pearls = 0, paid = 0; const Rise& rise : rises) {
         const int ingots = ItemPrice::pearls(pearls += rise.pearls, "").ingots();
-        Comm::instance().ask(message, {rise.id, ingots - std::exchange(paid, ingots)});
+        server().ask(message, {rise.id, ingots - std::exchange(paid, ingots)});
     }
 }
 
@@ -82,8 +82,7 @@ void raise(Growing what, int id, std::function<void()> raised, bool isInBag) {
         return now;
     };
     payWith(price, [=](int ingots) {
-        Comm::instance().ask(GROWTHS[static_cast<int>(what)].message, {id, ingots},
-                             [raised](const Value&) { raised(); });
+        server().ask(GROWTHS[static_cast<int>(what)].message, {id, ingots}, [raised](const Value&) { raised(); });
     });
 }
 

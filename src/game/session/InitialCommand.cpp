@@ -47,13 +47,13 @@ Comm::Heard keeping(Things& things, std::string_view id) {
 
 void load(const int* link) {
     if (link != std::end(CHAIN)) {
-        Comm::instance().ask(*link, {}, [link](const Value&) { load(link + 1); });
+        server().ask(*link, {}, [link](const Value&) { load(link + 1); });
         return;
     }
     Player::isLoaded = true;
     Global::GAME_STATUS = GameStatus::GAME;
     sendNotification(ChatCommunicatorProxy::OPEN_CHAT);
-    Comm::instance().askAgain();
+    server().askAgain();
     redrawScreens();
 }
 
@@ -73,7 +73,7 @@ void renewPlayer() {
     };
     for (const int id : CHAIN) {
         const bool wouldArm = id == NET_COMM_GENERAL_INFO && Global::in_halvex;  // those who are fighting
-        if (!wouldArm) Comm::instance().ask(id, {}, then[id], Comm::UNTIL_TOLD);
+        if (!wouldArm) server().fetch(id, {}, then[id]);
     }
 }
 
@@ -103,7 +103,7 @@ void InitialCommand::onNET_COMM_GENERAL_INFO(const Value& reply) {
     GeneralArrModel::clear();
     Data_CommandRoom::updateGenerals(reply["arr"]);
     sendNotification(notify::BUILD_PALACE);
-    Comm::instance().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
+    server().sendCommand(NET_COMM_GENERAL_AUTO_ARM);
 }
 
 void InitialCommand::onNET_COMM_USER_BASE_INFO(const Value& reply) {
@@ -222,7 +222,7 @@ void InitialCommand::onNET_COMM_TASK_FINISHINFO(const Value& reply) {
     CClog("init", "InitialCommand", "已完成任务数量{0}", reply["num"].integer());
     if (reply["num"].integer() > 0) sendNotification(notify::OPERATOR_BTN_EFFECT, MenuType::TASK);
     Player::taskShineArr = reply["arr"];
-    if (Global::GAME_STATUS == GameStatus::INIT) Comm::instance().sendCommand(NET_COMM_USER_WAR_INFO);
+    if (Global::GAME_STATUS == GameStatus::INIT) server().sendCommand(NET_COMM_USER_WAR_INFO);
 }
 
 }  // namespace game

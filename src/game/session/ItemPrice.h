@@ -11,7 +11,7 @@ namespace game {
 // What a deed takes: items of one kind, ingots for those that the player lacks, and silver.
 //
 //     payWith(ItemPrice::THIRD_SKILL_SLOT, [gid](int ingots) {
-//         Comm::instance().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots});
+//         server().ask(NET_COMM_GENERAL_SKILL_HOLE, {gid, ingots});
 //     });
 //     payWith(ItemPrice::pearls(need.pearls, "lv_message_2"), …);
 struct ItemPrice {

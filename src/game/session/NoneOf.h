@@ -11,7 +11,7 @@ namespace game {
 // What stands in place of rows when there are none. Nothing, as long as the server may still tell some.
 template <class Rows>
 std::string noneOf(const Rows& rows, int message, std::string_view text) {
-    return rows.empty() && !Comm::instance().awaits(message) ? Language::msg(text) : std::string();
+    return rows.empty() && !server().awaits(message) ? Language::msg(text) : std::string();
 }
 
 }  // namespace game

@@ -25,8 +25,8 @@ kit::Scope way;
 void comeBack();
 
 void reopenConnections() {
-    Comm::instance().addEventListeners();
-    Comm::instance().reconnect();
+    server().addEventListeners();
+    server().reconnect();
     sendNotification(ChatCommunicatorProxy::RECONNECT_CHAT);
 }
 
@@ -54,7 +54,7 @@ void logInAgain() {
 void comeBack() {
     way.end();
     Global::GAME_STATUS = GameStatus::RECONNECT;
-    Comm::instance().hangUp();  // a dead line may look open
+    server().hangUp();  // a dead line may look open
     kit::Scheduler::current().every(way, TRY_AGAIN_AFTER, [] {
         if (Global::GAME_STATUS == GameStatus::RECONNECT && !ConnectionQuestion::stands()) logInAgain();
     });
@@ -80,7 +80,7 @@ void Reconnection::askWhetherToWait() {
 void Reconnection::arrive() {
     way.end();
     Global::GAME_STATUS = GameStatus::GAME;
-    Comm::instance().askAgain();
+    server().askAgain();
     renewPlayer();
     sendNotification(notify::CAME_BACK);
 }

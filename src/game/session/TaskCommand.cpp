@@ -24,7 +24,7 @@ struct Task {
 Task done;  // he reads of it when he closes a screen
 
 void list(int kind) {
-    Comm::instance().ask(NET_COMM_TASK_INFO, {kind}, {}, Comm::UNTIL_TOLD);
+    server().fetch(NET_COMM_TASK_INFO, {kind});
 }
 
 void tell(const Task& task) {
@@ -69,7 +69,7 @@ TaskCommand::TaskCommand() {
 
 void TaskCommand::onNET_COMM_TASK_INFO(const Value& reply) {
     const int kind = reply["task_type"].integer();
-    const Value news = Value::object({{"type", kind}, {"arr", reply["arr"]}});
+    const Value news = {{"type", kind}, {"arr", reply["arr"]}};
     sendNotification(notify::UPDATE_DIALOG, news, kind == NEWER ? "NewerTask" : "Task");
     if (kind == GOVERNOR && UserInfoModel::inCountryWarMap) CountryWarPointModel::saveTask_arr = reply["arr"];
 }
@@ -89,7 +89,7 @@ void TaskCommand::onNET_COMM_TASK_ENCOURAGE(const Value& reply) {
 void TaskCommand::onNET_COMM_TASK_NOTIFY(const Value& news) {
     const Task task{news["task_type"].integer(), news["taskid"].integer()};
     CClog("task", "TaskCommand", "任务完成通知type={0},id={1}", task.kind, task.id);
-    Comm::instance().sendCommand(NET_COMM_TASK_FINISHINFO);
+    server().sendCommand(NET_COMM_TASK_FINISHINFO);
     if (task.kind == NEWER) {
         if (!UserInfoModel::bTownTaskInti) list(NEWER);
     } else if (task.kind == DAILY || task.kind == BATTLE) {

@@ -33,7 +33,7 @@ void TeamSession::leaveRoom() {
     members.clear();
     isFiredEnd = true;
     isCaptainRun = false;
-    Comm::instance().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
+    server().sendCommand(NET_COMM_HALVEX_WAR_TEAM_LEAVE);
 }
 
 void TeamSession::loseRoom() {
@@ -54,7 +54,7 @@ void TeamSession::battleIsOver(bool isLedAway) {
     if (isLedAway) return;
     if (isDissolved) return openStages();
     openDialog(ROOM);
-    Comm::instance().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
+    server().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);
 }
 
 void TeamSession::forget() {

@@ -126,7 +126,7 @@ void rememberAccount() {
 }
 
 void openTournament() {
-    sendNotification("COMPETEVISIBLE", Value::object({{"vis", true}}));
+    sendNotification("COMPETEVISIBLE", {{"vis", true}});
     Player::competeVis = true;
     sendNotification("OPERATOR_SHOW_COMPETE_BEGIN_INFO");
     closeDialog("AthleticsMap");
@@ -184,7 +184,7 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
 void UserInfoCommand::onNET_COMM_MONEY_NOTIFY(const Value& push) {
     Player::money = push["result"].integer();
     Player::applyVip(push["vip"].integer());
-    Comm::instance().sendCommand(NET_COMM_USER_MONEY_RECROD);
+    server().sendCommand(NET_COMM_USER_MONEY_RECROD);
     sendNotification(notify::USERINFO_UPDATA);
 }
 

@@ -27,7 +27,7 @@ Value sockets(const EquipmentData& piece) {
     for (int i = 0; i < open; ++i) {
         const bool isEmpty = piece.nStoreArr[static_cast<std::size_t>(i)] == -1;
         const std::string hole = isEmpty ? "UI:hole_null" : "UI:hole_" + std::to_string(piece.nKind);
-        holes.add(Value::object({{"hole", hole}}));
+        holes.add({{"hole", hole}});
     }
     return holes;
 }
@@ -37,9 +37,9 @@ Value sockets(const EquipmentData& piece) {
 Value ItemCard::ofType(int type, int count) {
     const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
     if (!item) return Value::object();
-    return Value::object({{"name", item->strName},
-                          {"picture", pictureNumber(item->nPic)},
-                          {"count", count > 1 ? Value(std::to_string(count)) : Value()}});
+    return Value{{"name", item->strName},
+                 {"picture", pictureNumber(item->nPic)},
+                 {"count", count > 1 ? Value(std::to_string(count)) : Value()}};
 }
 
 void ItemCard::colour(Value& card, std::string_view colour) {
@@ -93,7 +93,7 @@ Value ItemCard::of(const HorseData& horse) {
 Value ItemCard::ofHorseType(int type) {
     const Rule_horse_text* horse = Ini_Rules::rulesHorseTextDic().find(type);
     if (!horse) return Value::object();
-    return Value::object({{"name", horse->strName}, {"picture", pictureNumber(HORSE_PICTURES + horse->nHorsePic)}});
+    return Value{{"name", horse->strName}, {"picture", pictureNumber(HORSE_PICTURES + horse->nHorsePic)}};
 }
 
 }  // namespace game

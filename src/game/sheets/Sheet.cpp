@@ -31,7 +31,7 @@ Value withWords(const Value& item, const Value& words) {
         const bool isText = std::find(std::begin(WRITTEN), std::end(WRITTEN), name) != std::end(WRITTEN);
         fields.emplace_back(name, isText && !isWord(value) ? SheetItems::message(value) : resolved(value, words));
     }
-    return Value::fromFields(std::move(fields));
+    return Value::object(std::move(fields));
 }
 
 // What is made to be tapped clicks, unless the file names another sound, or none.

@@ -20,7 +20,7 @@ using kit::Value;
 // where everything stands, and how it looks, only the file says.
 //
 //     sheet_ = Sheet(*this, SheetFile::items("people/letter"));
-//     sheet_.fill(Value::object({{"title", letter.title}, {"isNew", !letter.read}}));   // "$title", "if": "$isNew"
+//     sheet_.fill({{"title", letter.title}, {"isNew", !letter.read}});   // "$title", "if": "$isNew"
 //     sheet_.on("delete", [this] { removeOne(); });
 //     sheet_.on("box", [this](int tab) { open(tab); });
 //     letters_ = sheet_.list<LetterVo>("letters", rowOf);                            // rowOf: the words of a row
@@ -147,7 +147,7 @@ std::shared_ptr<PagedGrid<Entry>> Sheet::grid(std::string_view name, Words<Entry
             if (place) call(*place);
         };
     const Words<Place> wordsOf = [words = std::move(words)](const Place& place) {
-        return place ? words(*place) : Value::object({{"blank", true}});
+        return place ? words(*place) : Value{{"blank", true}};
     };
     const auto made =
         find(name)->template add<PagedGrid<Entry>>(look, [row = item["grid"], size = cellSize(item), wordsOf, onPlace] {

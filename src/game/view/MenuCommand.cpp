@@ -32,7 +32,7 @@ bool walksThere(const std::string& target, const Notification& notification) {
     if (notification.type.empty() && target == MenuType::CITY) return sendNotification("TOWN_MOVETO_CITY"), true;
     if (notification.type.empty() && target == MenuType::MAP) return sendNotification("TOWN_MOVETO_MAP"), true;
     sendNotification("TOWN_LEAVE");
-    Comm::instance().sendCommand(NET_COMM_TOWN_LEAVE);
+    server().sendCommand(NET_COMM_TOWN_LEAVE);
     return false;
 }
 

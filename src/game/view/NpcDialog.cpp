@@ -105,7 +105,7 @@ void NpcDialog::setNpcVisible(bool isVisible) {
 void NpcDialog::pointAtAnswer() {
     if (!speech_.isLesson() || !btnOk_ || !NewerArrModel::getNewerData(ID).empty()) return;
     constexpr float SIZE = 104;  // at the end of the button, beside its text
-    const auto pulse = container_->add<newerTips>(Value::object({{"tipsVisible", 0}}));
+    const auto pulse = container_->add<newerTips>(Value{{"tipsVisible", 0}});
     pulse->x = btnOk_->x + btnOk_->width() - SIZE / 2;
     pulse->y = btnOk_->y + (btnOk_->height() - SIZE) / 2;
 }

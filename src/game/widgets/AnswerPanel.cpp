@@ -36,7 +36,7 @@ std::shared_ptr<AnswerPanel> AnswerPanel::ofTown(int number) {
     if (!rule) return nullptr;
     return std::make_shared<AnswerPanel>(
         ID, riddleOf(*rule, number, std::string(AssetsConstant::QUESTION_TOWN)),
-        [number](int answer) { Comm::instance().sendCommand(NET_COMM_TOWER_QUESTION_ANSWER, number, answer); });
+        [number](int answer) { server().sendCommand(NET_COMM_TOWER_QUESTION_ANSWER, number, answer); });
 }
 
 void AnswerPanel::construct() {

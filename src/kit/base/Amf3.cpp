@@ -199,7 +199,7 @@ private:
             std::string key = value().asText();
             fields.emplace_back(std::move(key), value());
         }
-        return Value::fromFields(std::move(fields));
+        return Value::object(std::move(fields));
     }
 
     Value object(std::uint32_t head) {
@@ -210,7 +210,7 @@ private:
             if (!mayRepeat(member.size())) break;
             fields.emplace_back(member, value());
         }
-        return traits.dynamic ? fieldsUntilEmptyName(std::move(fields)) : Value::fromFields(std::move(fields));
+        return traits.dynamic ? fieldsUntilEmptyName(std::move(fields)) : Value::object(std::move(fields));
     }
 
     const Traits& traits(std::uint32_t head) {
@@ -233,7 +233,7 @@ private:
             if (name.empty()) break;
             fields.emplace_back(std::move(name), value());
         }
-        return Value::fromFields(std::move(fields));
+        return Value::object(std::move(fields));
     }
 
     ByteReader in_;
@@ -353,7 +353,7 @@ std::string write(const Value& value) {
 Value typed(std::string_view type, Value object) {
     Value::Object fields{{std::string(TYPE), type}};
     fields.insert(fields.end(), object.fields().begin(), object.fields().end());
-    return Value::fromFields(std::move(fields));
+    return Value::object(std::move(fields));
 }
 
 }  // namespace kit::amf3

@@ -50,7 +50,7 @@ private:
     bool close() {
         Open done = std::move(open_.back());
         open_.pop_back();
-        return put(done.isObject ? Value::fromFields(std::move(done.fields)) : Value(std::move(done.items)));
+        return put(done.isObject ? Value::object(std::move(done.fields)) : Value(std::move(done.items)));
     }
 
     Value root_;

@@ -89,7 +89,7 @@ private:
             std::string name = value().asText();
             fields.emplace_back(std::move(name), value());
         }
-        return Value::fromFields(std::move(fields));
+        return Value::object(std::move(fields));
     }
 
     ByteReader in_;

@@ -43,7 +43,7 @@ Value::Value(std::uint64_t value) {
         data_ = static_cast<double>(value);
 }
 
-Value Value::fromFields(Object fields) {
+Value Value::object(Object fields) {
     Value value;
     value.data_ = std::move(fields);
     return value;

@@ -15,7 +15,7 @@ namespace kit {
 // What comes from outside or passes between features: a decoded message, a notification's body, JSON, stored state.
 // Reading never fails: a missing field, an index past the end and a value of another kind all give the default.
 //
-//     Value offer = Value::object({{"id", 7}, {"name", "赵云"}});
+//     Value offer = {{"id", 7}, {"name", "赵云"}};
 //     offer["id"].integer();      // 7
 //     offer["price"].integer(5);  // 5
 class Value {
@@ -36,10 +36,10 @@ public:
     Value(std::string_view value) : data_(std::string(value)) {}
     Value(const char* value) : data_(std::string(value)) {}
     Value(List value) : data_(std::move(value)) {}
+    Value(std::initializer_list<Field> fields) : data_(Object(fields)) {}
 
     static Value list(std::initializer_list<Value> items = {}) { return Value(List(items)); }
-    static Value object(std::initializer_list<Field> fields = {}) { return fromFields(Object(fields)); }
-    static Value fromFields(Object fields);
+    static Value object(Object fields = {});
 
     // A living thing of the game, such as the dialog that a notification asks to open.
     template <class T>

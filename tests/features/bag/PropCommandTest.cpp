@@ -42,17 +42,17 @@ struct BagTest : testing::Test {
 
     void reply(int id, Value::Object fields) {
         fields.emplace_back("result", 1);
-        command.execute({.name = "", .body = Value::fromFields(std::move(fields)), .type = std::to_string(id)});
+        command.execute({.name = "", .body = Value::object(std::move(fields)), .type = std::to_string(id)});
     }
 };
 
 TEST_F(BagTest, APackGivesWhatItHolds) {
     PropDictMode::dictProp = {{PACK, 2}};
-    reply(NET_COMM_USEBAGPROP, {{"bag_type", PACK},
-                                {"propArr", Value::list({Value::object({{"ptype", PEARL}, {"num", 60}})})},
-                                {"equipArr", Value::list({Value::object({{"equipid", 7}, {"equip_type", 1001}})})},
-                                {"horseArr", Value::list({Value::object({{"horseid", 8}, {"pet_type", 1}}),
-                                                          Value::object({{"horseid", 9}, {"pet_type", 999}})})}});
+    reply(NET_COMM_USEBAGPROP,
+          {{"bag_type", PACK},
+           {"propArr", Value::list({{{"ptype", PEARL}, {"num", 60}}})},
+           {"equipArr", Value::list({{{"equipid", 7}, {"equip_type", 1001}}})},
+           {"horseArr", Value::list({{{"horseid", 8}, {"pet_type", 1}}, {{"horseid", 9}, {"pet_type", 999}}})}});
     EXPECT_EQ(PropDictMode::count(PACK), 1);
     EXPECT_EQ(PropDictMode::count(PEARL), 60);
     EXPECT_TRUE(EquipmentDictMode::find(7));

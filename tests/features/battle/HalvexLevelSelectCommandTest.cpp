@@ -37,11 +37,11 @@ struct LevelBattleTest : testing::Test {
         HalvexLevelSelectCommand::report(battle, view);
     }
     void TearDown() override {
-        Comm::instance().forget();
+        server().forget();
         AppFacade::getInstance().clear();
     }
     static void answer(Value::Object fields) {
-        Comm::instance().hear(NET_COMM_HALVEX_WAR_END, Value::fromFields(std::move(fields)));
+        server().hear(NET_COMM_HALVEX_WAR_END, Value::object(std::move(fields)));
     }
     bool hasPanel() const { return dialogs->opened == std::vector<std::string>{"ZovadIzizResultPanel"}; }
 };
@@ -90,10 +90,8 @@ TEST(LevelBattle, BeginsOnlyWithAnAnswerThatMakesSense) {
     GeneralArrModel::pushGeneral(own);
     UserInfoModel::place(0, 11);
     const auto answer = [](int kind, int gtype, int soldiers) {
-        Value::List groups(static_cast<std::size_t>(soldiers),
-                           Value::object({{"defend", 1}, {"force", 1}, {"power", 9}}));
-        Comm::instance().hear(NET_COMM_HALVEX_WAR_START,
-                              Value::object({{"kind", kind}, {"gtype", gtype}, {"arr", groups}}));
+        Value::List groups(static_cast<std::size_t>(soldiers), {{"defend", 1}, {"force", 1}, {"power", 9}});
+        server().hear(NET_COMM_HALVEX_WAR_START, {{"kind", kind}, {"gtype", gtype}, {"arr", groups}});
     };
     answer(73, 1, 3);
     answer(1, 9999, 3);

@@ -40,14 +40,14 @@ TEST(Blacksmith, WhatWasMadeIsKeptAndPaidAndNamedALittleLater) {
     const kit::Scope ears;
     AppFacade::getInstance().hear(GlobalMessage::MESSAGE_MESSAGE, ears,
                                   [&](const Notification& news) { toast = news.body[0].text(); });
-    const Value piece = Value::object({{"eid", 501}, {"extra_kind", 5}, {"extra_attr", 8}});
+    const Value piece = {{"eid", 501}, {"extra_kind", 5}, {"extra_attr", 8}};
     EquipCommand().execute({.name = "",
-                            .body = Value::object({{"result", 1},
-                                                   {"equip_type", 1013},
-                                                   {"arr", Value::list({piece})},
-                                                   {"gold", 900},
-                                                   {"ptype", 5001},
-                                                   {"pnum", 7}}),
+                            .body = {{"result", 1},
+                                     {"equip_type", 1013},
+                                     {"arr", Value::list({piece})},
+                                     {"gold", 900},
+                                     {"ptype", 5001},
+                                     {"pnum", 7}},
                             .type = std::to_string(NET_COMM_EQUIP_MERGE)});
     const EquipmentData* made = EquipmentDictMode::find(501);
     ASSERT_TRUE(made);

@@ -11,9 +11,8 @@ TEST(Campaign, StagesOpenBehindTheLastVictoryAndNeverCloseAgain) {
     UserInfoModel::passRoundNpcType = 10006;
     const auto tell = [](int lastPassed) {
         Value stages = Value::list();
-        for (int type = 10007; type <= 10012; ++type)
-            stages.add(Value::object({{"type", type}, {"ispass", type <= lastPassed}}));
-        sendNotification("HALVEXLEVELSELECT_COMMAND", Value::object({{"kind", 2}, {"arr", stages}}), "61");
+        for (int type = 10007; type <= 10012; ++type) stages.add({{"type", type}, {"ispass", type <= lastPassed}});
+        sendNotification("HALVEXLEVELSELECT_COMMAND", {{"kind", 2}, {"arr", stages}}, "61");
     };
     tell(10008);
     EXPECT_EQ(UserInfoModel::passRoundNpcType, 10008);

@@ -17,7 +17,7 @@ using testing::Not;
 constexpr int HELMET = 3061, ARMOUR = 4001, SWORD = 1031, SKILL = 805;
 
 Value place(int gid, int pos) {
-    return Value::object({{"gid", gid}, {"pos", pos}});
+    return Value{{"gid", gid}, {"pos", pos}};
 }
 
 // ---- the formation
@@ -127,7 +127,7 @@ TEST_F(CommandRoomTest, WhatTheGivenUpWoreIsFreeAgain) {
     Data_CommandRoom::skillTakeonResult(14, 71, 0);
     CommandRoom::flyItemArr = {13, 0, 14};
     const auto given = [](int gid, int type, int gain) {
-        return Value::object({{"gid", gid}, {"fly_type", type}, {"attr", gain}});
+        return Value{{"gid", gid}, {"fly_type", type}, {"attr", gain}};
     };
     reply(24, {{"gid", 11},
                {"fly_level", 1},
@@ -163,7 +163,7 @@ TEST_F(CommandRoomTest, SoldiersGoBackToTheirBarracks) {
 TEST_F(CommandRoomTest, AChangeOfHelmetsOutlivesOtherTakeOffsAndEndsWithARefusal) {
     own(501, HELMET, 11), own(503, SWORD, 11), own(504, HELMET, 12), own(502, HELMET);
     const auto change = [] {
-        sendNotification(CommandRoomMediator::CHANGEEQUIPTAKEOFF, Value::object({{"gid", 11}, {"equipid", 502}}));
+        sendNotification(CommandRoomMediator::CHANGEEQUIPTAKEOFF, {{"gid", 11}, {"equipid", 502}});
     };
     read();
     change();
@@ -194,7 +194,7 @@ TEST_F(CommandRoomTest, AChangeOfHelmetsOutlivesOtherTakeOffsAndEndsWithARefusal
 
 TEST_F(CommandRoomTest, ANewConnectionForgetsAChangeUnderWay) {
     own(501, HELMET, 11), own(502, HELMET);
-    sendNotification(CommandRoomMediator::CHANGEEQUIPTAKEOFF, Value::object({{"gid", 11}, {"equipid", 502}}));
+    sendNotification(CommandRoomMediator::CHANGEEQUIPTAKEOFF, {{"gid", 11}, {"equipid", 502}});
     sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
     reply(42, {{"gid", 11}, {"equipid", 501}});
     EXPECT_TRUE(asked(41).isNull());
@@ -241,7 +241,7 @@ TEST_F(CommandRoomTest, ABoughtGeneralTakesHisPlaceWithHisSkills) {
                 {"pos", 1},
                 {"status", 1},
                 {"gold", 20'000},
-                {"arr", Value::list({Value::object({{"skillid", 71}, {"skill_type", SKILL}})})}});
+                {"arr", Value::list({{{"skillid", 71}, {"skill_type", SKILL}}})}});
     ASSERT_TRUE(general(20));
     EXPECT_EQ(general(20)->nForce, 37) << "31 and one step of growth";
     EXPECT_EQ(general(20)->arrSkill[0], 71);

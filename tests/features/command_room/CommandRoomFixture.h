@@ -56,7 +56,7 @@ struct CommandRoomTest : testing::Test {
         Player::buyGoodsNow = {105, 135, 1031, 8};
     }
     void TearDown() override {
-        Comm::instance().forget();
+        server().forget();
         EquipmentChange::forget();
         AppFacade::getInstance().clear();
         GeneralArrModel::clear(), EquipmentDictMode::clear(), SkillDictModel::clear(), StoneDictModel::clear();
@@ -66,15 +66,15 @@ struct CommandRoomTest : testing::Test {
     }
 
     static void enlist(int id, int type, int level) {
-        Data_CommandRoom::updateGeneral(Value::object({{"gid", id},
-                                                       {"type", type},
-                                                       {"name", Ini_Rules::ruleGeneralDict().find(type)->strName},
-                                                       {"level", level},
-                                                       {"force", 100},
-                                                       {"defend", 100},
-                                                       {"power", 100},
-                                                       {"speed", 100},
-                                                       {"skill_hole", 2}}));
+        Data_CommandRoom::updateGeneral({{"gid", id},
+                                         {"type", type},
+                                         {"name", Ini_Rules::ruleGeneralDict().find(type)->strName},
+                                         {"level", level},
+                                         {"force", 100},
+                                         {"defend", 100},
+                                         {"power", 100},
+                                         {"speed", 100},
+                                         {"skill_hole", 2}});
         Data_CommandRoom::recompute(*general(id));
     }
     static GeneralPtr general(int id) { return GeneralArrModel::getGeneralById(id); }
@@ -85,11 +85,11 @@ struct CommandRoomTest : testing::Test {
 
     static void reply(int id, Value::Object fields, int result = 1) {
         fields.emplace_back("result", result);
-        Comm::instance().hear(id, Value::fromFields(std::move(fields)));
+        server().hear(id, Value::object(std::move(fields)));
     }
     static void refuse(int id, int result = -1) { reply(id, {}, result); }
     std::vector<std::string> read() { return std::exchange(witness->toasts, {}); }
-    static Value asked(int id) { return Comm::instance().onItsWay(id); }
+    static Value asked(int id) { return server().onItsWay(id); }
 
     static void own(int id, int type, int wearer = -1, int extraKind = 0, int extra = 0) {
         EquipmentDictMode::equipmentIncrease(id, type, extraKind, extra);

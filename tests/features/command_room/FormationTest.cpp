@@ -13,8 +13,7 @@ TEST_F(CommandRoomTest, WhoIsLetGoNearAPlaceTakesIt) {
     EXPECT_EQ(Formation::placeAt({922, 489}, 0), 1);
     EXPECT_EQ(Formation::placeAt({922, 489}, 1), -1) << "his own";
     EXPECT_EQ(Formation::records({12, 0, 0, 0, 11, 0, 0, 0, 0, 13}),
-              Value::list({Value::object({{"pos", 0}, {"gid", 12}}), Value::object({{"pos", 4}, {"gid", 11}}),
-                           Value::object({{"pos", 9}, {"gid", 13}})}));
+              Value::list({{{"pos", 0}, {"gid", 12}}, {{"pos", 4}, {"gid", 11}}, {{"pos", 9}, {"gid", 13}}}));
 }
 
 TEST_F(CommandRoomTest, TheRoomAndTheGeneralsPageTellWhetherALevelIsWithinReach) {

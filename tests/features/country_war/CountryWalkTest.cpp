@@ -63,7 +63,7 @@ TEST_F(Walk, EndsWhenItsLastStepIsRefused) {
 
 TEST(Front, LiesBehindTheCitiesOfTheOwnCountry) {
     const auto hold = [](int city, const char* player, int country) {
-        return Value::object({{"halvexLevel", city}, {"nickname", player}, {"country", country}});
+        return Value{{"halvexLevel", city}, {"nickname", player}, {"country", country}};
     };
     War::upCAPTURE_NPC(Value::list({hold(ZITONG, "丙", SHU), hold(HANZHONG, "乙", WU)}));
     const WarFront front = warFront(CHENGDU, SHU);

@@ -1,7 +1,6 @@
-#include "features/menu/OperatorLayer.h"
-
 #include <gtest/gtest.h>
 
+#include "features/menu/OperatorLayer.h"
 #include "game/core/MenuType.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Stage.h"
@@ -46,7 +45,7 @@ TEST_F(OperatorLayerTest, TheMostUrgentNoticeShowsAlsoWhenItCameBeforeTheMenu) {
 }
 
 TEST_F(OperatorLayerTest, TheTutorialMayLockAndPointBeforeTheMenuStands) {
-    sendNotification("OPERATOR_MENUS_VISIBLE", Value::object({{std::string(MenuType::SHOP), false}}));
+    sendNotification("OPERATOR_MENUS_VISIBLE", {{std::string(MenuType::SHOP), false}});
     sendNotification("OPERATOR_NEWERTIPS", "进城看看", MenuType::CITY);
     sendNotification("OPERATOR_NEWERTIPS", "回宫歇歇", MenuType::MAP);
     sendNotification("OPERATOR_NEWERTIPSREMOVE", {}, MenuType::MAP);

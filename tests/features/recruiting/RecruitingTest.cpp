@@ -42,7 +42,7 @@ struct RecruitingTest : testing::Test {
         Player::gold = 25'000, Player::money = 0;
     }
     void TearDown() override {
-        Comm::instance().forget();
+        server().forget();
         AppFacade::getInstance().clear();
         CacheObject::instance().I_am_a_local_tyrant = true;
         GeneralArrModel::clear(), SkillDictModel::clear(), HorseDictModel::clear(), PetDictModel::clear();
@@ -53,12 +53,12 @@ struct RecruitingTest : testing::Test {
 
     static void reply(int id, Value::Object fields) {
         fields.emplace_back("result", 1);
-        Comm::instance().hear(id, Value::fromFields(std::move(fields)));
+        server().hear(id, Value::object(std::move(fields)));
     }
     static void offer(const RecruitingShop& shop, std::initializer_list<int> ids, int type) {
         Value all = Value::list();
         for (const int id : ids)
-            all.add(Value::object({{std::string(shop.id), id}, {std::string(shop.type), type}, {"delay", 100 - id}}));
+            all.add({{std::string(shop.id), id}, {std::string(shop.type), type}, {"delay", 100 - id}});
         shop.list(all);
     }
 };
@@ -92,7 +92,7 @@ TEST_F(RecruitingTest, WhatWasBoughtIsThePlayersAlsoWhenTheHouseHasClosed) {
         EXPECT_EQ(Player::gold, 25'000 - one.shop.ware(one.type).price) << one.shop.dialog;
         EXPECT_EQ(one.shop.place(11), -1) << one.shop.dialog;
         EXPECT_EQ(one.shop.place(12), 0) << one.shop.dialog;
-        EXPECT_TRUE(Comm::instance().onItsWay(one.shop.messages.take).isNull()) << one.shop.dialog;
+        EXPECT_TRUE(server().onItsWay(one.shop.messages.take).isNull()) << one.shop.dialog;
     }
     EXPECT_THAT(witness->toasts, ElementsAre("成功招募【魏讽】", "成功购买" + skillHall.ware(SKILL).name,
                                              "招募坐骑成功", "招募神兽成功"));
@@ -105,11 +105,11 @@ TEST_F(RecruitingTest, AGeneralTakesTheFirstFreePlace) {
         Player::generalFormation = places;
         Player::gold = price - 1;
         Recruiting::take(wineBar, 5, 49);
-        EXPECT_TRUE(Comm::instance().onItsWay(NET_COMM_GENERAL_RECRUIT).isNull()) << "he can't pay";
+        EXPECT_TRUE(server().onItsWay(NET_COMM_GENERAL_RECRUIT).isNull()) << "he can't pay";
         Player::gold = price;
         Recruiting::take(wineBar, 5, 49);
-        EXPECT_EQ(Comm::instance().onItsWay(NET_COMM_GENERAL_RECRUIT), request);
-        Comm::instance().forget();
+        EXPECT_EQ(server().onItsWay(NET_COMM_GENERAL_RECRUIT), request);
+        server().forget();
     }
 }
 
@@ -137,8 +137,8 @@ TEST_F(RecruitingTest, ItemsPayForDrawsAndIngotsForWhatIsMissing) {
         EXPECT_EQ(isPoor, one.request.isNull());
         EXPECT_EQ(witness->question ? witness->question->message : "", one.question);
         if (witness->question) witness->question->okHandler();
-        EXPECT_EQ(Comm::instance().onItsWay(message), one.request) << one.charts << " charts, " << one.ingots;
-        Comm::instance().forget();
+        EXPECT_EQ(server().onItsWay(message), one.request) << one.charts << " charts, " << one.ingots;
+        server().forget();
     }
 }
 
@@ -151,13 +151,13 @@ TEST_F(RecruitingTest, ADoubleClickOrdersTenOnceAndTheyComeBeforeOneThatWasDrawn
     EXPECT_EQ(Player::money, 490);
     EXPECT_THAT(witness->toasts, testing::IsEmpty());
     reply(wineBar.messages.tenDraws, {{"money", 100}, {"pnum", 0}});
-    EXPECT_TRUE(Comm::instance().onItsWay(wineBar.messages.tenDraws).isNull());
+    EXPECT_TRUE(server().onItsWay(wineBar.messages.tenDraws).isNull());
     Recruiting::draw(wineBar, 10);
-    EXPECT_TRUE(Comm::instance().onItsWay(wineBar.messages.tenDraws).isNull()) << "their offers have not come yet";
+    EXPECT_TRUE(server().onItsWay(wineBar.messages.tenDraws).isNull()) << "their offers have not come yet";
     reply(wineBar.messages.list, {});
     reply(wineBar.messages.list, {});
     Recruiting::draw(wineBar, 10);
-    EXPECT_FALSE(Comm::instance().onItsWay(wineBar.messages.tenDraws).isNull());
+    EXPECT_FALSE(server().onItsWay(wineBar.messages.tenDraws).isNull());
 }
 
 // The server says what ten draws took; where it alone knows the offers they are asked for anew.
@@ -165,8 +165,8 @@ TEST_F(RecruitingTest, TenDrawsCostWhatTheServerTook) {
     PropDictMode::dictProp = {{wineBar.item, 3}, {stable.item, 12}};
     Player::money = 70;
     reply(212, {{"money", 70}, {"pnum", 3}});
-    EXPECT_FALSE(Comm::instance().onItsWay(NET_COMM_WINE_GENERAL_INFO).isNull());
-    const auto horse = [](int id) { return Value::object({{"horseid", id}, {"pet_type", 1}}); };
+    EXPECT_FALSE(server().onItsWay(NET_COMM_WINE_GENERAL_INFO).isNull());
+    const auto horse = [](int id) { return Value{{"horseid", id}, {"pet_type", 1}}; };
     offer(stable, {7}, 1);
     reply(214, {{"money", 0}, {"pnum", 10}, {"arr", Value::list({horse(1), horse(2)})}});
     EXPECT_EQ(Player::money, 0);

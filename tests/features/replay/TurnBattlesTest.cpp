@@ -35,9 +35,9 @@ struct TurnBattlesTest : testing::Test {
         Global::CURRENT_SCENE.clear();
     }
 
-    static void hear(int id, Value::Object fields) { Comm::instance().hear(id, Value::fromFields(std::move(fields))); }
+    static void hear(int id, Value::Object fields) { server().hear(id, Value::object(std::move(fields))); }
     static void begin(int kind, const char* attacker, const char* defender, int level = 1) {
-        const Value army = Value::list({Value::object({{"armnum", 13}, {"life", 100}})});
+        const Value army = Value::list({{{"armnum", 13}, {"life", 100}}});
         hear(NET_COMM_WAR_BEGIN2, {{"kind", kind},
                                    {"atkNickname", attacker},
                                    {"defNickname", defender},
@@ -46,7 +46,7 @@ struct TurnBattlesTest : testing::Test {
                                    {"defGenArr", army}});
     }
     static void round() {
-        const Value blow = Value::object({{"normalArr", Value::list({Value::object({{"damage", 100}})})}});
+        const Value blow = {{"normalArr", Value::list({{{"damage", 100}}})}};
         hear(NET_COMM_WAR_PROCESS, {{"arr", Value::list({blow})}});
     }
 };
@@ -108,10 +108,10 @@ TEST_F(TurnBattlesTest, ATeamsBattleKeepsItsStageSpoilsAndCaptive) {
 
 TEST_F(TurnBattlesTest, AResultThatNamesNobodyStillEndsTheBattle) {
     begin(TurnReport::TEAM, "甲", "守将");
-    const Value skill = Value::object({{"skillid", 1}, {"skill_type", 805}});
+    const Value skill = {{"skillid", 1}, {"skill_type", 805}};
     hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", 1},
                                            {"gold", 5},
-                                           {"genArr", Value::list({Value::object({{"gid", 999}, {"exp", 10}})})},
+                                           {"genArr", Value::list({{{"gid", 999}, {"exp", 10}}})},
                                            {"gtype", 30000},
                                            {"gid", 7},
                                            {"getGenArr", Value::list({skill, skill, skill, skill, skill})}});
@@ -144,7 +144,7 @@ TEST_F(TurnBattlesTest, OnlyALostDefenceTakesThings) {
         begin(TurnReport::ARENA, "乙", "甲");
         Value lost = Value::list();
         for (const auto& [type, count] : {std::pair{0, 300}, {5002, 1}, {5501, 41}, {1001, 77}, {12, 5}})
-            lost.add(Value::object({{"ptype", type}, {"pnum", count}}));
+            lost.add({{"ptype", type}, {"pnum", count}});
         hear(NET_COMM_PLAYER_WARED2, {{"result", result}, {"itemArr", lost}});
         const bool isLost = result == TurnReport::ATTACKER_WON;
         EXPECT_EQ(UserInfoModel::gold, isLost ? 700 : 1000);

@@ -24,7 +24,7 @@ struct BoxesTest : testing::Test {
     }
     void TearDown() override { AppFacade::getInstance().clear(); }
 
-    static void hear(int id, Value::Object fields) { Comm::instance().hear(id, Value::fromFields(std::move(fields))); }
+    static void hear(int id, Value::Object fields) { server().hear(id, Value::object(std::move(fields))); }
 };
 
 // No panel is open in any of these.
@@ -59,7 +59,7 @@ TEST_F(BoxesTest, PrizesOfTheArenaComeAsTheyAre) {
 }
 
 TEST_F(BoxesTest, ACaptiveJoinsWithHisSkills) {
-    const auto skill = [](int id, int type) { return Value::object({{"skillid", id}, {"skill_type", type}}); };
+    const auto skill = [](int id, int type) { return Value{{"skillid", id}, {"skill_type", type}}; };
     hear(NET_COMM_HALVEX_WAR_OPEN_GENERAL, {{"result", 1},
                                             {"gtype", 7},
                                             {"gid", 900},

@@ -15,7 +15,7 @@ struct TeamTest : ServerBeside {
     void SetUp() override {
         ServerBeside::SetUp();
         AppFacade::getInstance().registerCommand<HalvexTeamCommand>(HalvexTeamCommand::HALVEXTEAM_COMMAND);
-        play(Value::object({{"nickname", "甲"}, {"pass_round_npc_type", 10010}}));
+        play({{"nickname", "甲"}, {"pass_round_npc_type", 10010}});
         UserInfoModel::bTownTaskInti = true;
     }
     void TearDown() override {
@@ -24,22 +24,21 @@ struct TeamTest : ServerBeside {
         ServerBeside::TearDown();
     }
 
-    static Value person(const char* name) { return Value::object({{"nickname", name}, {"battle", 1}}); }
+    static Value person(const char* name) { return Value{{"nickname", name}, {"battle", 1}}; }
     static void room(const char* captain, std::initializer_list<const char*> names) {
         Value members = Value::list();
         for (const char* name : names) members.add(person(name));
         answer(NET_COMM_HALVEX_WAR_TEAM_INFO,
-               Value::object({{"result", 1}, {"level", 10003}, {"team_nickname", captain}, {"arr", members}}));
+               {{"result", 1}, {"level", 10003}, {"team_nickname", captain}, {"arr", members}});
     }
     static void ownRoom() {
-        answer(NET_COMM_HALVEX_WAR_TEAM_CREATE, Value::object({{"result", 1}, {"level", 10003}, {"teamid", 77}}));
+        answer(NET_COMM_HALVEX_WAR_TEAM_CREATE, {{"result", 1}, {"level", 10003}, {"teamid", 77}});
     }
-    static void leaveReply() { answer(NET_COMM_HALVEX_WAR_TEAM_LEAVE, Value::object({{"result", 1}})); }
+    static void leaveReply() { answer(NET_COMM_HALVEX_WAR_TEAM_LEAVE, {{"result", 1}}); }
     static void invite(int count) {
         Value teams = Value::list();
-        for (int i = 1; i <= count; ++i)
-            teams.add(Value::object({{"teamid", 600 + i}, {"level", 10009}, {"nickname", "乙"}}));
-        answer(NET_COMM_INVITED_TEAM_INFO, Value::object({{"arrteams", teams}}));
+        for (int i = 1; i <= count; ++i) teams.add({{"teamid", 600 + i}, {"level", 10009}, {"nickname", "乙"}});
+        answer(NET_COMM_INVITED_TEAM_INFO, {{"arrteams", teams}});
     }
     static std::vector<std::string> seated() {
         std::vector<std::string> names;
@@ -70,7 +69,7 @@ TEST_F(TeamTest, LeavingMeansDifferentThings) {
     HalvexTeamCommand::joinTeam(501);
     leaveReply();
     EXPECT_THAT(seated(), ElementsAre("甲")) << "he goes over to another team";
-    answer(NET_COMM_HALVEX_WAR_TEAM_JOIN, Value::object({{"result", -67}}));
+    answer(NET_COMM_HALVEX_WAR_TEAM_JOIN, {{"result", -67}});
     EXPECT_THAT(asked(), ElementsAre(SENDS_JOIN));
 
     leaveReply();
@@ -102,11 +101,11 @@ TEST_F(TeamTest, AfterABattleTheRoomComesBackUnlessItIsGone) {
 TEST_F(TeamTest, ACampaignListsTheTeamsWithAFreeSeat) {
     const auto stage = [](int level, std::initializer_list<int> sizes) {
         Value teams = Value::list();
-        for (const int size : sizes) teams.add(Value::object({{"nickname", "乙"}, {"teamid", size}, {"num", size}}));
-        return Value::object({{"level", level}, {"arrteams", teams}});
+        for (const int size : sizes) teams.add({{"nickname", "乙"}, {"teamid", size}, {"num", size}});
+        return Value{{"level", level}, {"arrteams", teams}};
     };
     answer(NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG,
-           Value::object({{"result", 1}, {"arrlevels", Value::list({stage(7, {1, 2, 3}), stage(10008, {1})})}}));
+           {{"result", 1}, {"arrlevels", Value::list({stage(7, {1, 2, 3}), stage(10008, {1})})}});
     std::vector<int> listed;
     for (const OpenTeam& team : HalvexTeamCommand::campaignTeams) listed.push_back(team.teamid);
     EXPECT_THAT(listed, ElementsAre(1, 2));
@@ -130,7 +129,7 @@ TEST_F(TeamTest, TheNewestInvitationIsOfferedOnceNoBattleRuns) {
     invite(12);
     question->question->okHandler();
     EXPECT_THAT(asked(), ElementsAre(SENDS_JOIN, SENDS_CLEAR));
-    answer(NET_COMM_HALVEX_WAR_TEAM_JOIN, Value::object({{"result", 1}, {"level", 10009}}));
+    answer(NET_COMM_HALVEX_WAR_TEAM_JOIN, {{"result", 1}, {"level", 10009}});
     EXPECT_EQ(Team::teamid, 612);
     UserInfoModel::warNum = 0;
 }

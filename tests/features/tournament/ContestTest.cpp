@@ -16,7 +16,7 @@ Value players(int count, const std::vector<int>& alive = {}) {
     Value all = Value::list();
     for (int i = 0; i < count; ++i) {
         const bool isDead = !alive.empty() && std::find(alive.begin(), alive.end(), i) == alive.end();
-        all.add(Value::object({{"nickname", "p" + std::to_string(i)}, {"pic", i}, {"isdead", int(isDead)}}));
+        all.add({{"nickname", "p" + std::to_string(i)}, {"pic", i}, {"isdead", int(isDead)}});
     }
     return all;
 }
@@ -56,7 +56,7 @@ TEST(Contest, ANewPlayerTakesThePlaceThatIsFree) {
         Contest contest("p0", width);
         contest.gather(players(8));
         contest.leave("p5");
-        contest.join(Value::object({{"nickname", "new"}}));
+        contest.join({{"nickname", "new"}});
         EXPECT_EQ(contest.players().at("new").at.x, x);
         EXPECT_EQ(contest.players().at("new").at.y, 140);
     }

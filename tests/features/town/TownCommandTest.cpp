@@ -64,7 +64,7 @@ TEST_F(MarketTest, SilverAndIngotsChangeWhateverIsOpen) {
 
 TEST_F(MarketTest, TheBuyerPaysOneIngotForEachFivePoints) {
     for (const auto& [points, price] : {std::pair{0, 100}, {1, 101}, {5, 101}, {6, 102}, {11, 103}, {87, 118}})
-        EXPECT_EQ(TownEquipShopDialog::priceOf(Value::object({{"money", 100}, {"attr", points}})), price) << points;
+        EXPECT_EQ(TownEquipShopDialog::priceOf(Value{{"money", 100}, {"attr", points}}), price) << points;
 }
 
 TEST_F(MarketTest, SilverIsOrderedInWholeParcels) {

@@ -54,7 +54,7 @@ TEST_F(NewerTest, ALessonThatHasBecomeNeedlessCountsAsDone) {
 TEST_F(NewerTest, AVictoryEndsTheFirstLessonAndADefeatDoesNot) {
     Global::CURRENT_SCENE = MenuType::TURN;  // nobody speaks there
     begin("", 10000);
-    hear(61, Value::object({{"kind", 1}}));
+    hear(61, {{"kind", 1}});
     hear(71);
     hear(87);
     hear(88);

@@ -44,7 +44,7 @@ struct ScienceCommandTest : testing::Test {
         Player::gold = 10'000, Player::money = 1'000;
     }
     void TearDown() override {
-        Comm::instance().forget();
+        server().forget();
         AppFacade::getInstance().clear();
     }
 
@@ -104,31 +104,29 @@ TEST_F(ScienceCommandTest, ASpeedUpTakesItemsOrIngotsNeverBoth) {
 }
 
 TEST_F(ScienceCommandTest, AnImpatientPlayerPaysOnce) {
-    Comm& server = Comm::instance();
     PropDictMode::dictProp = {{ConstantGlobal::PROP_KJJS, 5}};
     const Value science = Value::thing(sciences.dataVector()[0]);
     sciences.addScience(1, true, 600);
     for (int tap = 0; tap < 3; ++tap)
         sendNotification(notify::SCIENCE_COMMAND, science, ScienceCommand::SCIENCE_UPGRADE_ACC);
-    EXPECT_EQ(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC), Value::list({1, 1, 0}));
-    server.hear(NET_COMM_SCIENCE_UPGRADE_ACC, Value::object({{"result", 1}, {"pnum", 1}, {"delay", 60}}));
-    EXPECT_TRUE(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC).isNull());
+    EXPECT_EQ(server().onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC), Value::list({1, 1, 0}));
+    server().hear(NET_COMM_SCIENCE_UPGRADE_ACC, {{"result", 1}, {"pnum", 1}, {"delay", 60}});
+    EXPECT_TRUE(server().onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC).isNull());
 
     CacheObject::instance().I_am_a_local_tyrant = false;
     PropDictMode::clear();
     sendNotification(notify::SCIENCE_COMMAND, science, ScienceCommand::SCIENCE_UPGRADE_ACC);
     sciences.addScienceLv(1, 1);  // it has come to its end while he was asked
     heard->question->okHandler();
-    EXPECT_TRUE(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC).isNull());
+    EXPECT_TRUE(server().onItsWay(NET_COMM_SCIENCE_UPGRADE_ACC).isNull());
     CacheObject::instance().I_am_a_local_tyrant = true;
 }
 
 TEST_F(ScienceCommandTest, AResearchThatIsOverdueIsReportedOnce) {
-    Comm& server = Comm::instance();
-    sciences.setdataVector(Value::list({Value::object({{"type", 1}, {"level", 1}, {"status", 1}, {"delay", -5}})}));
-    EXPECT_EQ(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_FINISH), Value::list({1}));
-    server.hear(NET_COMM_SCIENCE_UPGRADE_FINISH, Value::object({{"science_type", 1}, {"delay", -5}}));
-    EXPECT_TRUE(server.onItsWay(NET_COMM_SCIENCE_UPGRADE_FINISH).isNull());
+    sciences.setdataVector(Value::list({{{"type", 1}, {"level", 1}, {"status", 1}, {"delay", -5}}}));
+    EXPECT_EQ(server().onItsWay(NET_COMM_SCIENCE_UPGRADE_FINISH), Value::list({1}));
+    server().hear(NET_COMM_SCIENCE_UPGRADE_FINISH, {{"science_type", 1}, {"delay", -5}});
+    EXPECT_TRUE(server().onItsWay(NET_COMM_SCIENCE_UPGRADE_FINISH).isNull());
     EXPECT_TRUE(Player::arrTimerScience.empty());
 }
 

@@ -29,13 +29,11 @@ struct MapPlayersTest : testing::Test {
 
     static Value players(int count, int level = 1) {
         Value all = Value::list();
-        for (int i = 0; i < count; ++i)
-            all.add(Value::object({{"nickname", "p" + std::to_string(i)}, {"level", level}, {"pic", 6}}));
+        for (int i = 0; i < count; ++i) all.add({{"nickname", "p" + std::to_string(i)}, {"level", level}, {"pic", 6}});
         return all;
     }
     static void reply(const Value& players) {
-        Map().execute(
-            {.name = "", .body = Value::object({{"players", players}}), .type = std::to_string(NET_COMM_MAP_INFO)});
+        Map().execute({.name = "", .body = {{"players", players}}, .type = std::to_string(NET_COMM_MAP_INFO)});
     }
     void wait(double seconds) {
         for (int i = 0; i < 10 * seconds; ++i) clock.pass(100), scheduler.advance();
@@ -130,18 +128,18 @@ TEST_F(MapPlayersTest, LowRanksMarchToTheLastCampaignAndLeaveThere) {
 
 TEST_F(MapPlayersTest, WhoHasCapturedACampaignKeepsItUntilHeLeavesOrSomebodyElseTakesIt) {
     const auto hold = [](int number, const char* player) {
-        return Value::object({{"halvexLevel", number}, {"nickname", player}, {"stime", 82'800}, {"battle", 500}});
+        return Value{{"halvexLevel", number}, {"nickname", player}, {"stime", 82'800}, {"battle", 500}};
     };
     const auto hear = [](int message, const Value& news) {
         CaptueCommand().execute({.name = "", .body = news, .type = std::to_string(message)});
     };
     constexpr int CITY = 205;
     const Value all = Value::list({hold(1, "甲"), hold(2, "乙"), hold(12, "乙"), hold(CITY, "丙")});
-    hear(NET_COMM_CAPTURE_NPC_INFO, Value::object({{"captueArr", all}}));
+    hear(NET_COMM_CAPTURE_NPC_INFO, {{"captueArr", all}});
     EXPECT_EQ(CaptueCommand::captueDic[1].stime, 3600) << "for an hour";
-    hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "丁"}, {"level", 1}}));
-    hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "乙"}, {"level", 0}}));
-    hear(NET_COMM_CAPTURE_NPC_NOTIFY, Value::object({{"nickname", "乙"}, {"level", CITY}}));
+    hear(NET_COMM_CAPTURE_NPC_NOTIFY, {{"nickname", "丁"}, {"level", 1}});
+    hear(NET_COMM_CAPTURE_NPC_NOTIFY, {{"nickname", "乙"}, {"level", 0}});
+    hear(NET_COMM_CAPTURE_NPC_NOTIFY, {{"nickname", "乙"}, {"level", CITY}});
     EXPECT_EQ(CaptueCommand::captueDic.size(), 1U);
     EXPECT_EQ(CaptueCommand::captueDic[1].nickName, "丁");
 }

@@ -14,7 +14,7 @@ namespace {
 using kit::Value;
 
 Value skill(int type, int level) {
-    return Value::object({{"skill_type", type}, {"skill_level", level}});
+    return Value{{"skill_type", type}, {"skill_level", level}};
 }
 
 class Setup : public testing::Test {
@@ -44,14 +44,14 @@ protected:
     OwnStorage storage;
 
     static Value start(int level) {
-        const Value soldiers = Value::object({{"defend", 5}, {"force", 60}, {"power", 300}, {"speed", 2}});
-        return Value::object({{"kind", level},
-                              {"gtype", level},
-                              {"leve", level},
-                              {"force", 1000},
-                              {"power", 5000},
-                              {"arr", Value::list({soldiers, soldiers, soldiers})},
-                              {"skillArr", Value::list({skill(805, 3), skill(812, 1)})}});
+        const Value soldiers = {{"defend", 5}, {"force", 60}, {"power", 300}, {"speed", 2}};
+        return Value{{"kind", level},
+                     {"gtype", level},
+                     {"leve", level},
+                     {"force", 1000},
+                     {"power", 5000},
+                     {"arr", Value::list({soldiers, soldiers, soldiers})},
+                     {"skillArr", Value::list({skill(805, 3), skill(812, 1)})}};
     }
 };
 

@@ -57,11 +57,9 @@ struct SacrificeRoomCommandTest : testing::Test {
     void TearDown() override {
         AppFacade::getInstance().clear();
         CacheObject::instance().userGameInfo.clear();
-        Comm::instance().forget();
+        server().forget();
     }
-    static void reply(int id, std::initializer_list<Value::Field> fields) {
-        Comm::instance().hear(id, Value::object(fields));
-    }
+    static void reply(int id, std::initializer_list<Value::Field> fields) { server().hear(id, Value::object(fields)); }
 };
 
 TEST_F(SacrificeRoomCommandTest, AsksOnceForALevelUntilTheServerAnswers) {

@@ -36,7 +36,7 @@ TEST_F(PersistenceTest, KeepsPasswordsOutOfTheFileAndGivesThemBack) {
 }
 
 TEST_F(PersistenceTest, TakesThePasswordsOutOfAnOldFile) {
-    const kit::Value old = kit::Value::object({{"username", "zhao"}, {"password", "geheim"}});
+    const kit::Value old = {{"username", "zhao"}, {"password", "geheim"}};
     ASSERT_TRUE(kit::writeFile(file, kit::amf3::write(kit::amf3::typed("CacheObject", old))));
     EXPECT_EQ(Persistence::load()->password, "geheim");
     EXPECT_EQ(kit::readFile(file)->find("geheim"), std::string::npos);

@@ -72,13 +72,13 @@ TEST_F(MergingTest, TheServersAnswerIsBookedOnceWithoutAnyDialog) {
     piece(12, 1001, 30);
     StoneDictModel::stoneIncrease(9, 5501, 12, 0, 11);
     EquipmentDictMode::find(11)->nStoreArr[0] = 9;
-    EQUIPMENT_MERGING.hear(Value::object({{"result", 1},
-                                          {"A_equipid", 11},
-                                          {"B_equipid", 12},
-                                          {"attack", 36},
-                                          {"gold", 600},
-                                          {"money", 2},
-                                          {"pnum", 30}}));
+    EQUIPMENT_MERGING.hear({{"result", 1},
+                            {"A_equipid", 11},
+                            {"B_equipid", 12},
+                            {"attack", 36},
+                            {"gold", 600},
+                            {"money", 2},
+                            {"pnum", 30}});
     EXPECT_EQ(EquipmentDictMode::find(11)->attack, 48) << "the server counts without the gem in it";
     EXPECT_EQ(EquipmentDictMode::find(11)->artificeNum, 2);
     EXPECT_FALSE(EquipmentDictMode::find(12));
@@ -86,7 +86,7 @@ TEST_F(MergingTest, TheServersAnswerIsBookedOnceWithoutAnyDialog) {
     EXPECT_EQ(UserInfoModel::money, 8);
     EXPECT_EQ(PropDictMode::count(ConstantGlobal::PROP_MS), 20);
 
-    EQUIPMENT_MERGING.hear(Value::object({{"result", -116}, {"A_equipid", 11}, {"pnum", 5}}));
+    EQUIPMENT_MERGING.hear({{"result", -116}, {"A_equipid", 11}, {"pnum", 5}});
     EXPECT_EQ(EquipmentDictMode::find(11)->artificeNum, 2);
     EXPECT_EQ(PropDictMode::count(ConstantGlobal::PROP_MS), 20);
 }

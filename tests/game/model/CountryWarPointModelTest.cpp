@@ -12,12 +12,8 @@ constexpr int WEI = 1, WU = 2, SHU = 3;
 constexpr int CHENGDU = 202, CHANGAN = 205, WANCHENG = 211, ZITONG = 218, WUWEI = 214, TIANSHUI = 221, LUJIANG = 226;
 
 Value hold(int city, const char* player, int country, int level = 9, int battle = 70, int seconds = 50) {
-    return Value::object({{"halvexLevel", city},
-                          {"nickname", player},
-                          {"playLevel", level},
-                          {"battle", battle},
-                          {"country", country},
-                          {"stime", seconds}});
+    return Value{{"halvexLevel", city}, {"nickname", player}, {"playLevel", level},
+                 {"battle", battle},    {"country", country}, {"stime", seconds}};
 }
 
 struct CountryWar : testing::Test {

@@ -33,13 +33,8 @@ struct DataCommandRoomTest : testing::Test {
     // The server's list: a fighter and a shooter with 100 of everything.
     static void receive(int shooter = SHOOTER) {
         const auto general = [](int gid, int type) {
-            return Value::object({{"gid", gid},
-                                  {"type", type},
-                                  {"level", 1},
-                                  {"force", 100},
-                                  {"power", 100},
-                                  {"defend", 100},
-                                  {"speed", 100}});
+            return Value{{"gid", gid},   {"type", type},  {"level", 1},  {"force", 100},
+                         {"power", 100}, {"defend", 100}, {"speed", 100}};
         };
         GeneralArrModel::clear();
         Data_CommandRoom::updateGenerals(Value::list({general(7, FIGHTER), general(8, shooter)}));
@@ -143,10 +138,9 @@ TEST_F(DataCommandRoomTest, NumbersOfAnySizeStayPositive) {
 
 TEST_F(DataCommandRoomTest, AFreshListFromTheServerTakesNothingOff) {
     wear(7, 1, SWORD);
-    HorseDictModel::writeData(Value::object(
+    HorseDictModel::writeData(
         {{"num", 1},
-         {"arr",
-          Value::list({Value::object({{"horseid", 3}, {"gid", 7}, {"type", HORSE}, {"force", 12}, {"speed", 6}})})}}));
+         {"arr", Value::list({{{"horseid", 3}, {"gid", 7}, {"type", HORSE}, {"force", 12}, {"speed", 6}}})}});
     SkillDictModel::addSkill(5, 805, 1);
     Data_CommandRoom::skillTakeonResult(7, 5, 2);
     UserInfoModel::generalFormation = {0, 7};

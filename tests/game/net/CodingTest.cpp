@@ -38,16 +38,16 @@ TEST_F(CodingTest, ReadsRecordsByTheirCountAndIgnoresWhatFollows) {
 }
 
 TEST_F(CodingTest, AFieldMayNameItsOperationAndTakeAnotherOne) {
-    EXPECT_EQ(coding.decode("\0\x05\0\x07"s), Value::object({{"num", 7}, {"written", "7"}}));
+    EXPECT_EQ(coding.decode("\0\x05\0\x07"s), (Value{{"num", 7}, {"written", "7"}}));
 }
 
 TEST_F(CodingTest, ARefusalCarriesNothingElse) {
-    EXPECT_EQ(coding.decode("\0\x04\xFF\x93"s), Value::object({{"result", -109}}));
+    EXPECT_EQ(coding.decode("\0\x04\xFF\x93"s), (Value{{"result", -109}}));
 }
 
 TEST_F(CodingTest, ReadsBareValuesAndPackedOnes) {
-    const std::string body = "\0\x7F\0\x02\0\x03"s + "abc"s + "\0\0"s +
-                             kit::messagepack::write(Value::object({{"win", 1}})) + "\x3F\xF0\0\0\0\0\0\0"s;
+    const std::string body =
+        "\0\x7F\0\x02\0\x03"s + "abc"s + "\0\0"s + kit::messagepack::write({{"win", 1}}) + "\x3F\xF0\0\0\0\0\0\0"s;
     const auto reply = coding.decode(body);
     ASSERT_TRUE(reply);
     EXPECT_EQ((*reply)["players"], Value::list({"abc", ""}));
@@ -66,7 +66,7 @@ TEST_F(CodingTest, WritesArgumentsInTheOrderOfTheWire) {
     coding.clientValues["Player[token]"] = [] { return "x1"; };
     EXPECT_EQ(coding.encode(3, {}), "\0\x03"s) << "no fields: the id again";
     EXPECT_EQ(coding.encode(4, {"12"}), "\0\x0C"s);
-    const Value killer = Value::object({{"gid", 9}, {"arr", Value::list({5, 6})}});
+    const Value killer = {{"gid", 9}, {"arr", Value::list({5, 6})}};
     EXPECT_EQ(coding.encode(74, {1, Value::list({killer})}), "\0\x01\0\x01\0\0\0\x09\0\x02\0\x05\0\x06\0\x02x1"s);
     EXPECT_EQ(coding.encode(6, {}, true), "\0\x06"s) << "chat keeps its own number";
 }

@@ -217,19 +217,16 @@ TEST(TurnReplay, TellsWhereABlockStandsAndTakesWhoComesLater) {
 }
 
 TEST(TurnReport, ReadsWhatAPetDidBeforeASkillAndNobodyCanCountBelowNothing) {
-    const kit::Value formation = kit::Value::object({{"0", kit::Value::object({{"armnum", 5}, {"life", 500}})}});
-    const kit::Value action = kit::Value::object(
-        {{"damage", kit::Value::list({90})},
-         {"skills", kit::Value::object({{"type", 806}, {"damage", kit::Value::object({{"0", 70}})}})},
-         {"pets", kit::Value::object({{"type", 852}, {"damage", kit::Value::object({{"0", 40}})}})}});
-    const std::optional<TurnReport> report = turnReport(kit::Value::object(
-        {{"war_seq",
-          kit::Value::list(
-              {kit::Value(),
-               kit::Value::object({{"attack_formation", formation},
-                                   {"defend_formation", formation},
-                                   {"war_process", kit::Value::object({{"1", kit::Value::list({action})}})}})})},
-         {"war_result", kit::Value::object({{"type", 4}, {"result", 1}})}}));
+    const kit::Value formation = {{"0", kit::Value::object({{"armnum", 5}, {"life", 500}})}};
+    const kit::Value action = {{"damage", kit::Value::list({90})},
+                               {"skills", {{"type", 806}, {"damage", {{"0", 70}}}}},
+                               {"pets", {{"type", 852}, {"damage", {{"0", 40}}}}}};
+    const std::optional<TurnReport> report =
+        turnReport({{"war_seq", kit::Value::list({kit::Value(),
+                                                  {{"attack_formation", formation},
+                                                   {"defend_formation", formation},
+                                                   {"war_process", {{"1", kit::Value::list({action})}}}}})},
+                    {"war_result", {{"type", 4}, {"result", 1}}}});
     ASSERT_TRUE(report);
     const TurnAction& read = report->fights.at(0).actions.at(0);
     EXPECT_EQ(read.attType, 852);

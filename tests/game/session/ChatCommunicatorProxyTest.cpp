@@ -9,7 +9,7 @@ using namespace std::literals;
 struct ChatCommunicatorProxyTest : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
-    kit::Loopback server;
+    kit::Loopback line;
     std::shared_ptr<ChatCommunicatorProxy> chat = std::make_shared<ChatCommunicatorProxy>();
     std::string heard;
 
@@ -23,7 +23,7 @@ struct ChatCommunicatorProxyTest : testing::Test {
 
     void SetUp() override {
         Global::chooseServer("127.0.0.1", "", "");
-        Global::CURRENT_CHATSERVER_PORT = server.port;
+        Global::CURRENT_CHATSERVER_PORT = line.port;
         UserInfoModel::nId = 7;
         UserInfoModel::strNickName = "赵云";
         AppFacade::getInstance().registerMediator(chat);
@@ -37,15 +37,15 @@ struct ChatCommunicatorProxyTest : testing::Test {
         UserInfoModel::clear();
     }
     void expectLogin() {
-        ASSERT_TRUE(kit::happens(scheduler, [&] { return clock.pass(100), server.called(); }));
-        server.accept();
+        ASSERT_TRUE(kit::happens(scheduler, [&] { return clock.pass(100), line.called(); }));
+        line.accept();
         EXPECT_EQ(received(), "\x08\0\0\x01\0\0\0\x07"s);
     }
     std::string received() {
-        return kit::happens(scheduler, [&] { return server.spokenTo(); }) ? server.receive() : "";
+        return kit::happens(scheduler, [&] { return line.spokenTo(); }) ? line.receive() : "";
     }
     void receive(const std::string& body) {
-        server.send(std::string{static_cast<char>(body.size() + 2), '\0'} + body);
+        line.send(std::string{static_cast<char>(body.size() + 2), '\0'} + body);
         const std::string before = heard;
         kit::happens(scheduler, [&] { return heard != before; });
     }
@@ -55,7 +55,7 @@ struct ChatCommunicatorProxyTest : testing::Test {
 };
 
 TEST_F(ChatCommunicatorProxyTest, AsksForTheBulletinsAndShowsThemAgainLater) {
-    server.send("\x06\0\0\x01\0\x01"s);
+    line.send("\x06\0\0\x01\0\x01"s);
     EXPECT_EQ(received(), "\x04\0\0\x06\x04\0\0\x07"s);
     GameLoop::loop();
     receive("\0\x07\0\x02"s + text("") + text("开服"));
@@ -82,7 +82,7 @@ TEST_F(ChatCommunicatorProxyTest, HisOwnWordsOnlyHangOverHisHead) {
 }
 
 TEST_F(ChatCommunicatorProxyTest, ComesBackByItselfAWhileAfterALoss) {
-    server.hangUp();
+    line.hangUp();
     chat->chatWord("有人吗", 1, "");  // lost, and no harm done
     expectLogin();
 }

@@ -9,7 +9,7 @@ using testing::IsEmpty;
 
 struct CommTest : ServerBeside {
     static constexpr int DELETE = NET_COMM_MAIL_DEL, REFRESH = NET_COMM_HORSE_REFRESH;
-    Comm& comm = Comm::instance();
+    Comm& comm = server();
     std::vector<int> gone;  // letters, as the answers come
 
     bool remove(int letter) {
@@ -17,7 +17,7 @@ struct CommTest : ServerBeside {
             if (reply["result"].integer() == 1) gone.push_back(letter);
         });
     }
-    static void answer(int result) { ServerBeside::answer(DELETE, Value::object({{"result", result}})); }
+    static void answer(int result) { ServerBeside::answer(DELETE, {{"result", result}}); }
 };
 
 TEST_F(CommTest, EachAnswerGoesToWhoAskedForIt) {
@@ -69,7 +69,7 @@ TEST_F(CommTest, EveryDrawCounts) {
 TEST_F(CommTest, ACommandKnowsWhatItsReplyAnswers) {
     struct Letters : Command {
         explicit Letters(Value& heard) {
-            on(DELETE, [&heard](const Value&) { heard = Comm::instance().question(); });
+            on(DELETE, [&heard](const Value&) { heard = server().question(); });
         }
     };
     Value heard;
@@ -83,11 +83,11 @@ TEST_F(CommTest, ACommandKnowsWhatItsReplyAnswers) {
 
 TEST_F(CommTest, ANewConnectionAnswersNothingOfTheOldOne) {
     remove(7);
-    server.hangUp();
+    line.hangUp();
     ASSERT_TRUE(kit::happens(scheduler, [&] { return !comm.isConnected(); }));
     comm.reconnect();
     ASSERT_TRUE(kit::happens(scheduler, [&] { return comm.isConnected(); }));
-    server.accept();
+    line.accept();
     answer(1);
     EXPECT_THAT(gone, IsEmpty());
     EXPECT_TRUE(remove(7));

@@ -14,15 +14,15 @@ struct GameClockTest : ServerBeside {
     static constexpr int NOON = 1393992000, HOUR = 3600;  // 2014-03-05 in Beijing
 
     void begin(int serverTime = NOON) {
-        play(Value::object({{"server_time", serverTime}, {"server_time_zone", -8 * HOUR}, {"vip", 3}}));
+        play({{"server_time", serverTime}, {"server_time_zone", -8 * HOUR}, {"vip", 3}});
         Global::PRE_RECEIVE_MSG = NEVER;
     }
     std::size_t timesAsked(int id) {
         const std::vector<int> ids = asked();
         return std::count(ids.begin(), ids.end(), id);
     }
-    static Value offer(int id, int delay) { return Value::object({{"skillid", id}, {"delay", delay}}); }
-    static void tellTime(int seconds) { answer(NET_COMM_SERVER_TIME, Value::object({{"stime", seconds}})); }
+    static Value offer(int id, int delay) { return Value{{"skillid", id}, {"delay", delay}}; }
+    static void tellTime(int seconds) { answer(NET_COMM_SERVER_TIME, {{"stime", seconds}}); }
 };
 
 TEST_F(GameClockTest, CatchesUpAfterAStallButCountsTimersOnce) {
@@ -66,12 +66,12 @@ TEST_F(GameClockTest, ALaterDaysLoginKeepsWhatTheServerTold) {
     begin();
     seconds(1);
     sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
-    Comm::instance().initial();
+    server().initial();
     const int tomorrow = NOON + 24 * HOUR;
-    play(Value::object({{"server_time", tomorrow},
-                        {"server_time_zone", -8 * HOUR},
-                        {"attack_player_time", tomorrow - 60},
-                        {"attack_player_num", 6}}));
+    play({{"server_time", tomorrow},
+          {"server_time_zone", -8 * HOUR},
+          {"attack_player_time", tomorrow - 60},
+          {"attack_player_num", 6}});
     seconds(2);
     EXPECT_EQ(User::attackNum, 6);
 }
@@ -121,7 +121,7 @@ TEST_F(GameClockTest, AHoldThatEndsSoonAfterAnotherIsNoticedAtOnce) {
     begin();
     CountryWarPointModel::myPoint = 212;
     const auto hold = [](int city, int left) {
-        return Value::object({{"halvexLevel", city}, {"nickname", "甲"}, {"stime", left}});
+        return Value{{"halvexLevel", city}, {"nickname", "甲"}, {"stime", left}};
     };
     CountryWarPointModel::upCAPTURE_NPC(Value::list({hold(207, 1), hold(212, 5)}));
     seconds(3);

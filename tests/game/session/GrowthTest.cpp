@@ -37,12 +37,12 @@ struct GrowthTest : testing::Test {
     }
     void TearDown() override {
         CacheObject::instance().I_am_a_local_tyrant = true;
-        Comm::instance().forget();
+        server().forget();
         AppFacade::getInstance().clear();
         SkillDictModel::clear(), HorseDictModel::clear(), PetDictModel::clear(), PropDictMode::clear();
         UserInfoModel::clear();
     }
-    static Value asked(int id) { return Comm::instance().onItsWay(id); }
+    static Value asked(int id) { return server().onItsWay(id); }
 };
 
 TEST_F(GrowthTest, WhoAgreedToAnEarlierPriceIsAskedAnew) {
@@ -83,7 +83,7 @@ TEST_F(GrowthTest, AllRiseAtOnceThePearlsGoingToTheFirstAndIngotsToTheRest) {
     heard->question->okHandler();
     for (const Value& wanted : {Value::list({7001, 0}), Value::list({7002, 1}), Value::list({7004, 4})}) {
         EXPECT_EQ(asked(NET_COMM_HORSE_UPGRADE), wanted);
-        Comm::instance().hear(NET_COMM_HORSE_UPGRADE, Value::object({{"result", 1}}));
+        server().hear(NET_COMM_HORSE_UPGRADE, {{"result", 1}});
     }
 
     UserInfoModel::money = 4;

@@ -7,7 +7,7 @@ namespace {
 constexpr int CHAIN[] = {22, 2, 48, 152, 9, 222, 40, 33, 3, 5, 19, 10};
 
 struct InitialCommandTest : ServerBeside {
-    static void load(int id) { answer(id, Value::object({{"num", 0}})); }
+    static void load(int id) { answer(id, {{"num", 0}}); }
 };
 
 TEST_F(InitialCommandTest, EachReplyAsksForTheNextAndTheLastOpensTheGameOnce) {
@@ -68,17 +68,17 @@ TEST_F(InitialCommandTest, WhoIsRefusedAfterALostConnectionIsToldUntilHeAnswers)
     const auto player = desk();
     logIn();
     Global::GAME_STATUS = GameStatus::RECONNECT;
-    answer(NET_COMM_USERINFO, Value::object({{"result", -3}}));
+    answer(NET_COMM_USERINFO, {{"result", -3}});
     EXPECT_EQ(player->asked, 1);
 }
 
 // The server leaves out what a player has none of.
 TEST_F(InitialCommandTest, TheNextAccountGetsNeitherSoldiersNorPrivilegesOfTheLast) {
-    logIn(Value::object({{"vip", 3}}));
+    logIn({{"vip", 3}});
     EXPECT_EQ(UserInfoModel::vipBuildingUpTime, 3);
     constexpr int ARCHERS = 2;
-    const Value list = Value::list({Value::object({{"armtype", ARCHERS}, {"armnum", 30}})});
-    answer(NET_COMM_ARM_INFO, Value::object({{"arr", list}}));
+    const Value list = Value::list({{{"armtype", ARCHERS}, {"armnum", 30}}});
+    answer(NET_COMM_ARM_INFO, {{"arr", list}});
     const ArmVo& archers = *ARMModel::getInstance().getARMInfoForType(ARCHERS);
     EXPECT_EQ(archers.have_num, 30);
     sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);

@@ -16,9 +16,9 @@ struct ReconnectionTest : ServerBeside {
     static constexpr int NOON = 1393992000;
     static constexpr int LONGEST_WAIT = 30, HOLDS_AFTER = 60, SILENCE = 11;  // seconds
     std::shared_ptr<Desk> player = desk();
-    Comm& comm = Comm::instance();
+    Comm& comm = server();
 
-    static Value at(int moment) { return Value::object({{"server_time", moment}, {"server_time_zone", -8 * 3600}}); }
+    static Value at(int moment) { return Value{{"server_time", moment}, {"server_time_zone", -8 * 3600}}; }
     void begin() {
         comm.reconnectCount = 0;
         play(at(NOON));
@@ -31,11 +31,11 @@ struct ReconnectionTest : ServerBeside {
     }
     // The server says something, as it does to whoever plays.
     void talk() {
-        server.send(std::string("\x06\0\0\0\0\xB1", 6)), kit::happens(scheduler, [] { return isHeard(); });
+        line.send(std::string("\x06\0\0\0\0\xB1", 6)), kit::happens(scheduler, [] { return isHeard(); });
     }
     static bool isHeard() { return Global::PRE_RECEIVE_MSG >= Global::PRE_SEND_MSG; }
     void lose() {
-        server.breakOff();
+        line.breakOff();
         ASSERT_TRUE(kit::happens(scheduler, [&] { return !comm.isConnected(); }));
     }
 };
@@ -66,7 +66,7 @@ TEST_F(ReconnectionTest, WhatMayHaveChangedIsAskedForAndTheTimeAwayCounts) {
     begin();
     const auto lessons = counter("INIT_TIPS");
     User::changeFirstUsed("wine_bulding_lv_up");
-    User::arrTimerSkill = {Value::object({{"delay", 100}})};
+    User::arrTimerSkill = {{{"delay", 100}}};
     lose();
     clock.pass(40'000);
     comeBack(at(NOON + 40));
@@ -79,7 +79,7 @@ TEST_F(ReconnectionTest, WhatMayHaveChangedIsAskedForAndTheTimeAwayCounts) {
 // A horse was bought and another sold, but the answers were lost.
 TEST_F(ReconnectionTest, WhatWasBoughtIsThereAndWhatWasSoldIsNot) {
     const auto list = [](const char* id, int number) {
-        return Value::object({{"num", 1}, {"arr", Value::list({Value::object({{id, number}, {"type", 3}})})}});
+        return Value{{"num", 1}, {"arr", Value::list({{{id, number}, {"type", 3}}})}};
     };
     begin();
     const auto redrawn = counter(notify::REDRAW_DIALOGS);
@@ -95,13 +95,13 @@ TEST_F(ReconnectionTest, WhatWasBoughtIsThereAndWhatWasSoldIsNot) {
 
 TEST_F(ReconnectionTest, AListThatNeverComesSendsNobodyAway) {
     begin();
-    comm.ask(NET_COMM_MAIL_INFO, {0, 99, 1}, {}, Comm::UNTIL_TOLD);
-    comm.ask(NET_COMM_MAIL_INFO, {1, 99, 1}, {}, Comm::UNTIL_TOLD);
+    comm.fetch(NET_COMM_MAIL_INFO, {0, 99, 1});
+    comm.fetch(NET_COMM_MAIL_INFO, {1, 99, 1});
     for (int i = 0; i < 3 * LONGEST_WAIT; ++i) seconds(1), talk();
     EXPECT_TRUE(comm.isConnected());
     EXPECT_TRUE(comm.awaits(NET_COMM_MAIL_INFO));
     EXPECT_THAT(asked(), Contains(NET_COMM_MAIL_INFO).Times(4)) << "each box twice, in turn";
-    comm.ask(NET_COMM_MAIL_INFO, {1, 99, 1}, {}, Comm::UNTIL_TOLD);
+    comm.fetch(NET_COMM_MAIL_INFO, {1, 99, 1});
     EXPECT_TRUE(isAsked(NET_COMM_MAIL_INFO)) << "the player looks again";
     answer(NET_COMM_MAIL_INFO);
     EXPECT_FALSE(comm.awaits(NET_COMM_MAIL_INFO));
@@ -118,7 +118,7 @@ TEST_F(ReconnectionTest, ANewLoginCountsItsLossesAnew) {
 
 TEST_F(ReconnectionTest, AListIsAskedForUntilItIsTold) {
     begin();
-    comm.ask(NET_COMM_MAIL_INFO, {0, 99, 1}, {}, Comm::UNTIL_TOLD);
+    comm.fetch(NET_COMM_MAIL_INFO, {0, 99, 1});
     comm.ask(NET_COMM_MAIL_DEL, {7});
     lose();
     EXPECT_TRUE(comm.awaits(NET_COMM_MAIL_INFO));

@@ -33,7 +33,7 @@ TEST(Replies, ChangeAndPayWhenTheyGrantAndOnlySpeakWhenTheyRefuse) {
     PropDictMode::dictProp = {{PEARL, 10}};
     UserInfoModel::gold = UserInfoModel::money = 100;
     for (const int result : {1, -39, -1, -201})
-        apply(row, Value::object({{"result", result}, {"gold", 60}, {"money", 5}, {"pnum", 3}}));
+        apply(row, {{"result", result}, {"gold", 60}, {"money", 5}, {"pnum", 3}});
     AppFacade::getInstance().clear();
 
     EXPECT_EQ(changes, 1);

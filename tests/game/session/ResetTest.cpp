@@ -49,7 +49,7 @@ TEST(Reset, LeavesNothingToTheNextAccount) {
                                      {Gain::SKILL, 800},
                                      {Gain::SILVER, 0}})
         grant({.what = what, .type = type, .id = 7});
-    Data_CommandRoom::updateGenerals(Value::list({Value::object({{"gid", 7}, {"type", 300}})}));
+    Data_CommandRoom::updateGenerals(Value::list({{{"gid", 7}, {"type", 300}}}));
     ARMModel::getInstance().getARMInfoForType(2)->have_num = 5;
     ScienceModel::getInstance().addScienceLv(1, 3);
     for (const CityBuilding& building : BuildBuff::buildings()) BuildBuff::updataBuildLvAndBuff(building.type, 4);

@@ -21,7 +21,7 @@ namespace game {
 struct ServerBeside : testing::Test {
     kit::ManualClock clock;
     kit::Scheduler scheduler{clock};
-    kit::Loopback server;
+    kit::Loopback line;
 
     void SetUp() override {
         AppFacade& app = AppFacade::getInstance();
@@ -31,13 +31,13 @@ struct ServerBeside : testing::Test {
         app.registerCommand<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
         Global::GAME_STATUS = GameStatus::INIT;
         Global::chooseServer("127.0.0.1", "雁岭群雄", "s1");
-        Global::CURRENT_SERVER_PORT = server.port;
+        Global::CURRENT_SERVER_PORT = line.port;
         GameClock::start();
         for (const Schema::Field& field : Coding::instance().schema().find(NET_COMM_USERINFO)->request)
             if (field.argument < 0) Coding::instance().clientValues[field.name] = [] { return "zhao"; };
-        Comm::instance().initial();
-        ASSERT_TRUE(kit::happens(scheduler, [] { return Comm::instance().isConnected(); }));
-        server.accept();
+        server().initial();
+        ASSERT_TRUE(kit::happens(scheduler, [] { return server().isConnected(); }));
+        line.accept();
         EXPECT_EQ(asked(), std::vector<int>{NET_COMM_USERINFO});
     }
     void TearDown() override {
@@ -50,11 +50,11 @@ struct ServerBeside : testing::Test {
     // All that was asked since the last look.
     std::vector<int> asked() {
         constexpr int MARK = 243, HEARTBEAT = 4000;
-        if (!Comm::instance().isConnected()) return {};
-        Comm::instance().communicator()->sendCommand(MARK);
+        if (!server().isConnected()) return {};
+        server().communicator()->sendCommand(MARK);
         std::vector<int> ids;
         while (ids.empty() || ids.back() != MARK) {
-            frames_ += server.receive();
+            frames_ += line.receive();
             for (std::size_t size = 0; frames_.size() > 4 && frames_.size() >= (size = byte(0) | byte(1) << 8);) {
                 if (const int id = byte(4) << 8 | byte(5); id != HEARTBEAT) ids.push_back(id);
                 frames_.erase(0, size);
@@ -65,7 +65,7 @@ struct ServerBeside : testing::Test {
     }
     bool isAsked(int id) { return testing::Value(asked(), testing::Contains(id)); }
 
-    static void answer(int id, const Value& reply = Value::object()) { Comm::instance().hear(id, reply); }
+    static void answer(int id, const Value& reply = Value::object()) { server().hear(id, reply); }
     static void logIn(Value reply = Value::object()) {
         reply.set("result", 1);
         answer(NET_COMM_USERINFO, reply);
@@ -74,16 +74,16 @@ struct ServerBeside : testing::Test {
     void play(Value reply = Value::object()) {
         Global::GAME_STATUS = GameStatus::INIT;
         logIn(std::move(reply));
-        Comm::instance().forget();
+        server().forget();
         Global::GAME_STATUS = GameStatus::GAME;
         UserInfoModel::isLoaded = true;
         asked();
     }
     // He was away, and is greeted on a new connection.
     void comeBack(const Value& reply = Value::object()) {
-        Comm::instance().reconnect();
-        ASSERT_TRUE(kit::happens(scheduler, [] { return Comm::instance().isConnected(); }));
-        server.accept();
+        server().reconnect();
+        ASSERT_TRUE(kit::happens(scheduler, [] { return server().isConnected(); }));
+        line.accept();
         logIn(reply);
     }
     void seconds(int count) {

@@ -25,14 +25,14 @@ TEST_F(SheetTest, ShowsWordsWhereTheFileNamesThem) {
     Sheet sheet = lay(R"([
         {"name": "who", "label": "$who"}, {"name": "fixed", "label": "10 灵珠"}, {"name": "known", "label": "eno_resource"},
         {"name": "new", "label": "!", "if": "$isNew"}, {"name": "old", "label": "-", "unless": "$isNew"}])");
-    sheet.fill(Value::object({{"who", "eno_resource"}, {"isNew", true}}));
+    sheet.fill({{"who", "eno_resource"}, {"isNew", true}});
     EXPECT_EQ(label(sheet, "who"), "eno_resource") << "a player may be called like a message";
     EXPECT_EQ(label(sheet, "fixed"), "10 灵珠");
     EXPECT_NE(label(sheet, "known"), "eno_resource");
     EXPECT_TRUE(sheet.find<kit::Label>("new")->visible);
     EXPECT_FALSE(sheet.find<kit::Label>("old")->visible);
 
-    sheet.change(Value::object({{"isNew", false}}));
+    sheet.change({{"isNew", false}});
     EXPECT_EQ(label(sheet, "who"), "eno_resource");
     EXPECT_FALSE(sheet.find<kit::Label>("new")->visible);
     sheet.fill({});
@@ -47,8 +47,8 @@ TEST_F(SheetTest, RepeatsAGroupForEachRowAndTellsWhichWasTapped) {
     sheet.on("take", [&](int row) { heard.push_back("take " + std::to_string(row)); });
     const auto gifts = [](int count) {
         Value::List rows;
-        for (int i = 0; i < count; ++i) rows.push_back(Value::object({{"n", i}}));
-        return Value::object({{"gifts", rows}});
+        for (int i = 0; i < count; ++i) rows.push_back({{"n", i}});
+        return Value{{"gifts", rows}};
     };
     sheet.fill(gifts(3));
     tap(25, 125);  // the third stands in the second line
@@ -63,7 +63,7 @@ TEST_F(SheetTest, TellsOfWhatThePlayerChangesNotOfWhatCodeFillsIn) {
     Sheet sheet = lay(
         R"([{"name": "page", "tabs": ["甲", "乙"], "selected": "$page", "style": "tab", "tabWidth": 100, "tabHeight": 50}])");
     sheet.on("page", [&](int page) { heard.push_back(std::to_string(page)); });
-    sheet.fill(Value::object({{"page", 1}}));
+    sheet.fill({{"page", 1}});
     EXPECT_THAT(heard, ElementsAre());
     tap(20, 20);
     EXPECT_THAT(heard, ElementsAre("0"));
@@ -106,7 +106,7 @@ TEST_F(SheetTest, RowsOfAListShowTheirEntriesAndWhichIsChosen) {
     Sheet sheet = lay(R"([{"name": "letters", "w": 300, "h": 200, "dy": 50, "list": [
         {"quad": "#000000", "w": 300, "h": 50}, {"label": "$title"}, {"label": "open", "if": "$chosen"}]}])");
     const auto letters = sheet.list<std::string>("letters", [](const std::string& title) {
-        return Value::object({{"title", title}});
+        return Value{{"title", title}};
     });
     letters->setItems({"a", "b", "c"});
     const auto shown = [&](int row) {
@@ -144,7 +144,7 @@ TEST_F(SheetTest, NeitherDoesItInAGroupWhoseCellsSayWhatTheyMean) {
         {"quad": "#000000", "w": 100, "h": 50}, {"label": "$plus"}]}])");
     sheet.on("worn", [&](int) { heard.push_back(sheet.words()["worn"][0]["plus"].text()); });
     const auto wear = [&](int id, const char* plus) {
-        sheet.fill(Value::object({{"worn", Value::list({Value::object({{"id", id}, {"plus", plus}})})}}));
+        sheet.fill({{"worn", Value::list({{{"id", id}, {"plus", plus}}})}});
     };
     wear(1, "+1");
     for (const auto& [id, plus] : {std::pair(1, "+2"), std::pair(0, "")}) {

@@ -13,8 +13,7 @@ namespace game {
 namespace {
 
 Value tip(int trigId, std::string_view tar, std::string_view tarName) {
-    return Value::object(
-        {{"trigId", trigId}, {"tar", tar}, {"parent", "box"}, {"tarName", tarName}, {"tipsX", 5}, {"tipsY", 7}});
+    return Value{{"trigId", trigId}, {"tar", tar}, {"parent", "box"}, {"tarName", tarName}, {"tipsX", 5}, {"tipsY", 7}};
 }
 
 // A shop whose offers come later than itself.
@@ -137,7 +136,7 @@ TEST_F(NewerTest, APlaceInADialogIsOneOfTheScreensMiddle) {
     Global::fitScreen(1440, 640);
     const auto shop = std::make_shared<Shop>();
     openDialog(shop);
-    NewerArrModel::addNewer("Shop", 3, Value::object({{"parent", "this"}, {"tipsX", 600}, {"tipsY", 470}}));
+    NewerArrModel::addNewer("Shop", 3, {{"parent", "this"}, {"tipsX", 600}, {"tipsY", 470}});
     EXPECT_EQ(shop->children().back()->x, 240 + 600);
     Global::fitScreen(960, 640);
 }

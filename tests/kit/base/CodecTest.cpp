@@ -22,7 +22,7 @@ std::string fuzzed(std::string bytes, unsigned seed) {
 }
 
 Value player() {
-    return Value::object({
+    return Value{
         {"name", "赵云"},
         {"silver", 1234567},
         {"debt", -40},
@@ -30,7 +30,7 @@ Value player() {
         {"ready", true},
         {"far", std::int64_t{1} << 40},
         {"guests", Value::list({"关羽", Value(), Value::list({1, 2})})},
-    });
+    };
 }
 
 // Reads what it wrote, and stays whole on anything else.
@@ -78,8 +78,7 @@ TEST(MessagePack, KeepsTheSignOfNumbersBeyondAllOthers) {
 }
 
 TEST(Amf3, KeepsClassesDictionariesAndReferences) {
-    const Value state = amf3::typed(
-        "CacheObject", Value::object({{"servers", amf3::typed(amf3::DICTIONARY, Value::object({{"s1", 1}}))}}));
+    const Value state = amf3::typed("CacheObject", {{"servers", amf3::typed(amf3::DICTIONARY, {{"s1", 1}})}});
     const std::string written = amf3::write(state);
     std::string_view bytes = written;
     EXPECT_EQ(amf3::read(bytes), state);
@@ -117,7 +116,7 @@ TEST(Amf3, RefusesAClassWhoseLongNamesUnfoldWithEachObject) {
 
 TEST(Amf3, WritesAClassThatCountsItsOwnMembers) {
     Value::Object fields{{"$type", "General"}, {"$type", "again"}, {"name", "赵云"}};
-    const std::string written = amf3::write(Value::list({Value::fromFields(std::move(fields)), "behind it"}));
+    const std::string written = amf3::write(Value::list({Value::object(std::move(fields)), "behind it"}));
     std::string_view bytes = written;
     const std::optional<Value> list = amf3::read(bytes);
     ASSERT_TRUE(list);

@@ -6,7 +6,7 @@
 namespace kit {
 
 TEST(Value, ReadsWhatIsThereAndGivesTheDefaultForAnythingElse) {
-    const Value offer = Value::object({{"id", 7}, {"rate", 2.9}, {"level", "12"}, {"seats", Value::list({1, 2})}});
+    const Value offer = {{"id", 7}, {"rate", 2.9}, {"level", "12"}, {"seats", Value::list({1, 2})}};
     EXPECT_EQ(offer["id"].integer(), 7);
     EXPECT_EQ(offer["rate"].integer(), 2);
     EXPECT_EQ(offer["level"].integer(), 12);
@@ -32,7 +32,7 @@ struct Server {
 
 TEST(Record, ReadsANumberWhereATextIsWanted) {
     Server server;
-    fromValue(Value::object({{"id", 7}, {"ip", Value::list()}}), server);
+    fromValue({{"id", 7}, {"ip", Value::list()}}, server);
     EXPECT_EQ(server.id, "7");
     EXPECT_EQ(server.ip, "none") << "of another kind";
 }

@@ -16,7 +16,7 @@ void renewUnderTheFinger(Player& player) {
     tellDialog<AthleticsMap>([](AthleticsMap& arena) { arena.showPlayers({{.nickname = "小乔", .pic = 6}}); });
     player.wait(0.5);
     player.stage().touch(0, kit::TouchPhase::Ended, finger);
-    if (Comm::instance().awaits(NET_COMM_PLAYER_WAR)) throw std::runtime_error("he attacks whom he has not chosen");
+    if (server().awaits(NET_COMM_PLAYER_WAR)) throw std::runtime_error("he attacks whom he has not chosen");
     player.tap("换一批");
     player.wait(1);
 }

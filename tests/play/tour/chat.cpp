@@ -7,9 +7,8 @@ using namespace game;
 namespace {
 
 void say(std::string_view channel, const std::string& name, const std::string& words, int kind = 1) {
-    sendNotification(
-        channel,
-        Value::object({{"nickname", name}, {"msg", words}, {"msgtype", kind}, {"title", "度辽将军"}, {"pic", 20}}));
+    sendNotification(channel,
+                     {{"nickname", name}, {"msg", words}, {"msgtype", kind}, {"title", "度辽将军"}, {"pic", 20}});
 }
 
 }  // namespace

@@ -14,8 +14,7 @@ const Stage city("city", [](Player& player) {
     CCAssets::instance().clean(true);  // as after a while
     if (!palace.expired()) throw std::runtime_error("the palace keeps its pictures while nobody sees them");
     for (const game::CityBuilding& building : game::BuildBuff::buildings()) {
-        game::sendNotification(game::CityInsideCommand::CITYINSIDE_COMMAND,
-                               game::Value::object({{"nType", building.type}}));
+        game::sendNotification(game::CityInsideCommand::CITYINSIDE_COMMAND, game::Value{{"nType", building.type}});
         player.waitFor(std::string(building.dialog), [&] { return player.see("返回") != nullptr; });
         player.wait(0.5);
         player.picture("building-" + std::string(building.dialog));

@@ -27,8 +27,8 @@ const Stage homes("homes", [](Player& player) {
     player.give("horses=8&pets=852&items=12,12");
     player.waitFor("his gifts", [] { return !HorseDictModel::all.empty() && !PetDictModel::all.empty(); });
     const int captain = UserInfoModel::generalFormation[0];
-    Comm::instance().ask(NET_COMM_HORSE_TAKEON, {captain, HorseDictModel::all.rbegin()->first});
-    Comm::instance().ask(NET_COMM_PET_TAKEON, {captain, PetDictModel::all.rbegin()->first});
+    server().ask(NET_COMM_HORSE_TAKEON, {captain, HorseDictModel::all.rbegin()->first});
+    server().ask(NET_COMM_PET_TAKEON, {captain, PetDictModel::all.rbegin()->first});
     player.tap("command");
     player.lookFor("布阵");
     player.wait(1);

@@ -14,8 +14,8 @@ void renewUnderTheFinger(Player& player) {
     player.frame();
     Value others = Value::list();
     for (const int id : {30'001, 30'002, 30'003, 30'004})
-        others.add(Value::object({{"tradeid", id}, {"typeId", 1013}, {"attr", 96}, {"money", 900}}));
-    Comm::instance().hear(NET_COMM_EQUIP_TRADE_INFO, Value::object({{"page", 1}, {"total", 1}, {"arr", others}}));
+        others.add({{"tradeid", id}, {"typeId", 1013}, {"attr", 96}, {"money", 900}});
+    server().hear(NET_COMM_EQUIP_TRADE_INFO, {{"page", 1}, {"total", 1}, {"arr", others}});
     player.frame();
     player.stage().touch(0, kit::TouchPhase::Ended, finger);
     player.wait(0.5);

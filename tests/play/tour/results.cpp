@@ -34,7 +34,7 @@ void tap(Player& player, const char* button, std::vector<std::pair<int, Value::O
     player.tap(button);
     for (auto& [id, fields] : answers) {
         fields.emplace_back("result", 1);
-        Comm::instance().hear(id, Value::fromFields(std::move(fields)));
+        server().hear(id, Value::object(std::move(fields)));
     }
     player.order("silent=");
 }

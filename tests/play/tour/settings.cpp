@@ -11,8 +11,8 @@ namespace {
 void rise(Player& player) {
     player.tap("战力榜");
     player.wait(0.7);
-    const Value first = Value::object({{"ranknum", 1}, {"nickname", UserInfoModel::strNickName}, {"battle", 9'999}});
-    Comm::instance().hear(NET_COMM_BATTLE_RANK, Value::object({{"arr", Value::list({first})}}));
+    const Value first = {{"ranknum", 1}, {"nickname", UserInfoModel::strNickName}, {"battle", 9'999}};
+    server().hear(NET_COMM_BATTLE_RANK, {{"arr", Value::list({first})}});
     if (UserInfoModel::battleRank != 1) throw std::runtime_error("he reads an old place below the list");
 }
 

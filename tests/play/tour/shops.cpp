@@ -28,9 +28,9 @@ void loseOffersForAMoment(Player& player, const RecruitingShop& shop) {
 void hearOfTenTwice(Player& player, const RecruitingShop& shop) {
     Value arr = Value::list();
     for (const Value& offer : shop.offers)
-        arr.add(Value::object({{std::string(shop.id), offer["id"]}, {std::string(shop.type), offer["type"]}}));
+        arr.add({{std::string(shop.id), offer["id"]}, {std::string(shop.type), offer["type"]}});
     for (int i = 0; i < 2; ++i) {
-        Comm::instance().hear(shop.messages.tenDraws, Value::object({{"result", 1}, {"arr", arr}}));
+        server().hear(shop.messages.tenDraws, {{"result", 1}, {"arr", arr}});
         player.wait(0.3);
     }
     player.wait(8);
@@ -41,11 +41,9 @@ void hearOfTenTwice(Player& player, const RecruitingShop& shop) {
 void hearOfStrangers(Player& player, const RecruitingShop& shop) {
     constexpr int STRANGER = 30'000;
     const auto hear = [&](int message, const char* offer) {
-        Comm::instance().hear(message, Value::object({{"result", 1},
-                                                      {"kind", 2},
-                                                      {offer, 77},
-                                                      {std::string(shop.id), 77},
-                                                      {std::string(shop.type), STRANGER}}));
+        server().hear(
+            message,
+            {{"result", 1}, {"kind", 2}, {offer, 77}, {std::string(shop.id), 77}, {std::string(shop.type), STRANGER}});
         player.wait(0.5);
     };
     hear(shop.messages.draw, "gid");
@@ -65,7 +63,7 @@ void chooseWhileMoreCome(Player& player) {
 void visit(Player& player, const RecruitingShop& shop) {
     const std::string name(shop.dialog);
     const auto offers = [&shop] { return shop.offers.size(); };
-    sendNotification("CITYINSIDE_COMMAND", Value::object({{"nType", shop.building}}));
+    sendNotification("CITYINSIDE_COMMAND", {{"nType", shop.building}});
     player.lookFor("返回");
     player.wait(1);
     player.picture(name + "-greeting");

@@ -10,14 +10,14 @@ using game::Value;
 
 // Somebody fights him in the arena meanwhile. It ends as it began: in the room of his team.
 void beAttacked(Player& player) {
-    const Value army = Value::list({Value::object({{"type", 294}, {"armtype", 1}, {"armnum", 13}, {"life", 100}})});
+    const Value army = Value::list({{{"type", 294}, {"armtype", 1}, {"armnum", 13}, {"life", 100}}});
     const auto tell = [&](int message, const Value& news) { player.push(message, kit::json::write(news)); };
-    tell(234, Value::object({{"kind", 4},
-                             {"atkNickname", "独孤求败"},
-                             {"defNickname", game::UserInfoModel::strNickName},
-                             {"atkGenArr", army},
-                             {"defGenArr", army}}));
-    tell(233, Value::object({{"result", 2}}));
+    tell(234, {{"kind", 4},
+               {"atkNickname", "独孤求败"},
+               {"defNickname", game::UserInfoModel::strNickName},
+               {"atkGenArr", army},
+               {"defGenArr", army}});
+    tell(233, {{"result", 2}});
     player.waitFor("the battle", [] { return game::Global::CURRENT_SCENE == game::MenuType::TURN; });
     player.lookFor("返回", 90);
     player.wait(1);

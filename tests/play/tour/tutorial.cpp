@@ -25,15 +25,9 @@ Value tipOf(int trigger, int step) {
     const kit::Xml words = Ini_Rules::ruleNewerDict().at(trigger).children("step").at(step);
     const auto text = [&](const char* name) { return words.child(name).text(); };
     const auto number = [&](const char* name) { return std::atoi(text(name).c_str()); };
-    return Value::object({{"trigId", trigger},
-                          {"intro", text("tips")},
-                          {"tar", text("tarObject")},
-                          {"dir", number("tipDir")},
-                          {"tipsX", number("tipsX")},
-                          {"tipsY", number("tipsY")},
-                          {"tarName", text("tarName")},
-                          {"parent", text("parent")},
-                          {"tipsVisible", number("tipsVisible")}});
+    return Value{{"trigId", trigger},          {"intro", text("tips")},    {"tar", text("tarObject")},
+                 {"dir", number("tipDir")},    {"tipsX", number("tipsX")}, {"tipsY", number("tipsY")},
+                 {"tarName", text("tarName")}, {"parent", text("parent")}, {"tipsVisible", number("tipsVisible")}};
 }
 
 constexpr std::string_view CITY = "com.drovask.qarn.mvc.views.SceneMediator";
