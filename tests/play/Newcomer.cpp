@@ -17,7 +17,7 @@ std::string lessons() {
     std::string due;
     for (const auto& [id, lesson] : Lesson::all())
         if (lesson.trigLevel <= stage && !NewerArrModel::isLearnt(id) &&
-            (id == 0 || Lesson::isDue(id, UserInfoModel::newer_step, stage)))
+            std::ranges::all_of(lesson.after, NewerArrModel::isLearnt))
             due += std::to_string(id) + " ";
     return due;
 }

@@ -5,7 +5,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/view/GlobalNpcAlert.h"
-#include "game/widgets/AnswerPanel.h"
+#include "game/sheets/AnswerPanel.h"
 
 namespace game {
 namespace {

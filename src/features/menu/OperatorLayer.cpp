@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "features/menu/UserInfoBar.h"
-#include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/sheets/SheetFile.h"
+#include "game/view/Dialog.h"
 #include "game/view/MenuCommand.h"
 #include "game/view/MusicPlayer.h"
-#include "game/view/Newer.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
@@ -57,7 +57,7 @@ void MenuItem::construct() {
     const kit::TexturePtr normal = picture(menuType), down = picture(menuType + "_down");
     button_ = UIFactory::button(
         this, {.skins = {.normal = normal, .pressed = down, .selected = down}, .onTriggered = [this] { tapped(); }});
-    if (menuType == MenuType::NEWER) buildBadge();
+    if (menuType == MenuType::NEWER) badge_ = Sheet(*this, SheetFile::items("people/newcomers-badge"));
     select(selected_);
     if (!MenuCommand::isOpen(menuType)) return lock();
     if (glows_) showEffect();
@@ -73,8 +73,7 @@ void MenuItem::lock() {
 void MenuItem::tapped() {
     MusicPlayer::playEffect("btn");
     removeEffect();
-    sendNotification(notify::MENU_COMMAND, menuType);
-    NewerArrModel::reportMenu(menuType);
+    chooseMenu(menuType);
 }
 
 void MenuItem::select(bool selected) {
@@ -101,34 +100,33 @@ void MenuItem::removeEffect() {
     effect_.reset();
 }
 
-void MenuItem::buildBadge() {
-    UIFactory::image(this, {.source = picture("newerNum"), .x = 75, .y = 60})->touchable = false;
-    count_ =
-        UIFactory::label(this, {.x = 77,
-                                .y = 62,
-                                .width = 30,
-                                .height = 30,
-                                .textFormat = textFormat(Global::FONT_SIZE_COMMANDINFO, 0xDFD4AD, kit::Align::Centre)});
-    tipGround_ = UIFactory::image(this, {.source = picture("newerTips")});
-    tipGround_->x = -tipGround_->width() / 2;
-    tip_ =
-        UIFactory::label(this, {.x = -45,
-                                .y = 7,
-                                .width = 90,
-                                .height = 30,
-                                .textFormat = textFormat(Global::FONT_SIZE_COMMANDINFO, 0x762D01, kit::Align::Centre)});
-    for (kit::DisplayObject* part :
-         std::initializer_list<kit::DisplayObject*>{count_.get(), tipGround_.get(), tip_.get()})
-        part->touchable = false;
-    updataNewerTip(isFinish_, len_);
+void MenuItem::updataNewerTip(bool isfinish, int len) {
+    tell([this, isfinish, len] {
+        badge_.fill({{"count", len}, {"state", isfinish ? "完  成" : "新任务"}, {"isNew", len != 0}});
+    });
 }
 
-void MenuItem::updataNewerTip(bool isfinish, int len) {
-    isFinish_ = isfinish, len_ = len;
-    if (!count_) return;
-    count_->setText(std::to_string(len));
-    tip_->setText(isfinish ? "完  成" : "新任务");
-    tip_->visible = tipGround_->visible = len != 0;
+UserInfoBar::UserInfoBar() : BaseUI({AssetsConstant::HEAD}) {}
+
+void UserInfoBar::construct() {
+    sheet_ = Sheet(*this, SheetFile::items("people/player-bar"));
+    sheet_.on("rank", [] { openDialog("Rank"); });
+    hear(notify::USERINFO_UPDATA, [this](const Notification&) { userInfoUpdata(); });
+    userInfoUpdata();
+    server().fetch(NET_COMM_USER_WAR_INFO);
+}
+
+void UserInfoBar::userInfoUpdata() {
+    constexpr const char* FLAGS[] = {"UI:wei", "UI:wei", "UI:wu", "UI:shu"};  // by country
+    const int title = UserInfoModel::getCurrentTitle(), wars = privileges(UserInfoModel::vipLv).battlesADay;
+    sheet_.fill({{"name", UserInfoModel::strNickName},
+                 {"level", std::to_string(title + 1) + "级"},
+                 {"title", Ini_Rules::ruleTitleVec()[title].strTitle},
+                 {"flag", FLAGS[std::clamp(UserInfoModel::country, 0, 3)]},
+                 {"gold", int(UserInfoModel::gold)},
+                 {"money", int(UserInfoModel::money)},
+                 {"wars", std::to_string(wars - UserInfoModel::warNum) + "/" + std::to_string(wars)},
+                 {"vip", UserInfoModel::vipLv}});
 }
 
 OperatorLayer::OperatorLayer() : BaseUI({AssetsConstant::OPERATOR}) {
@@ -141,7 +139,7 @@ void OperatorLayer::construct() {
         item->visible = !place.hidden;
         menusDic_.emplace(place.key, item);
     }
-    userinfoBar_ = add<UserInfoBar>();
+    add<UserInfoBar>();
     setMode(Mode::Palace);
     server().sendCommand(NET_COMM_UNREAD_MAIL_INFO, 1, 1);
     server().sendCommand(NET_COMM_TASK_FINISHINFO);
@@ -219,7 +217,6 @@ void OperatorMediator::hear(std::string_view notification, Handler handler) {
 }
 
 void OperatorMediator::hearGame() {
-    hear(notify::USERINFO_UPDATA, [this](const Notification&) { layer_->userinfoBar()->userInfoUpdata(); });
     on(notify::OPERATOR_BTN_EFFECT, [this](const Notification& n) {
         if (MenuItem* button = layer_->item(n.body.text())) button->showEffect();
     });

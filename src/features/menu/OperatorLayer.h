@@ -2,19 +2,14 @@
 
 #include <map>
 
-#include "game/core/AppFacade.h"
+#include "game/sheets/Sheet.h"
 #include "game/view/BaseUI.h"
 
 namespace kit {
-class Button;
 class Clip;
-class Image;
-class Label;
-}  // namespace kit
+}
 
 namespace game {
-
-class UserInfoBar;
 
 // One button of the menu. It glows until it is tapped.
 class MenuItem : public BaseUI {
@@ -34,14 +29,24 @@ protected:
 private:
     void tapped();
     void lock();
-    void buildBadge();
 
-    bool selected_, glows_, isFinish_ = false;
-    int len_ = 0;
+    bool selected_, glows_;
     std::shared_ptr<kit::Button> button_;
     std::shared_ptr<kit::Clip> effect_;
-    std::shared_ptr<kit::Label> count_, tip_;
-    std::shared_ptr<kit::Image> tipGround_;
+    Sheet badge_;
+};
+
+// Who the player is and what he has, along the top of the screen. A tap on the name opens the leaderboard.
+class UserInfoBar : public BaseUI {
+public:
+    UserInfoBar();
+    void userInfoUpdata();
+
+protected:
+    void construct() override;
+
+private:
+    Sheet sheet_;
 };
 
 // The menu over the scenes, and what the player has along the top.
@@ -54,7 +59,6 @@ public:
     void onMenusVisible(const Value& visible);  // by key, as the tutorial unlocks them
     void glowAsAtFirst();                       // what the last player has not looked at is not this one's
     MenuItem* item(std::string_view key) const;
-    UserInfoBar* userinfoBar() const { return userinfoBar_.get(); }
 
     void addNewerTips(std::string_view key, std::string_view text);  // the tutorial's hand at a button
     void removeNewerTips(std::string_view key);
@@ -64,7 +68,6 @@ protected:
 
 private:
     std::map<std::string, std::shared_ptr<MenuItem>, std::less<>> menusDic_;
-    std::shared_ptr<UserInfoBar> userinfoBar_;
 };
 
 class OperatorMediator : public Mediator {

@@ -56,8 +56,7 @@ void PalaceItem::construct() {
 }
 
 void PalaceItem::tapped() {
-    sendNotification(notify::MENU_COMMAND, MenuType::COMMAND);
-    NewerArrModel::reportMenu(MenuType::COMMAND);
+    chooseMenu(MenuType::COMMAND);
 }
 
 Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG, AssetsConstant::PALACE_ITEMS}) {

@@ -1,12 +1,10 @@
 #include "features/shrine/BuildingAnswerPanel.h"
 
-#include "game/assets/UIFactory.h"
 #include "game/building/SacrificeRoomCommand.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -25,18 +23,11 @@ BuildingAnswerPanel::BuildingAnswerPanel(const Rule_building_question& riddle)
 
 void BuildingAnswerPanel::construct() {
     AnswerPanel::construct();
-    const auto help = UIFactory::button(frame_.get(), {.label = Language::msg("building_answer_question_for_help"),
-                                                       .x = BELOW_ANSWERS.x,
-                                                       .y = BELOW_ANSWERS.y,
-                                                       .width = ANSWER_WIDTH,
-                                                       .theme = BUTTON_NAME_ORANGE,
-                                                       .onTriggered = [this] { sendHelpInfoToChat(); }});
-    help->setEnabled(AppFacade::getInstance().retrieveMediator(CHAT) != nullptr);
+    sheet_.change({{"isForAll", true}, {"isHeard", AppFacade::getInstance().retrieveMediator(CHAT) != nullptr}});
+    sheet_.on("help", [this] { sendHelpInfoToChat(); });
 }
 
 void BuildingAnswerPanel::sendHelpInfoToChat() {
-    const auto self = shared_from_this();
-    MusicPlayer::playEffect("btn");
     if (!ChatCommunicatorProxy::mayCall()) return;
     sendNotification("SEND_WORD_MES", {{"title", UserInfoModel::strNickName},
                                        {"msg", Language::msg("building_show_help_msg_content", riddle_.strTitle)},

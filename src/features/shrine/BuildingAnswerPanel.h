@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/rules/Quizzes.h"
-#include "game/widgets/AnswerPanel.h"
+#include "game/sheets/AnswerPanel.h"
 
 namespace game {
 

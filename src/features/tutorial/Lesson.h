@@ -2,7 +2,6 @@
 
 #include <map>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "kit/base/Value.h"
@@ -35,14 +34,13 @@ struct Lesson {
 
     int trigId = 0, trigLv = 0, trigNext = 0,
         trigLevel = 0;  // how far the city is open; who follows; after which stage
-    std::string trigTitle;
+    std::string trigTitle, pastOutside;
+    int pastStage = 0, pastBuilding = 0;
+    std::vector<int> after;  // lessons that come first
     std::vector<LessonStep> steps;
 
     static const std::map<int, Lesson>& all();
-
-    // By how far the player has come, and by what he has learnt.
-    static bool isDue(int id, std::string_view done, int stage);
-    static bool isPast(int id, int stage);  // nothing is left of it to teach
+    bool isPast() const;  // nothing is left of it to teach
 };
 
 }  // namespace game

@@ -51,6 +51,11 @@ bool Newer::isDone(int id) const {
     return done_[static_cast<std::size_t>(id)] == '1';
 }
 
+bool Newer::isDue(int id) const {
+    return waiting_.contains(id) &&
+           std::ranges::all_of(Lesson::all().at(id).after, [this](int other) { return isDone(other); });
+}
+
 void Newer::start() {
     constexpr std::size_t PLACES = 80;
     constexpr int FIRST_CHECK = 1500, LOOK = 500, TASKS = 1000;  // ms
@@ -86,23 +91,20 @@ void Newer::trigCheck() {
     std::vector<const Lesson*> reached;
     for (const int id : waiting_)
         if (const Lesson& lesson = Lesson::all().at(id); lesson.trigLevel <= stage) reached.push_back(&lesson);
-    std::stable_sort(reached.begin(), reached.end(),
-                     [](const Lesson* one, const Lesson* other) { return one->trigLevel > other->trigLevel; });
+    std::ranges::stable_sort(reached, std::greater(), &Lesson::trigLevel);
     if (std::ranges::any_of(reached, [](const Lesson* lesson) { return lesson->trigLevel >= FIRST_TASK_STAGE; }))
         askForTasks();
     const auto follows = [&](const Lesson& lesson) {  // another that is due, too: it comes when that is done
-        return std::any_of(reached.begin(), reached.end(), [&](const Lesson* other) {
-            return other->trigNext == lesson.trigId && !isDone(other->trigId);
-        });
+        return std::ranges::any_of(
+            reached, [&](const Lesson* other) { return other->trigNext == lesson.trigId && !isDone(other->trigId); });
     };
     for (const Lesson* lesson : reached)
-        if (waiting_.contains(lesson->trigId) && Lesson::isDue(lesson->trigId, done_, stage) && !follows(*lesson))
-            open(*lesson);
+        if (isDue(lesson->trigId) && !follows(*lesson)) open(*lesson);
 }
 
 void Newer::open(const Lesson& lesson) {
     waiting_.erase(lesson.trigId);
-    Lesson::isPast(lesson.trigId, Player::passRoundNpcType) ? onTrigSave(lesson) : activeTrig(lesson);
+    lesson.isPast() ? onTrigSave(lesson) : activeTrig(lesson);
 }
 
 void Newer::activeTrig(const Lesson& lesson) {
@@ -119,9 +121,8 @@ void Newer::activeTrig(const Lesson& lesson) {
 }
 
 std::shared_ptr<NewerInstance> Newer::chooseLeader() {
-    const auto newest = std::max_element(tipsDic_.begin(), tipsDic_.end(), [](const auto& one, const auto& other) {
-        return Lesson::all().at(one.first).trigLevel < Lesson::all().at(other.first).trigLevel;
-    });
+    const auto newest = std::ranges::max_element(
+        tipsDic_, {}, [](const auto& running) { return Lesson::all().at(running.first).trigLevel; });
     if (newest == tipsDic_.end()) return nullptr;
     const auto leader = newest->second;
     for (const auto& [id, runner] : tipsDic_)
@@ -137,30 +138,10 @@ void Newer::onTrigSave(const Lesson& lesson) {
     Player::newer_step = done_;
     const std::string saved = done_;
     server().sendCommand(NET_COMM_SAVE_NEWER_POINT, SAVED, saved);
-    if (waiting_.contains(lesson.trigNext) && Lesson::isDue(lesson.trigNext, done_, Player::passRoundNpcType))
-        open(Lesson::all().at(lesson.trigNext));
+    if (isDue(lesson.trigNext)) open(Lesson::all().at(lesson.trigNext));
     if (Player::bTownTaskInti || !waiting_.empty() || !tipsDic_.empty()) return;
     server().sendCommand(NET_COMM_SAVE_NEWER_POINT, FINISHED, saved);
     Player::bTownTaskInti = true;
-}
-
-// What one of them does may end it, or begin another.
-template <class Hear>
-void Newer::tellAll(Hear hear) {
-    const auto running = tipsDic_;
-    for (const auto& [id, runner] : running) hear(*runner);
-}
-
-void Newer::onMenuClick(std::string_view type) {
-    tellAll([type](NewerInstance& runner) { runner.onMenuClick(type); });
-}
-
-void Newer::onBuildClick(std::string_view name, bool isPast) {
-    tellAll([name, isPast](NewerInstance& runner) { runner.onBtnClick(name, isPast); });
-}
-
-void Newer::onCommReceived(const Value& reply) {
-    tellAll([&reply](NewerInstance& runner) { runner.onCommReceived(reply); });
 }
 
 void Newer::onTooDear() {
@@ -169,7 +150,7 @@ void Newer::onTooDear() {
 
 void Newer::onClose() {
     scope_.end();
-    tellAll([](NewerInstance& runner) { runner.onClose(); });
+    tellAll(&NewerInstance::onClose);
     tipsDic_.clear();
     waiting_.clear();
 }
@@ -179,23 +160,23 @@ NewerMediator::NewerMediator() : Mediator(NAME) {
     on("INIT_TIPS", [this](const Notification&) {
         if (!Player::bTownTaskInti) return;  // it runs, and the connection has come back
         Player::bTownTaskInti = false;
-        newer_->start();
+        newer_.start();
     });
     on("END_TIPS", [](const Notification&) {
         Player::bTownTaskInti = true;
         openCity(static_cast<int>(std::size(Global::NewerArr)));
     });
     on("CLOSE_TIPS", [this](const Notification&) {
-        newer_->onClose();
+        newer_.onClose();
         Player::bTownTaskInti = true;
         NewerArrModel::onCloseNewer();
         sendNotification("OPERATOR_HIDE_NEWER");
     });
-    on("NEWER_CHECK", [this](const Notification&) { newer_->trigCheck(); });
-    on(TOO_DEAR, [this](const Notification&) { newer_->onTooDear(); });
-    on(MENU_CLICK, [this](const Notification& n) { newer_->onMenuClick(n.body.text()); });
-    on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text(), n.type == IS_PAST); });
-    on(Coding::NEWER_COMM, [this](const Notification& n) { newer_->onCommReceived(n.body); });
+    on("NEWER_CHECK", [this](const Notification&) { newer_.trigCheck(); });
+    on(TOO_DEAR, [this](const Notification&) { newer_.onTooDear(); });
+    on(MENU_CLICK, [this](const Notification& n) { newer_.onMenuClick(n.body.text()); });
+    on(BTN_CLICK, [this](const Notification& n) { newer_.onBuildClick(n.body.text(), n.type == IS_PAST); });
+    on(Coding::NEWER_COMM, [this](const Notification& n) { newer_.onCommReceived(n.body); });
 }
 
 }  // namespace game

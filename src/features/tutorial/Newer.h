@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <set>
 
 #include "features/tutorial/NewerInstance.h"
@@ -16,19 +15,22 @@ public:
     void trigCheck();  // when the player has come further
     void onClose();    // somebody else will play
 
-    void onMenuClick(std::string_view type);
-    void onBuildClick(std::string_view name, bool isPast);
-    void onCommReceived(const Value& reply);
+    void onMenuClick(std::string_view type) { tellAll(&NewerInstance::onMenuClick, type); }
+    void onBuildClick(std::string_view name, bool isPast) { tellAll(&NewerInstance::onBtnClick, name, isPast); }
+    void onCommReceived(const Value& reply) { tellAll(&NewerInstance::onCommReceived, reply); }
     void onTooDear();
 
 private:
-    template <class Hear>
-    void tellAll(Hear hear);
+    void tellAll(auto hear, const auto&... news) {
+        const auto running = tipsDic_;  // what one of them does may end it, or begin another
+        for (const auto& [id, runner] : running) ((*runner).*hear)(news...);
+    }
     void activeTrig(const Lesson& lesson);
     std::shared_ptr<NewerInstance> chooseLeader();  // one hand at a time: the newest lesson's
     void open(const Lesson& lesson);                // or what is left of it
     void onTrigSave(const Lesson& lesson);
     bool isDone(int id) const;
+    bool isDue(int id) const;  // it waits for nothing but its stage
 
     std::string done_;       // a digit for each
     std::set<int> waiting_;  // for a stage, or for others
@@ -44,7 +46,7 @@ public:
     NewerMediator();
 
 private:
-    std::shared_ptr<Newer> newer_ = std::make_shared<Newer>();
+    Newer newer_;
 };
 
 }  // namespace game

@@ -28,23 +28,6 @@ bool isIn(std::string_view scene) {
     return Global::CURRENT_SCENE == scene;
 }
 
-// By the menu, as if the player had chosen it himself.
-void choose(std::string_view menu) {
-    sendNotification(notify::MENU_COMMAND, menu);
-    NewerArrModel::reportMenu(menu);
-}
-
-// The city's buildings as the lessons name them.
-std::string_view targetOf(int building) {
-    constexpr std::string_view TARGETS[] = {
-        "cityInside_WineBar",    "cityInside_Barracks",         "cityInside_UniverSity",
-        "cityInside_SkillsHall", "cityInside_BlacksmithShoop",  "cityInside_patronSaint",
-        "cityInside_government", "cityInside_Dragontower",      "cityInside_Medical",
-        "cityInside_Nuwa",       "cityInside_IntensifyFurnace", "cityInside_wisdomSprings",
-        "cityInside_Stone"};
-    return building >= 1 && building <= static_cast<int>(std::size(TARGETS)) ? TARGETS[building - 1] : "";
-}
-
 // What leaves a screen: what it says, or its name. The screen that stays tells the tutorial of the tap.
 constexpr struct {
     const char *button, *words = "请返回", *tarName = "";
@@ -63,31 +46,30 @@ const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
      [](int) {
          if (TeamSession::hasRoom()) TeamSession::leaveRoom();
          sendNotification(DialogMediator::DEL_ALL_DIALOG);
-         if (!isIn(MenuType::PALACE)) choose(MenuType::PALACE);
+         if (!isIn(MenuType::PALACE)) chooseMenu(MenuType::PALACE);
      }},
     {"gotoCity",
      [](int building) {
          if (TeamSession::hasRoom()) TeamSession::leaveRoom();
          closeDialog("HalvexLevelSelect");
          if (isIn(MenuType::COMPETE)) return;
-         choose(MenuType::CITY);
-         sendNotification("CITYINSIDE_COMMAND", {{"nType", building}});
-         sendNotification(BTN_CLICK, targetOf(building));
+         chooseMenu(MenuType::CITY);
+         enterBuilding(building);
      }},
     {"gotoCommand",
      [](int) {
          if (TeamSession::hasRoom()) TeamSession::leaveRoom();
          sendNotification(DialogMediator::DEL_ALL_DIALOG);
-         if (!isIn(MenuType::COMMAND)) return choose(MenuType::COMMAND);
+         if (!isIn(MenuType::COMMAND)) return chooseMenu(MenuType::COMMAND);
          openDialog("EmbattleDialog");  // the scene is empty without it
          NewerArrModel::reportMenu(MenuType::COMMAND);
      }},
-    {"gotoCountryWar", [](int) { choose(MenuType::COUNTRY_WAR); }},
+    {"gotoCountryWar", [](int) { chooseMenu(MenuType::COUNTRY_WAR); }},
     {"gotoCountryWarShine", [](int) { sendNotification("COUNTRY_WAR_SHINING", {}, "COUNTRY_WAR_SHINING"); }},
     {"gotoAthletics",
      [](int) {
          if (TeamSession::hasRoom()) TeamSession::leaveRoom();
-         if (!isIn(MenuType::COMMAND)) choose(MenuType::ATHLETICS);
+         if (!isIn(MenuType::COMMAND)) chooseMenu(MenuType::ATHLETICS);
      }},
 };
 
@@ -231,7 +213,7 @@ void NewerInstance::lookAfterPlayer() {
     if (!isWaiting_ || !step().talk.empty() || Global::isInBattle() || openDialogOf("NpcDialog") ||
         openDialogOf("RectDialog"))
         return;
-    if (Lesson::isPast(lesson_.trigId, UserInfoModel::passRoundNpcType)) {
+    if (lesson_.isPast()) {
         onClose();
         return finished_();
     }

@@ -73,11 +73,6 @@ kit::TextFormat format(const Value& item) {
     return made;
 }
 
-kit::TexturePtr pictureOf(const Value& value) {
-    if (const auto given = value.thing<const kit::Texture>()) return given;
-    return SheetFile::picture(value.text());
-}
-
 kit::Rect rectangle(const Value& sides) {
     const auto side = [&](int i) { return static_cast<float>(sides[i].real()); };
     return {side(0), side(1), side(2), side(3)};
@@ -93,7 +88,7 @@ float margin() {
 void showPressed(kit::Image& image, const Value& item) {
     image.onTouch(image.life(), [&image, item, tap = kit::Tap()](const kit::Touch& touch) mutable {
         tap.ended(touch, image);
-        image.setTexture(pictureOf(item[tap.isDown() ? "pressed" : "image"]));
+        image.setTexture(SheetFile::picture(item[tap.isDown() ? "pressed" : "image"].text()));
     });
 }
 Made makeImage(const Value& item) {
@@ -104,7 +99,7 @@ Made makeImage(const Value& item) {
 }
 void showImage(DisplayObject& object, const Value& item) {
     auto& image = static_cast<kit::Image&>(object);
-    image.setTexture(pictureOf(item["image"]));
+    image.setTexture(SheetFile::picture(item["image"].text()));
     image.fitTexture();
     if (const auto width = length(item, "w")) image.setWidth(*width);
     if (const auto height = length(item, "h")) image.setHeight(*height);
@@ -112,7 +107,7 @@ void showImage(DisplayObject& object, const Value& item) {
 
 void showGround(DisplayObject& object, const Value& item) {
     auto& image = static_cast<kit::Image&>(object);
-    image.setTexture(pictureOf(item["ground"]));
+    image.setTexture(SheetFile::picture(item["ground"].text()));
     image.setWidth(960 + 2 * margin()), image.setHeight(number(item, "h", 640));
     image.pivotX = margin();
 }
@@ -271,7 +266,7 @@ void showHolder(DisplayObject& object, const Value& item) {
 
 // One for the whole game each: the screen that shows it last has it.
 void showTitle(DisplayObject& object, const Value& item) {
-    TipTitleBar::addChileTitleBar(pictureOf(item["title"]), static_cast<kit::Sprite&>(object));
+    TipTitleBar::addChileTitleBar(SheetFile::picture(item["title"].text()), static_cast<kit::Sprite&>(object));
 }
 void showPurse(DisplayObject& object, const Value& item) {
     IntegratedResourceBar::addchildResourceBar(static_cast<kit::Sprite&>(object), item["purse"].text(), {});

@@ -14,13 +14,6 @@ namespace {
 
 constexpr double FADE = 0.5;    // seconds
 constexpr int MOST_DRAWS = 32;  // the battle's dice can fall the same way for ever
-constexpr std::string_view NAMES[] = {
-    "city",       "login",        "map",        "town",       "fight0",      "fight1",     "fight2",
-    "fight3",     "btn",          "gold",       "addHp",      "win",         "lose",       "manDead",
-    "womanDead",  "sword",        "bomb",       "bomb1",      "bomb2",       "bomb3",      "sword1",
-    "sword2",     "sword3",       "skill8001",  "skill8002",  "skillBefore", "levelUp",    "bossBegin1",
-    "bossBegin2", "icicles",      "lightning",  "miss",       "skill805_1",  "skill807_1", "skill808_1",
-    "turnDirect", "turnIndirect", "turnFight1", "turnFight2", "turnFight3",  "turnWoman"};
 
 bool canBGM = true;
 double songVolume = 0.9, effectVolume = 0.9;
@@ -40,24 +33,19 @@ kit::Sound& sound() {
     return device;
 }
 
-// man_1_1 to man_9_3, woman_1_1 to woman_4_3
-bool isCry(std::string_view name) {
-    const bool man = name.starts_with("man_"), woman = name.starts_with("woman_");
-    if (!man && !woman) return false;
-    const std::string_view number = name.substr(man ? 4 : 6);
-    return number.size() == 3 && number[1] == '_' && number[0] >= '1' && number[0] <= (man ? '9' : '4') &&
-           number[2] >= '1' && number[2] <= '3';
-}
-
-bool isSkill(std::string_view name) {
-    return name.size() == 8 && name.starts_with("skill8") && name >= "skill806" && name <= "skill820";
+// A skill's file has only its number. The sound device stays silent where there is none.
+std::string fileOf(std::string_view name) {
+    if (name == "skill8001") name = "singleBomb";
+    if (name == "skill8002") name = "doubleBome";
+    if (name.starts_with("skill8")) name.remove_prefix(5);
+    return CCloader::onDisk(CCpath("/assets/music/" + std::string(name) + ".mp3", false));
 }
 
 std::string nextOf(const std::vector<std::string>& songs) {
     const int count = static_cast<int>(songs.size());
     for (int i = 0; i < MOST_DRAWS; ++i)
         if (const std::string& drawn = songs[Global::random(count)]; drawn != asked) return drawn;
-    const auto other = std::find_if(songs.begin(), songs.end(), [](const std::string& song) { return song != asked; });
+    const auto other = std::ranges::find_if(songs, [](const std::string& song) { return song != asked; });
     return other == songs.end() ? asked : *other;
 }
 
@@ -69,33 +57,18 @@ void hear(double volume) {
 void start() {
     playing = false;
     sound().stopSong();
-    const std::string file = MusicPlayer::fileOf(asked);
-    if (!canBGM || file.empty()) return;
+    if (!canBGM || asked.empty()) return;
     hear(songVolume);
     sound().onSongEnd([] {
         playing = false;
         before = std::exchange(asked, nextOf(choice));
         start();
     });
-    sound().playSong(file, choice.empty());
+    sound().playSong(fileOf(asked), choice.empty());
     playing = true;
 }
 
 }  // namespace
-
-std::string MusicPlayer::fileOf(std::string_view name) {
-    const bool known =
-        std::find(std::begin(NAMES), std::end(NAMES), name) != std::end(NAMES) || isCry(name) || isSkill(name);
-    if (!known) return {};
-    std::string file(name);
-    if (name == "skill8001")
-        file = "singleBomb";
-    else if (name == "skill8002")
-        file = "doubleBome";
-    else if (name.starts_with("skill8"))
-        file = name.substr(5);
-    return CCloader::onDisk(CCpath("/assets/music/" + file + ".mp3", false));
-}
 
 void MusicPlayer::setConfig(double bgmVol, double effectVol) {
     canBGM = bgmVol != 0;
@@ -140,7 +113,7 @@ void MusicPlayer::enableEffect(bool enable) {
 }
 
 void MusicPlayer::playEffect(std::string_view name) {
-    if (const std::string file = fileOf(name); !file.empty() && effectVolume > 0) sound().playEffect(file);
+    if (effectVolume > 0) sound().playEffect(fileOf(name));
 }
 
 void MusicPlayer::stopEffect() {

@@ -28,7 +28,5 @@ void setBgmVol(double v);  // above 0 it switches the music on
 void setEffectVol(double v);
 void setVol(double v);
 
-std::string fileOf(std::string_view name);  // empty: no such sound
-
 }  // namespace MusicPlayer
 }  // namespace game

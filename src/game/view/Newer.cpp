@@ -10,6 +10,7 @@
 #include "game/core/AppFacade.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
+#include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
 #include "kit/base/Scheduler.h"
@@ -80,6 +81,23 @@ kit::Rect newerRectangle(std::string_view text) {
 
 kit::Point newerOrigin() {
     return {static_cast<float>((Global::SCENE_WIDTH - Dialog::defaultWidth) / 2), 0};
+}
+
+void chooseMenu(std::string_view key) {
+    sendNotification(notify::MENU_COMMAND, key);
+    NewerArrModel::reportMenu(key);
+}
+
+void enterBuilding(int type) {
+    constexpr std::string_view TARGETS[] = {
+        // as the lessons name them
+        "cityInside_WineBar",    "cityInside_Barracks",         "cityInside_UniverSity",
+        "cityInside_SkillsHall", "cityInside_BlacksmithShoop",  "cityInside_patronSaint",
+        "cityInside_government", "cityInside_Dragontower",      "cityInside_Medical",
+        "cityInside_Nuwa",       "cityInside_IntensifyFurnace", "cityInside_wisdomSprings",
+        "cityInside_Stone"};
+    sendNotification("CITYINSIDE_COMMAND", {{"nType", type}});
+    if (!UserInfoModel::bTownTaskInti) sendNotification(BTN_CLICK, TARGETS[type - 1]);
 }
 
 void NewerArrModel::addNewer(std::string_view father, int trigId, const Value& tip) {

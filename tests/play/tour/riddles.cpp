@@ -2,7 +2,7 @@
 #include "game/core/AppFacade.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/CommunicatorConstant.h"
-#include "game/widgets/AnswerPanel.h"
+#include "game/sheets/AnswerPanel.h"
 
 using namespace game;
 

@@ -1,17 +1,18 @@
 #pragma once
 
 #include <array>
-#include <functional>
 
-#include "game/view/Dialog.h"
+#include "game/sheets/SheetDialog.h"
 
 namespace game {
 
 // A riddle with its picture and four answers. The player has to choose one: nothing else closes it.
 //
 //     openDialog(AnswerPanel::ofTown(7));  // the strategist hears the answer
-class AnswerPanel : public Dialog {
+class AnswerPanel : public SheetDialog {
 public:
+    static constexpr std::string_view ID = "AnswerPanel";
+
     struct Riddle {
         std::string atlas;
         int number = 0;  // names its picture
@@ -29,9 +30,6 @@ public:
     const Riddle& riddle() const { return riddle_; }
 
 protected:
-    static constexpr float ANSWER_WIDTH = 192;
-    static constexpr kit::Point BELOW_ANSWERS = {624, 524};
-
     static std::string atlasOf(int number);  // of the riddles of levels and shrines
     template <class Rule>
     static Riddle riddleOf(const Rule& rule, int number, std::string atlas) {
@@ -42,11 +40,7 @@ protected:
     }
     void construct() override;
 
-    std::shared_ptr<kit::Sprite> frame_;
-
 private:
-    void addPicture();
-    void addAnswers();
     void answer(int number);
 
     Riddle riddle_;
