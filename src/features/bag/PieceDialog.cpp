@@ -117,9 +117,7 @@ PieceDialog::PieceDialog(const BagEntry& entry)
     const Rule_prop* item = Ini_Rules::rulePropDict().find(entry.type);
     if (entry.tab != BagTab::Equipment || !item) return;
     largePicture_ = "GOOD_LARGE/" + std::to_string(item->nPic) + ":1";
-    std::vector<std::string> files = atlasFiles();
-    files.push_back(CCpath(std::string(AssetsConstant::GOOD_LARGE) + twice(item->nPic)));
-    setAtlases(std::move(files));
+    addAtlas(CCpath(std::string(AssetsConstant::GOOD_LARGE) + twice(item->nPic)));
 }
 
 void PieceDialog::construct() {

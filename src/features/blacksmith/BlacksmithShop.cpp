@@ -2,7 +2,9 @@
 
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/model/Gains.h"
 #include "game/model/PropDictMode.h"
+#include "game/model/StatKinds.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -10,7 +12,9 @@
 #include "game/session/NetResultErrAlert.h"
 #include "game/sheets/ItemCard.h"
 #include "game/sheets/SheetFile.h"
+#include "game/view/Registry.h"
 #include "game/widgets/TipTitleBar.h"
+#include "kit/base/Scheduler.h"
 
 namespace game {
 namespace {
@@ -50,7 +54,11 @@ void BlacksmithShop::construct() {
         card.set("colour", recipe == chosen_ && !recipe.islock() ? "missing" : "#04FE04");
         return card;
     });
-    recipes_->onTap([this](const BlacksmithShopItemVo& recipe) { choose(recipe); });
+    recipes_->onTap([this](const BlacksmithShopItemVo& recipe) {
+        if (recipe.isHidden()) return;
+        chosen_ = recipe;
+        show();
+    });
     sheet_.on("kinds", [this](int tab) { open(tab + 1); });
     sheet_.on("make", [this] { make(); });
     sheet_.on("back", [this] { onClose(); });
@@ -65,35 +73,26 @@ void BlacksmithShop::construct() {
 
 void BlacksmithShop::open(int kind) {
     kind_ = kind;
-    const std::vector<BlacksmithShopItemVo> recipes = BlacksmithShopModel::getData(kind);
-    chosen_ = recipes.empty() ? std::nullopt : std::optional(recipes.front());
-    recipes_->setItems(recipes);
+    chosen_ = BlacksmithShopModel::getData(kind).front();
+    show();
     recipes_->turnTo(0, 0);
-    showChosen();
 }
 
-void BlacksmithShop::choose(const BlacksmithShopItemVo& recipe) {
-    if (recipe.isHidden()) return;
-    chosen_ = recipe;
-    showRecipes();
-    showChosen();
-}
-
-void BlacksmithShop::showRecipes() {
+void BlacksmithShop::show() {
     recipes_->setItems(BlacksmithShopModel::getData(kind_));
+    showChosen();
 }
 
 void BlacksmithShop::showChosen() {
-    if (!chosen_) return sheet_.fill({});
-    const Rule_equip& rule = *chosen_->rule;
+    const Rule_equip& rule = *chosen_.rule;
     const Value card = ItemCard::ofType(rule.nType), crystal = ItemCard::ofType(rule.nMergeProp);
     const Rule_prop* item = Ini_Rules::rulePropDict().find(rule.nType);
-    const bool isLocked = chosen_->islock(), isPayable = hasSilver(rule) && hasCrystals(rule);
+    const bool isLocked = chosen_.islock(), isPayable = hasSilver(rule) && hasCrystals(rule);
     const auto colour = [](bool isThere) { return isThere ? "text" : "missing"; };
     sheet_.fill({{"name", card["name"]},
                  {"picture", card["picture"]},
-                 {"gives", statOf(rule) + " " + std::to_string(chosen_->from) + "~" + std::to_string(chosen_->to)},
-                 {"text", isLocked ? Language::msg("blacksmithShop_openLv", chosen_->opensAt())
+                 {"gives", statOf(rule) + " " + std::to_string(chosen_.from) + "~" + std::to_string(chosen_.to)},
+                 {"text", isLocked ? Language::msg("blacksmithShop_openLv", chosen_.opensAt())
                           : item   ? item->strIntro
                                    : ""},
                  {"silver", Language::msg("blacksmithShop_gold", rule.nMergeGold)},
@@ -108,7 +107,7 @@ void BlacksmithShop::showChosen() {
 }
 
 void BlacksmithShop::make() {
-    const Rule_equip& rule = *chosen_->rule;
+    const Rule_equip& rule = *chosen_.rule;
     const std::string failed = Language::msg("blacksmithshop_failure");
     if (!hasSilver(rule)) return NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, failed);
     if (!hasCrystals(rule)) {
@@ -133,8 +132,57 @@ void BlacksmithShop::showMade(int type) {
 
 void BlacksmithShop::update(const Value& news) {
     Workshop::update(news);
-    showRecipes();
-    showChosen();
+    show();
+}
+
+// ---- the server's answer
+
+namespace {
+
+// "武力+13环首刀 闪避 +8 ": with what the first piece has beyond its kind.
+std::string described(int type, const Value& piece) {
+    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(type);
+    const StatKind* extra = statKind(piece["extra_kind"].integer());
+    return (rule ? rule->strDesc : "") + nameOf({.what = Gain::EQUIPMENT, .type = type}) +
+           (extra ? " " + Language::msg(extra->extra) + " +" + piece["extra_attr"].asText() + " " : "");
+}
+
+void keep(const Value& answer) {
+    for (const Value& piece : answer["arr"].items())
+        grant({.what = Gain::EQUIPMENT,
+               .type = answer["equip_type"].integer(),
+               .id = piece["eid"].integer(),
+               .extraKind = piece["extra_kind"].integer(),
+               .extra = piece["extra_attr"].integer()});
+    PropDictMode::propReduce(answer["ptype"].integer(), answer["pnum"].integer());
+}
+
+// The player reads what it is when it lies in the stove.
+void tell(const Value& answer) {
+    constexpr int STOVE_MS = 2000;
+    static const kit::Scope wholeRun;
+    const int type = answer["equip_type"].integer();
+    const std::string text = Language::msg("blacksmithshop_merge", described(type, answer["arr"][0]),
+                                           static_cast<int>(answer["arr"].size()));
+    kit::Scheduler::current().after(wholeRun, STOVE_MS, [text] { GlobalMessage::showMsg(text); });
+    tellDialog<BlacksmithShop>([type](BlacksmithShop& shop) { shop.showMade(type); });
+}
+
+const std::vector<ReplyRow> REPLIES = {{.id = NET_COMM_EQUIP_MERGE,
+                                        .change = keep,
+                                        .paid = ReplyRow::COINS,
+                                        .failed = "blacksmithshop_failure",
+                                        .then = tell}};
+
+}  // namespace
+
+EquipCommand::EquipCommand() {
+    hear(REPLIES);
+}
+
+void enterBlacksmith(Registry& game) {
+    game.command<EquipCommand>(EquipCommand::EQUIP_COMMAND);
+    game.dialog<BlacksmithShop>({.tellsTasks = true});
 }
 
 }  // namespace game

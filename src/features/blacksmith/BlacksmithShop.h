@@ -1,10 +1,9 @@
 #pragma once
 
-#include <optional>
-
 #include "features/blacksmith/BlacksmithShopModel.h"
 #include "game/crafting/BlacksmithShopEffect.h"
 #include "game/crafting/Workshop.h"
+#include "game/session/Replies.h"
 #include "game/sheets/Sheet.h"
 
 namespace game {
@@ -24,18 +23,25 @@ protected:
 
 private:
     void open(int kind);
-    void choose(const BlacksmithShopItemVo& recipe);
-    void showRecipes();
+    void show();
     void showChosen();
     void make();
 
     int kind_ = 1;
-    std::optional<BlacksmithShopItemVo> chosen_;
+    BlacksmithShopItemVo chosen_;
     std::shared_ptr<kit::Sprite> page_;
     std::shared_ptr<kit::DisplayObject> title_;
     std::shared_ptr<BlacksmithShopEffect> stove_;
     Sheet sheet_;
     std::shared_ptr<PagedGrid<BlacksmithShopItemVo>> recipes_;
+};
+
+// What he has made.
+class EquipCommand : public ReplyCommand {
+public:
+    static constexpr std::string_view EQUIP_COMMAND = "equip_command";
+
+    EquipCommand();
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace game {
 
 // A recipe: pieces of one name, which differ in strength alone. Which of them it becomes shows when it is made.
 struct BlacksmithShopItemVo {
-    const Rule_equip* rule;  // the weakest
+    const Rule_equip* rule = nullptr;  // the weakest
     std::string name;
     int from = 0, to = 0;  // what the pieces give
 

@@ -12,9 +12,7 @@ constexpr float FEET_BELOW = 60, STANDS = 4, MOVES = 12;  // pictures a second
 }  // namespace
 
 CountryHero::CountryHero() : BaseView({AssetsConstant::COUNTRY_WAR_MAP, AssetsConstant::COUNTRY_WAR_EFF}) {
-    std::vector<std::string> files = atlasFiles();
-    files.push_back(mapFigure(UserInfoModel::first_pic));
-    setAtlases(std::move(files));
+    addAtlas(mapFigure(UserInfoModel::first_pic));
     touchable = false;
 }
 

@@ -1,33 +1,51 @@
-#include "features/furnace/IntensifyFurnace.h"
-
+#include "game/crafting/MergeDialog.h"
 #include "game/crafting/MergeShelf.h"
+#include "game/crafting/Workshop.h"
+#include "game/view/Registry.h"
 #include "game/widgets/TipTitleBar.h"
 
 namespace game {
-namespace {
 
-constexpr std::string_view PIECE = "IntensifyInfo_show";  // to the tutorial
+// The furnace, in which a piece of equipment takes in another of its kind and grows stronger.
+class IntensifyFurnace : public Workshop {
+public:
+    static constexpr std::string_view ID = "IntensifyFurnace";
 
-}  // namespace
+    IntensifyFurnace()
+        : Workshop(
+              ID, {AssetsConstant::BLACKSMITH_SHOP, AssetsConstant::INTENSIFY_FURNACE, AssetsConstant::GOOD},
+              {.label = "enhance_player_equip", .enterTip = "IntensifyInfo_init", .upgradeTip = "IntensifyUpBtn"}) {}
 
-IntensifyFurnace::~IntensifyFurnace() = default;
+protected:
+    void construct() override {
+        const auto container = addRoom(picture("bg"));
+        const auto page = container->add<kit::Sprite>();
+        shelf_.emplace(*page, EQUIPMENT_MERGING, "workshops/furnace", [this] { onClose(); });
+        shelf_->onOpen = [this] { tips_.report("IntensifyInfo_show"); };
+        TipTitleBar::addChileTitleBarAndAutoUpLv(picture("intensify_title"), *container, building().type);
+        addUpgrade();
+        welcome(*container, page);
+    }
 
-IntensifyFurnace::IntensifyFurnace()
-    : Workshop(ID, {AssetsConstant::BLACKSMITH_SHOP, AssetsConstant::INTENSIFY_FURNACE, AssetsConstant::GOOD},
-               {.label = "enhance_player_equip", .enterTip = "IntensifyInfo_init", .upgradeTip = "IntensifyUpBtn"}) {}
+private:
+    std::optional<MergeShelf> shelf_;
+};
 
-void IntensifyFurnace::construct() {
-    const auto container = addRoom(picture("bg"));
-    const auto page = container->add<kit::Sprite>();
-    shelf_ = std::make_unique<MergeShelf>(*page, EQUIPMENT_MERGING, "workshops/furnace", [this] { onClose(); });
-    shelf_->onOpen = [this] { tips_.report(PIECE); };
-    TipTitleBar::addChileTitleBarAndAutoUpLv(picture("intensify_title"), *container, building().type);
-    addUpgrade();
-    welcome(*container, page);
-}
+class IntensifyFurnaceCommand : public Command {
+public:
+    static constexpr std::string_view INTENSIFYFURNACE_COMMAND = "intensifyfurnace_command",
+                                      INTENSIFYFURNACE_EQUIP_ARTIFICE = "intensifyfurnace_equip_artifice";
 
-IntensifyFurnaceCommand::IntensifyFurnaceCommand() {
-    on(INTENSIFYFURNACE_EQUIP_ARTIFICE, [](const Value& answer) { EQUIPMENT_MERGING.hear(answer); });
+    IntensifyFurnaceCommand() {
+        on(INTENSIFYFURNACE_EQUIP_ARTIFICE, [](const Value& answer) { EQUIPMENT_MERGING.hear(answer); });
+    }
+};
+
+void enterFurnace(Registry& game) {
+    game.command<IntensifyFurnaceCommand>(IntensifyFurnaceCommand::INTENSIFYFURNACE_COMMAND);
+    game.dialog<IntensifyFurnace>({.tellsTasks = true});
+    game.dialog(EQUIPMENT_MERGING.dialog, [] { return std::make_shared<MergeDialog>(EQUIPMENT_MERGING); },
+                {.tellsTasks = true});
 }
 
 }  // namespace game

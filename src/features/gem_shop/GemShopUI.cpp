@@ -1,11 +1,15 @@
 #include "features/gem_shop/GemShopUI.h"
 
 #include "game/core/Notifications.h"
+#include "game/crafting/MergeDialog.h"
 #include "game/model/ConstantGlobal.h"
+#include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/session/ItemPrice.h"
+#include "game/session/Say.h"
 #include "game/sheets/SheetFile.h"
+#include "game/view/Registry.h"
 #include "game/widgets/TipTitleBar.h"
 
 namespace game {
@@ -84,6 +88,48 @@ void GemShopUI::buy(const GemDraw& draw) {
 
 void GemShopUI::show(const std::vector<int>& drawn) {
     drawn.size() == 1 ? effect_->showOne(drawn.front()) : effect_->showTen(drawn);
+}
+
+// ---- the server's answers
+
+namespace {
+
+// They don't name the price.
+void keep(const Value::List& gems, int paid) {
+    std::vector<int> types;
+    for (const Value& gem : gems) {
+        types.push_back(gem["stone_type"].integer());
+        grant({.what = Gain::GEM, .type = types.back(), .id = gem["stoneid"].integer()});
+    }
+    UserInfoModel::money -= paid * ConstantGlobal::MONEY_GEM_REFRESH;
+    sendNotification(notify::PROP_UPDATALIST);
+    tellDialog<GemShopUI>([types](GemShopUI& shop) { shop.show(types); });
+}
+
+const std::vector<ReplyRow> REPLIES = {
+    {.id = NET_COMM_STONE_REFRESH,
+     .change =
+         [](const Value& gem) {
+             keep({gem}, 1);
+             say("Gemshop_Refresh_talk", nameOf({.what = Gain::GEM, .type = gem["stone_type"].integer()}));
+         },
+     .failed = "Gemshop_Refresh_fail"},
+    {.id = NET_COMM_STONE_MANY_REFRESH,
+     .change = [](const Value& reply) { keep(reply["arr"].items(), 10); },
+     .failed = "Gemshop_Refresh_fail"},
+};
+
+}  // namespace
+
+GemShopCommand::GemShopCommand() {
+    hear(REPLIES);
+    on(NET_COMM_STONE_ARTIFICE, [](const Value& answer) { GEM_MERGING.hear(answer); });
+}
+
+void enterGemShop(Registry& game) {
+    game.command<GemShopCommand>(GemShopCommand::GemShop_COMMAND);
+    game.dialog<GemShopUI>({.tellsTasks = true});
+    game.dialog(GEM_MERGING.dialog, [] { return std::make_shared<MergeDialog>(GEM_MERGING); }, {.tellsTasks = true});
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "features/gem_shop/GemShopEffect.h"
 #include "game/crafting/MergeShelf.h"
 #include "game/crafting/Workshop.h"
+#include "game/session/Replies.h"
 
 namespace game {
 
@@ -27,6 +28,14 @@ private:
     Sheet sheet_;
     std::optional<MergeShelf> shelf_;
     std::shared_ptr<GemShopEffect> effect_;
+};
+
+// The server's answers about gems: drawn, and merged.
+class GemShopCommand : public ReplyCommand {
+public:
+    static constexpr std::string_view GemShop_COMMAND = "GemShop_COMMAND";
+
+    GemShopCommand();
 };
 
 }  // namespace game

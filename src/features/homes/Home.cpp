@@ -1,34 +1,81 @@
-#include "features/homes/Home.h"
-
 #include "game/core/Global.h"
 #include "game/figures/GodPetImageLoader.h"
 #include "game/model/BuildBuff.h"
-#include "game/model/Companions.h"
+#include "game/model/Gains.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Language.h"
+#include "game/session/Growth.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
+#include "game/widgets/DraggedGround.h"
 #include "kit/display/Clip.h"
 
 namespace game {
 namespace {
 
+// What differs between the homes of horses and of pets.
+struct HomeKind {
+    std::string_view id;
+    Growing animal;
+    std::string_view thing;   // what EquipmentInfo calls it
+    int ground, keeper;       // pictures
+    std::string_view hints;   // texts: this and a number from 1
+    std::string_view shop;    // a text, …
+    int building;             // …
+    std::string_view lesson;  // … and what the tutorial calls it
+};
+constexpr HomeKind HOMES[] = {
+    {"HorseHomeUI", Growing::HORSE, "horse", 12, 102, "horse_talk_string_", "jump_horseShop", CityBuilding::STABLE,
+     "cityInside_Barracks"},
+    {"GodPetHomeUI", Growing::PET, "pet", 15, 6, "godpat_talk_string_", "jump_petShop", CityBuilding::PET_SHRINE,
+     "cityInside_patronSaint"},
+};
+
 constexpr kit::Point FEET[] = {{1620, 372}, {1445, 528}, {1445, 216}, {1270, 372}, {1095, 528},
                                {1095, 216}, {920, 372},  {745, 216},  {745, 528}};
+constexpr std::size_t PLACES = std::size(FEET);
 
 }  // namespace
 
-const std::array<Home::Kind, 2> Home::KINDS = {{
-    {"HorseHomeUI", Growing::HORSE, 12, 102, "horse_talk_string_", "jump_horseShop", CityBuilding::STABLE,
-     "cityInside_Barracks"},
-    {"GodPetHomeUI", Growing::PET, 15, 6, "godpat_talk_string_", "jump_petShop", CityBuilding::PET_SHRINE,
-     "cityInside_patronSaint"},
-}};
+// Where the horses of the formation live, or its pets: a land wider than the screen, and who looks after them.
+class Home : public SheetDialog {
+public:
+    explicit Home(const HomeKind& kind);
 
-Home::Home(const Kind& kind) : SheetDialog(kind.id, "generals/home"), kind_(kind) {
-    std::vector<std::string> files = atlasFiles();
-    files.push_back(CCpath(std::string(AssetsConstant::FIGHT_BG) + twice(kind.ground)));
-    files.push_back(CCpath(std::string(AssetsConstant::NPC) + twice(kind.keeper)));
-    setAtlases(std::move(files));
+    void update(const Value&) override { showAnimals(); }
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    struct Animal {
+        int id = 0, type = 0, level = 0;  // id 0: there is none
+        GeneralPtr owner = {};
+    };
+
+    Animal at(std::size_t place) const;
+    void showAnimals();
+    void show(std::size_t place, kit::Sprite& cell, const Animal& before);
+    void raiseEach();
+
+    void speak();
+    void showHint();
+
+    const HomeKind& kind_;
+    const bool hasHorses_ = kind_.animal == Growing::HORSE;
+    std::shared_ptr<DraggedGround> ground_;
+    std::array<Animal, PLACES> animals_;  // as they stand there
+    std::array<bool, PLACES> shines_{};   // when it rises
+    bool speaks_ = true;
+    int hint_ = 0;  // that comes next
+    kit::Timer next_;
+};
+
+Home::Home(const HomeKind& kind) : SheetDialog(kind.id, "generals/home"), kind_(kind) {
+    addAtlas(CCpath(std::string(AssetsConstant::FIGHT_BG) + twice(kind.ground)));
+    addAtlas(CCpath(std::string(AssetsConstant::NPC) + twice(kind.keeper)));
 }
 
 void Home::construct() {
@@ -43,12 +90,14 @@ void Home::construct() {
                  {"keeper", "NPC/" + std::to_string(kind_.keeper) + ":1_0_1"},
                  {"shop", Language::msg(kind_.shop)}});
     sheet_.on("animals", [this](int place) {
-        const char* kind = kind_.animal == Growing::HORSE ? "horse" : "pet";
         const Animal& animal = animals_[static_cast<std::size_t>(place)];
-        openDialog("EquipmentInfo", {{"kind", kind}, {"id", animal.id}, {"gid", animal.gid}});
+        openDialog("EquipmentInfo", {{"kind", kind_.thing}, {"id", animal.id}, {"gid", animal.owner->nId}});
     });
     sheet_.on("raiseAll", [this] { raiseEach(); });
-    sheet_.on("shop", [this] { visitShop(); });
+    sheet_.on("shop", [this] {
+        NewerArrModel::report(CITY_TIPS.father, kind_.lesson);
+        openDialog(BuildBuff::find(kind_.building)->dialog);
+    });
     for (const std::string_view speaker : {"keeper", "speech"})
         sheet_.on(speaker, [this] {
             speaks_ = !speaks_;
@@ -66,52 +115,47 @@ void Home::destroy() {
 
 // ---- who lives here
 
-Home::Animal Home::at(int place) const {
-    const int gid = UserInfoModel::generalFormation[static_cast<std::size_t>(place)];
-    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
-    const bool isHorse = kind_.animal == Growing::HORSE;
-    const HorseData* horse = isHorse ? HorseDictModel::getEquiphorseInfo(gid) : nullptr;
-    const PetData* pet = isHorse ? nullptr : PetDictModel::getEquipPetInfo(gid);
-    if (!general || (!horse && !pet)) return {};
-    if (horse)
-        return {horse->horseid,  gid, horse->type, horse->level, HorseRows::rule(horse->type)->strName,
-                general->strName};
-    return {pet->petid, gid, pet->type, pet->level, PetRows::rule(pet->type)->strName, general->strName};
+Home::Animal Home::at(std::size_t place) const {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(UserInfoModel::generalFormation[place]);
+    const int id = !general ? 0 : hasHorses_ ? general->horse_id : general->pet_id;
+    const auto now = nextLevel(kind_.animal, id);
+    if (!now) return {};
+    return {id, hasHorses_ ? general->horse_type_id : general->pet_type_id, now->level, general};
 }
 
 void Home::showAnimals() {
     const std::array<Animal, PLACES> before = animals_;
     Value words = Value::list();
-    for (int place = 0; Animal & animal : animals_) {
-        animal = at(place++);
-        const bool isHorse = animal.id && kind_.animal == Growing::HORSE;
+    for (std::size_t place = 0; place < PLACES; ++place) {
+        const Animal& animal = animals_[place] = at(place);
+        const std::string horse = animal.id && hasHorses_ ? "Horse:" + std::to_string(animal.type) : "";
         words.add({{"level", animal.level},
-                   {"horse", isHorse ? "Horse:" + std::to_string(animal.type) : ""},
-                   {"name", animal.name},
-                   {"owner", Language::msg("pet_master", animal.owner)}});
+                   {"horse", horse},
+                   {"name", nameOf({.what = hasHorses_ ? Gain::HORSE : Gain::PET, .type = animal.type})},
+                   {"owner", Language::msg("pet_master", animal.owner ? animal.owner->strName : "")}});
     }
     sheet_.change({{"animals", words}});
     const auto& cells = sheet_.find("animals")->children();
-    for (int place = 0; const Animal& animal : before)
-        show(place, static_cast<kit::Sprite&>(*cells[static_cast<std::size_t>(place)]), animal), ++place;
+    for (std::size_t place = 0; place < PLACES; ++place)
+        show(place, static_cast<kit::Sprite&>(*cells[place]), before[place]);
 }
 
 // What the sheet can't: a pet, and the light when one rises.
-void Home::show(int place, kit::Sprite& cell, const Animal& before) {
-    const Animal& now = animals_[static_cast<std::size_t>(place)];
-    auto& pet = static_cast<kit::Sprite&>(*cell.find("pet"));
-    auto& light = static_cast<kit::Sprite&>(*cell.find("light"));
+void Home::show(std::size_t place, kit::Sprite& cell, const Animal& before) {
+    const Animal& now = animals_[place];
     cell.x = FEET[place].x, cell.y = FEET[place].y;
     cell.visible = now.id != 0;
     if (now.id != before.id) {
+        auto& pet = static_cast<kit::Sprite&>(*cell.find("pet"));
         pet.removeAll();
-        if (now.id && kind_.animal == Growing::PET) pet.add<GodPetImageLoader>(now.type, GodPetImageLoader::FEET);
+        if (now.id && !hasHorses_) pet.add<GodPetImageLoader>(now.type, GodPetImageLoader::FEET);
+    } else if (now.level > before.level && shines_[place]) {
+        const auto frames = pictures("addblood_");
+        auto& light = static_cast<kit::Sprite&>(*cell.find("light"));
+        const auto clip = kit::centred(light.add<kit::Clip>(frames, static_cast<float>(frames.size())));  // one second
+        clip->loop = false;
+        clip->on(kit::Event::COMPLETE, [it = clip.get()](const kit::Event&) { it->removeFromParent(); });
     }
-    if (now.id != before.id || now.level <= before.level || !shines_[static_cast<std::size_t>(place)]) return;
-    const auto frames = pictures("addblood_");
-    const auto clip = kit::centred(light.add<kit::Clip>(frames, static_cast<float>(frames.size())));  // one second
-    clip->loop = false;
-    clip->on(kit::Event::COMPLETE, [it = clip.get()](const kit::Event&) { it->removeFromParent(); });
 }
 
 void Home::raiseEach() {
@@ -123,11 +167,6 @@ void Home::raiseEach() {
         ids.push_back(id);
     }
     raiseAll(kind_.animal, ids);
-}
-
-void Home::visitShop() {
-    NewerArrModel::report(CITY_TIPS.father, kind_.lesson);
-    openDialog(BuildBuff::find(kind_.building)->dialog);
 }
 
 // ---- who looks after them
@@ -147,6 +186,10 @@ void Home::speak() {
 void Home::showHint() {
     const std::string hint = speaks_ ? Language::msg(std::string(kind_.hints) + std::to_string(hint_ + 1)) : "";
     sheet_.change({{"hint", hint}});
+}
+
+void enterHomes(Registry& game) {
+    for (const HomeKind& kind : HOMES) game.dialog(kind.id, [&kind] { return std::make_shared<Home>(kind); });
 }
 
 }  // namespace game

@@ -1,12 +1,48 @@
 #include "features/shrine/RiddleTalk.h"
 
-#include "features/shrine/BuildingAnswerPanel.h"
+#include "game/building/SacrificeRoomCommand.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
+#include "game/sheets/AnswerPanel.h"
 #include "game/view/GlobalNpcAlert.h"
 
 namespace game {
+
+// A riddle of a shrine. The player may also ask everybody for help, and answer another time.
+class BuildingAnswerPanel : public AnswerPanel {
+public:
+    explicit BuildingAnswerPanel(const Rule_building_question& riddle)
+        : AnswerPanel("BuildingAnswerPanel", riddleOf(riddle, riddle.nType, atlasOf(riddle.nType)),
+                      [&riddle](int answer) {
+                          sendNotification(SacrificeRoomCommand::SACRIFICEROOM_COMMAND,
+                                           Value::list({riddle.nType, answer}),
+                                           SacrificeRoomCommand::BUILDING_ANSWER_QUESSION);
+                      }),
+          riddle_(riddle) {}
+
+protected:
+    void construct() override {
+        constexpr std::string_view CHAT = "CHAT_MEDIATOR";  // who takes the call for help
+        AnswerPanel::construct();
+        sheet_.change({{"isForAll", true}, {"isHeard", AppFacade::getInstance().retrieveMediator(CHAT) != nullptr}});
+        sheet_.on("help", [this] { sendHelpInfoToChat(); });
+    }
+
+private:
+    void sendHelpInfoToChat() {
+        if (!ChatCommunicatorProxy::mayCall()) return;
+        sendNotification("SEND_WORD_MES", {{"title", UserInfoModel::strNickName},
+                                           {"msg", Language::msg("building_show_help_msg_content", riddle_.strTitle)},
+                                           {"teamId", -1}});
+        say("building_show_help_msg_success");
+        onClose();
+    }
+
+    const Rule_building_question& riddle_;
+};
+
 namespace {
 
 constexpr int SCHOLAR = 126, ADVISER = 23;  // who speaks

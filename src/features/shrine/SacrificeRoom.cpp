@@ -1,24 +1,24 @@
-#include "features/shrine/SacrificeRoom.h"
-
 #include <algorithm>
 #include <cmath>
 
 #include "features/shrine/RiddleTalk.h"
-#include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
+#include "game/building/BaseBuildingDialog.h"
 #include "game/building/BuildingQuesionModel.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/building/SacrificeRoomCommand.h"
-#include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/sheets/Sheet.h"
+#include "game/sheets/SheetFile.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/Registry.h"
 #include "game/widgets/TipTitleBar.h"
+#include "kit/base/Scheduler.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -26,6 +26,12 @@ namespace {
 
 using enum CityBuilding::Type;
 
+// What differs between the shrines.
+struct Shrine {
+    int buildType;
+    std::string_view statue, title;  // pictures
+    std::string_view bonus;          // the text before its percents
+};
 constexpr Shrine SHRINES[] = {
     {.buildType = GOVERNMENT, .statue = "emperor", .title = "emperor_text", .bonus = "short_buff"},
     {.buildType = DRAGON_TOWER, .statue = "dragon", .title = "dragon_text", .bonus = "miss_buff"},
@@ -35,8 +41,6 @@ constexpr Shrine SHRINES[] = {
 };
 
 const std::string TUTORIAL_TARGET = "SacrificeRoomMediator_init";  // and the building's number
-
-constexpr float MIDDLE = Dialog::defaultWidth / 2.F, BOTTOM = Dialog::defaultHeight;
 
 std::string percent(int number) {
     return std::to_string(number) + "%";
@@ -52,14 +56,37 @@ int handNum(const Shrine& shrine) {
     return rule ? static_cast<int>(rule->fOutput * 100) : 0;
 }
 
-std::shared_ptr<SacrificeRoom> openRoom() {
-    for (const Shrine& shrine : SHRINES)
-        if (const auto room = openDialogOf(BuildBuff::find(shrine.buildType)->dialog); room && room->constructed())
-            return std::dynamic_pointer_cast<SacrificeRoom>(room);
-    return nullptr;
-}
-
 }  // namespace
+
+// A shrine of the city. Once a day silver is offered here: the shrine rises a level, and the bonus of all generals with
+// it. Each level also opens a riddle.
+class SacrificeRoom : public BaseBuildingDialog {
+public:
+    explicit SacrificeRoom(const Shrine& shrine);
+
+    void handMovie();                 // the offering was taken
+    void checkAnswerQuestionAgain();  // perhaps there is a riddle to answer now
+    void onClose() override;
+
+    int buildType() const { return shrine_.buildType; }
+
+protected:
+    void construct() override;
+    void onUpBuilding() override;
+
+private:
+    void addButtons();
+    void openBuildingQuestionLayer();
+    void showGain();
+    void flash();
+    void numScroll();
+
+    const Shrine& shrine_;
+    int shownBonus_ = 0;
+    kit::Timer counting_;
+    Sheet sheet_;
+    std::shared_ptr<kit::Button> answerBuilding_Button_;
+};
 
 SacrificeRoom::SacrificeRoom(const Shrine& shrine)
     : BaseBuildingDialog(BuildBuff::find(shrine.buildType)->dialog,
@@ -72,39 +99,19 @@ SacrificeRoom::SacrificeRoom(const Shrine& shrine)
 }
 
 void SacrificeRoom::construct() {
-    container_ = addRoom(picture("Sacrifice_Bg"));
-    TipTitleBar::addChileTitleBarAndAutoUpLv(picture(shrine_.title), *container_, shrine_.buildType);
-    addAltar();
+    const auto container = addRoom(picture("Sacrifice_Bg"));
+    TipTitleBar::addChileTitleBarAndAutoUpLv(picture(shrine_.title), *container, shrine_.buildType);
+    shownBonus_ = *building().buff;
+    const auto altar = container->add<kit::Sprite>();
+    sheet_ = Sheet(*altar, SheetFile::items("houses/shrine"));
+    sheet_.fill({{"statue", "SACRIFICE:" + std::string(shrine_.statue)},
+                 {"bonus", Language::msg(shrine_.bonus)},
+                 {"percent", percent(shownBonus_)}});
+    sheet_.on("back", [this] { onClose(); });
     if (UserInfoModel::vipLv == 0) UserInfoModel::vipBuildingUpTime = 0;
     addButtons();
     const bool asksForSilver = BuildingUpgrade::isOpenToday(building()) && BuildingUpgrade::cost(building()) > 0;
-    if (asksForSilver) setTypeAndShow(*container_, {altar_}, {}, picture(shrine_.statue));
-}
-
-std::shared_ptr<kit::Image> SacrificeRoom::centred(kit::Sprite& holder, std::string_view name, float y) {
-    const auto image = UIFactory::image(&holder, {.source = picture(name), .y = y});
-    image->x = MIDDLE - image->width() / 2;
-    image->touchable = false;
-    return image;
-}
-
-void SacrificeRoom::addAltar() {
-    altar_ = UIFactory::sprite(container_.get());
-    UIFactory::label(altar_.get(), {.text = Language::msg(shrine_.bonus),
-                                    .y = 84,
-                                    .width = MIDDLE + 60,
-                                    .textFormat = textFormat(Global::FONT_SIZE_BIG, kit::WHITE, kit::Align::Right),
-                                    .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
-    nowNumTxt_ = UIFactory::label(
-        altar_.get(),
-        {.x = MIDDLE + 68, .y = 84, .textFormat = kit::TextFormat{.font = "num3", .size = 34, .colour = kit::WHITE}});
-    shownBonus_ = *building().buff;
-    nowNumTxt_->setText(percent(shownBonus_));
-    centred(*altar_, shrine_.statue, 116);
-    centred(*altar_, "desk", 430);
-    hand_ = centred(*altar_, "hand", BOTTOM);
-    hand_->pivotY = hand_->height();
-    addWayBack(*altar_);
+    if (asksForSilver) setTypeAndShow(*container, {altar}, {}, picture(shrine_.statue));
 }
 
 void SacrificeRoom::addButtons() {
@@ -148,38 +155,30 @@ void SacrificeRoom::handMovie() {
     constexpr float DIP = 80;
     UpBulidGoldLabel();
     checkAnswerQuestionAgain();
-    hand_->y = BOTTOM;
+    const auto hand = sheet_.find<kit::Image>("hand");
+    hand->y = defaultHeight;
     kit::animate(
-        hand_, {.y = BOTTOM + DIP},
+        hand, {.y = defaultHeight + DIP},
         {.seconds = 0.4, .delay = 1, .repeats = 1, .yoyo = true, .onEnd = scope().guard([this] { showGain(); })});
 }
 
 void SacrificeRoom::showGain() {
-    constexpr float SIZE = 34;
     flash();
-    const auto label =
-        UIFactory::label(container_.get(), {.text = Language::msg(shrine_.bonus) + "+" + percent(handNum(shrine_)),
-                                            .y = BOTTOM / 2,
-                                            .width = defaultWidth,
-                                            .textFormat = textFormat(SIZE, kit::WHITE, kit::Align::Centre),
-                                            .own = [](kit::Label& text) { text.setOutline(kit::BLACK, 2); }});
-    label->touchable = false;
+    sheet_.change({{"gain", Language::msg(shrine_.bonus) + "+" + percent(handNum(shrine_))}});
+    const auto label = sheet_.find<kit::Label>("gain");
     label->opacity = 0;
-    kit::animate(label, {.opacity = 1}, {.seconds = 2, .onEnd = scope().guard([this, shown = label.get()] {
-                                             shown->removeFromParent();
+    kit::animate(label, {.opacity = 1}, {.seconds = 2, .onEnd = scope().guard([this] {
+                                             sheet_.change({{"gain", ""}});
                                              numScroll();
                                          })});
 }
 
 // Stars fly out from behind the statue.
 void SacrificeRoom::flash() {
-    constexpr float HEIGHT = 300;
     for (const auto& [name, size, turn] :
          {std::tuple{"uniteGlow", 1.6F, 0.F}, {"imgStar2", 1.4F, -0.8F}, {"imgStar", 1.8F, 0.8F}}) {
-        const auto light =
-            kit::centred(UIFactory::image(altar_.get(), {.source = picture(name), .x = MIDDLE, .y = HEIGHT}));
+        const auto light = kit::centred(sheet_.find("light")->add<kit::Image>(picture(name)));
         light->blend = kit::Blend::Add;
-        light->touchable = false;
         light->scaleX = light->scaleY = 0.2F;
         kit::animate(light, {.scaleX = size, .scaleY = size, .rotation = turn, .opacity = 0},
                      {.seconds = 1.2, .ease = kit::Ease::QuadOut, .onEnd = [light = light.get()] {
@@ -200,7 +199,7 @@ void SacrificeRoom::numScroll() {
     counting_ = kit::Scheduler::current().everyFrame(scope(), [this, step, left = frames, number = 0]() mutable {
         const bool counts = left-- > 0 && number < shownBonus_;
         if (counts) number += step;
-        nowNumTxt_->setText(percent(counts ? number : shownBonus_));
+        sheet_.change({{"percent", percent(counts ? number : shownBonus_)}});
         if (!counts) counting_.stop();
     });
 }
@@ -222,29 +221,45 @@ void SacrificeRoom::openBuildingQuestionLayer() {
     RiddleTalk::again(riddle, BuildingQuesionModel::getCurrentQuestionMoney(riddle));
 }
 
-SacrificeRoomMediator::SacrificeRoomMediator() : Mediator(NAME) {
-    const auto tell = [this](std::string_view notification, auto what) {
-        on(notification, [what](const Notification& told) {
-            if (const auto room = openRoom()) what(*room, told.body);
-        });
-    };
-    tell(SacrificeRoomCommand::SACRIFICEROOM_UPDATA, [](SacrificeRoom& room, const Value& type) {
-        if (type.integer() == room.buildType()) room.handMovie();
-    });
-    tell(SHRINE_TIPS.NEWERTIPS, [](SacrificeRoom& room, const Value& tip) { room.Newer(tip); });
-    tell(SHRINE_TIPS.NEWERTIPSREMOVE,
-         [](SacrificeRoom& room, const Value& trigId) { room.removeNewer(trigId.integer()); });
-    tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTION_CHECK,
-         [](SacrificeRoom& room, const Value&) { room.checkAnswerQuestionAgain(); });
-    on(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONINFO, [](const Notification& verdict) {
-        if (!openRoom()) return RiddleTalk::toldWrong();
-        RiddleTalk::wrong(verdict.body["questiontype"].integer(), verdict.body["needGold"].integer());
-    });
-    on(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONRESPONSE, [](const Notification& verdict) {
-        const auto say = openRoom() ? RiddleTalk::right : RiddleTalk::toldRight;
-        say(verdict.body["taskid"].integer(), verdict.body["gold"].integer());
-    });
+namespace {
+
+std::shared_ptr<SacrificeRoom> openRoom() {
+    for (const Shrine& shrine : SHRINES)
+        if (const auto room = openDialogOf(BuildBuff::find(shrine.buildType)->dialog); room && room->constructed())
+            return std::dynamic_pointer_cast<SacrificeRoom>(room);
+    return nullptr;
 }
+
+// Hands what the server and the tutorial say to the shrine that is open.
+class SacrificeRoomMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "SACRIFICEROOM_MEDIATOR";
+    SacrificeRoomMediator() : Mediator(NAME) {
+        const auto tell = [this](std::string_view notification, auto what) {
+            on(notification, [what](const Notification& told) {
+                if (const auto room = openRoom()) what(*room, told.body);
+            });
+        };
+        tell(SacrificeRoomCommand::SACRIFICEROOM_UPDATA, [](SacrificeRoom& room, const Value& type) {
+            if (type.integer() == room.buildType()) room.handMovie();
+        });
+        tell(SHRINE_TIPS.NEWERTIPS, [](SacrificeRoom& room, const Value& tip) { room.Newer(tip); });
+        tell(SHRINE_TIPS.NEWERTIPSREMOVE,
+             [](SacrificeRoom& room, const Value& trigId) { room.removeNewer(trigId.integer()); });
+        tell(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTION_CHECK,
+             [](SacrificeRoom& room, const Value&) { room.checkAnswerQuestionAgain(); });
+        on(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONINFO, [](const Notification& verdict) {
+            if (!openRoom()) return RiddleTalk::toldWrong();
+            RiddleTalk::wrong(verdict.body["questiontype"].integer(), verdict.body["needGold"].integer());
+        });
+        on(SacrificeRoomCommand::SACRIFICEROOM_BUILDING_QUESTIONRESPONSE, [](const Notification& verdict) {
+            const auto say = openRoom() ? RiddleTalk::right : RiddleTalk::toldRight;
+            say(verdict.body["taskid"].integer(), verdict.body["gold"].integer());
+        });
+    }
+};
+
+}  // namespace
 
 void enterShrines(Registry& game) {
     game.mediator<SacrificeRoomMediator>();

@@ -13,9 +13,7 @@ constexpr float OTHERS = 0.8f;  // as large as I am
 
 MapPlayerView::MapPlayerView(Look look) : BaseView({AssetsConstant::HALVEX_NPCMAPS}), look_(std::move(look)) {
     look_.imgId = onMap(look_.imgId);
-    std::vector<std::string> files = atlasFiles();
-    files.push_back(mapFigure(look_.imgId));
-    setAtlases(std::move(files));
+    addAtlas(mapFigure(look_.imgId));
     touchable = false;
 }
 

@@ -27,9 +27,7 @@ BaseBuildingDialog::BaseBuildingDialog(std::string_view id, const std::vector<st
     : Dialog(id, atlases), building_(BuildBuff::ofDialog(id)) {
     const Greeting greeting = greetingOf(id);
     if (greeting.html.empty()) return;
-    std::vector<std::string> files = atlasFiles();
-    files.push_back(CCpath(std::string(AssetsConstant::NPC) + twice(greeting.npc)));
-    setAtlases(std::move(files));
+    addAtlas(CCpath(std::string(AssetsConstant::NPC) + twice(greeting.npc)));
 }
 
 void BaseBuildingDialog::destroy() {

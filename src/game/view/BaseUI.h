@@ -65,6 +65,7 @@ protected:
     kit::TexturePtr picture(std::string_view name) const;
     std::vector<kit::TexturePtr> pictures(std::string_view prefix) const;
     void setAtlases(std::vector<std::string> files) { files_ = std::move(files); }
+    void addAtlas(std::string file) { files_.push_back(std::move(file)); }
     const std::vector<std::string>& atlasFiles() const { return files_; }
 
 private:

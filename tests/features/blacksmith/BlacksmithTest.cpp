@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "features/blacksmith/BlacksmithShopModel.h"
-#include "features/blacksmith/EquipCommand.h"
+#include "features/blacksmith/BlacksmithShop.h"
 #include "game/core/Prompts.h"
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/PropDictMode.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "features/gem_shop/GemShopCommand.h"
+#include "features/gem_shop/GemShopUI.h"
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/CommunicatorConstant.h"
