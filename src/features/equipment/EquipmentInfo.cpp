@@ -1,5 +1,3 @@
-#include "features/equipment/EquipmentInfo.h"
-
 #include <algorithm>
 
 #include "features/equipment/ItemPanel.h"
@@ -11,6 +9,8 @@
 #include "game/session/Growth.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -19,20 +19,9 @@ constexpr std::string_view KINDS[] = {"equipment", "skill", "horse", "pet"};
 constexpr std::string_view LESSONS[] = {"equipment_stone", "equipment_skill", "equipment_horse", "equipment_pet", ""};
 
 // Where the panel, the buttons beside it and the price of a level stand.
-struct Places {
-    int panelX, buttonsX, buttonsY, buttonW, costX = 0, costY = 0;
-};
-constexpr Places PIECE = {164, 634, 49, 148}, COMPARED = {-8, 438, 49, 84};
-constexpr Places KNOWN = {76, 700, 49, 148, 176, 322}, COMPANION = {52, 634, 310, 148, 508, 49};
-
-Value words(const Places& places) {
-    return Value{{"panelX", places.panelX},   {"buttonsX", places.buttonsX}, {"buttonsY", places.buttonsY},
-                 {"buttonW", places.buttonW}, {"costX", places.costX},       {"costY", places.costY}};
-}
-
-template <class Thing>
-Value panelOf(const Thing* thing) {
-    return thing ? ItemPanel::of(*thing) : Value();
+Value places(int panelX, int buttonsX, int buttonsY, int buttonW, int costX = 0, int costY = 0) {
+    return Value{{"panelX", panelX},   {"buttonsX", buttonsX}, {"buttonsY", buttonsY},
+                 {"buttonW", buttonW}, {"costX", costX},       {"costY", costY}};
 }
 
 // An arrow up beside the better of two pieces, and one down beside the other.
@@ -45,58 +34,76 @@ void compare(Value& one, Value& other) {
 
 }  // namespace
 
-EquipmentInfo::EquipmentInfo() : SheetDialog(ID, "generals/item") {
-    tips_.isThere = [this](std::string_view target) { return target == LESSONS[kind_]; };
-}
+// One thing in full, and what can be done with it. News that show another one: {kind, id, gid}, the kind being
+// "equipment", "skill", "horse" or "pet", and gid who has it (0: nobody); with `otherId` a piece that could take the
+// place of the worn one stands beside it. All other news: something has changed.
+class EquipmentInfo : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "EquipmentInfo";
+
+    EquipmentInfo() : SheetDialog(ID, "generals/item") {
+        tips_.isThere = [this](std::string_view target) { return target == LESSONS[kind_]; };
+    }
+    void update(const Value& about) override;
+
+protected:
+    void construct() override;
+
+private:
+    enum Kind { EQUIPMENT, SKILL, HORSE, PET, NOTHING };
+
+    Value wordsOf(int id) const;  // null when the player has it no more
+    std::string nameOfOff() const;
+    void showLevels(Value& words) const;
+
+    void grow();
+    void replace();
+    void takeOff();
+    void discard();
+
+    Kind kind_ = NOTHING;
+    int id_ = 0, gid_ = 0, otherId_ = 0;
+};
 
 void EquipmentInfo::construct() {
     lay();
-    const auto onButton = [this](std::string_view name, void (EquipmentInfo::*call)()) {
-        sheet_.on(name, [this, call] { (this->*call)(); });
-    };
-    onButton("intensifBtn", &EquipmentInfo::grow);
-    onButton("takeSton", &EquipmentInfo::openSockets);
-    onButton("replaceBtn", &EquipmentInfo::replace);
-    onButton("takeOff", &EquipmentInfo::takeOff);
+    sheet_.on("intensifBtn", [this] { grow(); });
+    sheet_.on("takeSton", [this] {
+        tips_.report("equipment_stone");
+        openDialog("StonDialog", {{"id", id_}});
+    });
+    sheet_.on("replaceBtn", [this] { replace(); });
+    sheet_.on("takeOff", [this] { takeOff(); });
     sheet_.on("returnBtn", [this] { onClose(); });
 }
 
 // ---- shown
+
+Value EquipmentInfo::wordsOf(int id) const {
+    const auto panelOf = [](const auto* thing) { return thing ? ItemPanel::of(*thing) : Value(); };
+    if (kind_ == EQUIPMENT) return panelOf(EquipmentDictMode::find(id));
+    if (kind_ == SKILL) return panelOf(SkillDictModel::find(id));
+    return kind_ == HORSE ? panelOf(HorseDictModel::find(id)) : panelOf(PetDictModel::find(id));
+}
 
 void EquipmentInfo::update(const Value& about) {
     if (about.has("gid")) {
         kind_ = static_cast<Kind>(std::ranges::find(KINDS, about["kind"].text()) - std::begin(KINDS));
         id_ = about["id"].integer(), gid_ = about["gid"].integer(), otherId_ = about["otherId"].integer();
     }
-    show();
-}
-
-Value EquipmentInfo::wordsOf(int id) const {
-    switch (kind_) {
-        case EQUIPMENT:
-            return panelOf(EquipmentDictMode::find(id));
-        case SKILL:
-            return panelOf(SkillDictModel::find(id));
-        case HORSE:
-            return panelOf(HorseDictModel::find(id));
-        case PET:
-            return panelOf(PetDictModel::find(id));
-        default:
-            return {};
-    }
-}
-
-void EquipmentInfo::show() {
-    Value thing = wordsOf(id_), other = otherId_ ? wordsOf(otherId_) : Value();
+    Value thing = wordsOf(id_), other = wordsOf(otherId_);
     if (thing.isNull()) return onClose();
-    if (!other.isNull()) compare(thing, other);
+    const bool isPiece = kind_ == EQUIPMENT, isCompared = !other.isNull();
+    if (isCompared) compare(thing, other);
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
     for (Value* piece : {&thing, &other})
-        if (general && kind_ == EQUIPMENT && (*piece)["level"].integer() > general->nLv)
+        if (general && isPiece && (*piece)["level"].integer() > general->nLv)
             piece->set("levelColour", "missing");  // he can't wear it yet
     if (gid_ > 0) thing.set("owned", Language::msg("equiped"));
-    const bool isPiece = kind_ == EQUIPMENT, isCompared = !other.isNull();
-    Value all = words(isCompared ? COMPARED : isPiece ? PIECE : kind_ == SKILL ? KNOWN : COMPANION);
+    Value all = isCompared       ? places(-8, 438, 49, 84)
+                : isPiece        ? places(164, 634, 49, 148)
+                : kind_ == SKILL ? places(76, 700, 49, 148, 176, 322)
+                                 : places(52, 634, 310, 148, 508, 49);
     all.set("thing", Value::list({thing}));
     if (isCompared) all.set("other", Value::list({other}));
     all.set("isPiece", isPiece), all.set("isCompared", isCompared);
@@ -135,11 +142,6 @@ void EquipmentInfo::grow() {
     openDialog("IntensifyInfoDialog", {{"equipId", id_}});
 }
 
-void EquipmentInfo::openSockets() {
-    tips_.report("equipment_stone");
-    openDialog("StonDialog", {{"id", id_}});
-}
-
 void EquipmentInfo::replace() {
     const EquipmentData* other = EquipmentDictMode::find(otherId_);
     const Rule_equip* rule = other ? Ini_Rules::ruleEquipmentDict().find(other->typeId) : nullptr;
@@ -152,18 +154,15 @@ void EquipmentInfo::replace() {
 }
 
 void EquipmentInfo::takeOff() {
-    if (kind_ == SKILL) return forgetSkill();
+    if (kind_ == SKILL)
+        return payWith(ItemPrice::SKILL_OFF, scope().guard([this](int ingots) {
+            server().ask(NET_COMM_SKILLTAKEOFF, {gid_, id_, ingots});
+            onClose();
+        }));
     if (gid_ <= 0) return discard();
     constexpr int MESSAGES[] = {NET_COMM_EQUIP_TAKEOFF, 0, NET_COMM_HORSE_TAKEOFF, NET_COMM_PET_TAKEOFF};
     server().ask(MESSAGES[kind_], {gid_, id_});
     onClose();
-}
-
-void EquipmentInfo::forgetSkill() {
-    payWith(ItemPrice::SKILL_OFF, scope().guard([this](int ingots) {
-        server().ask(NET_COMM_SKILLTAKEOFF, {gid_, id_, ingots});
-        onClose();
-    }));
 }
 
 void EquipmentInfo::discard() {
@@ -174,6 +173,13 @@ void EquipmentInfo::discard() {
         onClose();
     };
     GlobalAlert::show(Language::msg("prop_lost_tips", name), {}, scope().guard(agreed), [] {});
+}
+
+void enterSockets(Registry& game);
+
+void enterEquipment(Registry& game) {
+    game.dialog<EquipmentInfo>({.tellsTasks = true});
+    enterSockets(game);
 }
 
 }  // namespace game

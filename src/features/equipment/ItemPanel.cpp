@@ -33,8 +33,7 @@ Value socketsOf(const EquipmentData& piece, const Value& holes) {
 }
 
 // What it gives now, and what each level adds.
-template <class Rule>
-Value statsOf(const auto& companion, const Rule* rule) {
+Value statsOf(const auto& companion, const auto* rule) {
     if (!rule) return Value::list();
     const auto row = [](const char* gives, int value, const char* growth, double step) {
         return Value{{"gives", msg(gives)}, {"value", value}, {"growth", msg(growth)}, {"step", step}};

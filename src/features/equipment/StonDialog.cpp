@@ -1,13 +1,14 @@
-#include "features/equipment/StonDialog.h"
-
 #include <algorithm>
 #include <span>
 
 #include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -45,6 +46,26 @@ std::vector<int> loose(int kind) {
 }
 
 }  // namespace
+
+// The sockets of a piece of equipment. News: {id}; all others: something has changed.
+class StonDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "StonDialog";
+
+    StonDialog() : SheetDialog(ID, "generals/gem-sockets") {}
+    void update(const Value& about) override;
+
+protected:
+    void construct() override;
+
+private:
+    void tappedSocket(int socket);  // from 0
+    void openNext(const EquipmentData& piece);
+    void inlay(int gem);
+
+    int id_ = 0;
+    std::shared_ptr<kit::ListOf<int>> stonList_;  // gems, the strongest first
+};
 
 void StonDialog::construct() {
     lay();
@@ -100,6 +121,24 @@ void StonDialog::inlay(int gem) {
 
 // ---- out again
 
+// What shall become of a gem that leaves its socket? News: {id, stoneid}.
+class RemoveStone : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "RemoveStone";
+
+    RemoveStone() : SheetDialog(ID, "generals/gem-removal") {}
+    void update(const Value& about) override;
+
+protected:
+    void construct() override;
+
+private:
+    enum Way { SMASHED = 1, KEPT };
+    void remove(Way way, const ItemPrice& price);
+
+    int id_ = 0, stoneid_ = 0;
+};
+
 void RemoveStone::construct() {
     lay();
     sheet_.on("smash", [this] { remove(SMASHED, ItemPrice::GEM_SMASHED); });
@@ -118,6 +157,11 @@ void RemoveStone::remove(Way way, const ItemPrice& price) {
         server().ask(NET_COMM_EQUIP_REMOVE_STONE, {id, gem, int{way}, ingots});
     });
     if (price.isWithinReach()) onClose();
+}
+
+void enterSockets(Registry& game) {
+    game.dialog<StonDialog>();
+    game.dialog<RemoveStone>();
 }
 
 }  // namespace game

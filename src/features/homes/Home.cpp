@@ -44,7 +44,6 @@ public:
     explicit Home(const HomeKind& kind);
 
     void update(const Value&) override { showAnimals(); }
-    void destroy() override;
 
 protected:
     void construct() override;
@@ -105,12 +104,6 @@ void Home::construct() {
         });
     showAnimals();
     speak();
-}
-
-void Home::destroy() {
-    SheetDialog::destroy();
-    sheet_ = {};
-    ground_.reset();
 }
 
 // ---- who lives here

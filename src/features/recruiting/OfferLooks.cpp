@@ -4,19 +4,12 @@
 #include "game/figures/GodPetImageLoader.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
 #include "kit/base/Utf8.h"
 
 namespace game {
 namespace {
-
-constexpr int PLAIN_STARS = 5;
-
-Value starList(int rating) {
-    const bool isGold = rating > PLAIN_STARS;
-    const Value star = {{"star", isGold ? "PATRONSAINT:star" : "PATRONSAINT:star_bg"}};
-    return Value::List(static_cast<std::size_t>(isGold ? rating - PLAIN_STARS : rating), star);
-}
 
 // The four values at the first level, in the order in which all houses tell them.
 template <class Rule>
@@ -44,7 +37,9 @@ void addAnimal(Value& facts, const Rule& rule) {
 Value OfferLooks::row(const RecruitingShop& shop, int type) {
     const RecruitingShop::Ware ware = shop.ware(type);
     const bool isGolden = ware.stars > PLAIN_STARS && (shop.sellsGenerals() || shop.whatIs(type) != Gain::PET);
-    return Value{{"name", ware.name}, {"colour", isGolden ? "heading" : "text"}, {"stars", starList(ware.stars)}};
+    return Value{{"name", ware.name},
+                 {"colour", isGolden ? "heading" : "text"},
+                 {"stars", stars(ware.stars, "PATRONSAINT:star_bg", "PATRONSAINT:star")}};
 }
 
 Value OfferLooks::facts(const RecruitingShop& shop, int type) {

@@ -1,16 +1,17 @@
-#include "features/roster/CardView.h"
-
 #include <algorithm>
 
 #include "features/roster/Picks.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/CommandRoom.h"
 #include "game/model/ConstantGlobal.h"
+#include "game/model/GeneralStats.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Duty.h"
 #include "game/session/Say.h"
 #include "game/sheets/Portrait.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -22,20 +23,11 @@ std::string countryOf(const GeneralData& general, const std::string& size = "") 
     return country < 1 || country > 4 ? "" : std::string("COMMANDROOMIMG:") + COUNTRIES[country - 1] + size;
 }
 
-// Up to five in silver, above that in gold.
-Value starsOf(const GeneralData& general) {
-    constexpr int SILVER = 5;
-    const int stars = general.rule().nStar;
-    const Value star = {{"star", stars > SILVER ? "COMMANDROOMIMG:gold_start" : "COMMANDROOMIMG:silver_start"}};
-    Value row = Value::list();
-    for (int i = 0; i < (stars > SILVER ? stars - SILVER : stars); ++i) row.add(star);
-    return row;
-}
-
 Value valuesOf(const GeneralData& general) {
-    const auto row = [](std::string_view name, int value) { return Value{{"k", Language::msg(name)}, {"v", value}}; };
-    return Value::list({row("general_force", general.nForce), row("general_power", general.nPower),
-                        row("general_defend", general.nDefend), row("general_speed", general.nSpeed)});
+    Value rows = Value::list();
+    for (const GeneralStat& stat : GENERAL_STATS)
+        rows.add({{"k", Language::msg(stat.text)}, {"v", general.*stat.total}});
+    return rows;
 }
 
 // Where one who is given up can stand, and what he raises there. The last place is that of the general who soars.
@@ -57,9 +49,53 @@ constexpr int TARGET = 6;
 
 }  // namespace
 
+// All generals, and one of them in full. News: {view: "card"}. For {view: "fly", gid} it lists who can be given up so
+// that this one soars, and a long press shows one of the picked in full. All other news: something has changed.
+class CardView : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "CardView";
+
+    CardView() : SheetDialog(ID, "generals/roster") {
+        tips_.isThere = [this](std::string_view) { return !isRoster(); };
+    }
+    void update(const Value& about) override;
+    void onClose() override;
+
+protected:
+    void construct() override;
+
+private:
+    enum Tab { ALL, AT_HAND, FROM_AFAR };
+    bool isRoster() const { return !flyData_ || peeks_; }
+    Value cardOf(int gid) const;
+    void hearRoster();
+    void showArrows();
+    void showView();
+    void showCards();
+    void tapped(int gid);
+
+    void showGeneral(const GeneralPtr& general);
+
+    void hearPlaces();
+    void showPicks();
+    void showPicked();
+    void touchedPlace(int place, const kit::Touch& touch);
+    void tappedPlace(int place);
+    void pick(int gid);
+    void peekAt(const GeneralPtr& general);  // at one of the picked
+
+    std::shared_ptr<kit::ListOf<int>> cards_;  // general ids
+    GeneralPtr genData_;                       // who is shown in full
+    GeneralPtr flyData_;                       // who shall soar; null: the roster
+    Tab tab_ = ALL;
+    bool peeks_ = false, hearsPlaces_ = false;
+    int nextPlace_ = -1;  // which the player has chosen for the next one
+    int picked_ = 0;      // the last one
+    kit::Timer longPress_;
+};
+
 void CardView::construct() {
     lay();
-    hearsPlaces_ = false;
     cards_ = sheet_.list<int>("cards", [this](int gid) { return cardOf(gid); });
     cards_->onTap([this](int gid) { tapped(gid); });
     for (const char* arrow : {"arrowUp", "arrowDown"}) {
@@ -80,7 +116,7 @@ void CardView::hearRoster() {
         showCards();
         cards_->scrollTo({});
     });
-    sheet_.on("poseBtn", [this] { changeDuty(); });
+    sheet_.on("poseBtn", [this] { genData_->nstate() > 0 ? Duty::rest(genData_->nId) : Duty::work(genData_->nId); });
     sheet_.on("infoBtn", [this] { openDialog("GeneralDialog", {{"gid", genData_->nId}, {"canFly", false}}); });
     sheet_.on("introBtn", [this] {
         if (genData_) openDialog("IntroDialog", {{"gid", genData_->nId}});
@@ -170,33 +206,24 @@ void CardView::showGeneral(const GeneralPtr& general) {
     constexpr int FULL_BAR = 308;
     const auto place = sheet_.find("hero");
     place->removeAll();
-    Value words = {{"mayAct", false}, {"works", false}, {"country", ""},
-                   {"name", ""},      {"level", ""},    {"hasExperience", false}};
-    words.set("stars", Value::list());
-    words.set("stats", Value::list());
-    if (general) {
-        genData_ = general;
-        place->add<GeneralView>(general->rule().nHeadPic);
-        const bool works = general->nstate() > 0;
-        const int bar = MathUtils::barLength(FULL_BAR, general->lastExperience, general->nTotalExp);
-        words = {{"mayAct", !peeks_},
-                 {"works", works},
-                 {"duty", Language::msg(works ? "commandingroom_PoseDown" : "hero_go")},
-                 {"country", countryOf(*general)},
-                 {"name", general->strName},
-                 {"level", "LV" + std::to_string(general->nLv)},
-                 {"stars", starsOf(*general)},
-                 {"stats", valuesOf(*general)},
-                 {"bar", bar},
-                 {"hasExperience", bar > 0}};
-    }
-    sheet_.change(words);
+    if (!general) return sheet_.change({{"name", ""}});  // with all that stands beside it
+    genData_ = general;
+    place->add<GeneralView>(general->rule().nHeadPic);
+    const bool works = general->nstate() > 0;
+    const int bar = MathUtils::barLength(FULL_BAR, general->lastExperience, general->nTotalExp);
+    const std::string duty = Language::msg(works ? "commandingroom_PoseDown" : "hero_go");
+    sheet_.change({{"mayAct", !peeks_},
+                   {"works", works},
+                   {"duty", duty},
+                   {"country", countryOf(*general)},
+                   {"name", general->strName},
+                   {"level", "LV" + std::to_string(general->nLv)},
+                   {"stars", stars(general->rule().nStar, "COMMANDROOMIMG:silver_start", "COMMANDROOMIMG:gold_start")},
+                   {"stats", valuesOf(*general)},
+                   {"bar", bar},
+                   {"hasExperience", bar > 0}});
     // After his answer another one may stand there, whom a hasty tap doesn't mean.
-    if (general) sheet_.find<kit::Button>("poseBtn")->setMeaning(std::to_string(general->nId) + words["duty"].text());
-}
-
-void CardView::changeDuty() {
-    genData_->nstate() > 0 ? Duty::rest(genData_->nId) : Duty::work(genData_->nId);
+    sheet_.find<kit::Button>("poseBtn")->setMeaning(std::to_string(general->nId) + duty);
 }
 
 // ---- who is given up
@@ -287,6 +314,13 @@ void CardView::peekAt(const GeneralPtr& general) {
     peeks_ = true;
     showView();
     showGeneral(general);
+}
+
+void enterSoaring(Registry& game);
+
+void enterRoster(Registry& game) {
+    game.dialog<CardView>();
+    enterSoaring(game);
 }
 
 }  // namespace game
