@@ -1,15 +1,19 @@
-#include "features/city/CityInside.h"
-
 #include <algorithm>
 #include <ranges>
 
+#include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/building/BuildingQuesionModel.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/model/UserInfoModel.h"
+#include "game/model/BuildBuff.h"
+#include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/view/GlobalNpcAlert.h"
+#include "game/view/Registry.h"
+#include "game/widgets/DraggedGround.h"
+#include "kit/base/Utf8.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -69,18 +73,139 @@ constexpr struct LoopRow {
 };
 // clang-format on
 
-const BuildingRow* rowOf(int type) {
-    const auto row =
-        std::find_if(std::begin(BUILDINGS), std::end(BUILDINGS), [&](const auto& one) { return one.type == type; });
-    return row == std::end(BUILDINGS) ? nullptr : row;
-}
+// Feels fingers only where something is painted: buildings overlap with their empty corners.
+class PaintedImage : public kit::Image {
+public:
+    using Image::Image;
+    kit::DisplayObject* hit(kit::Point own) override {
+        return texture() && texture()->drawn().contains(own) ? this : nullptr;
+    }
+};
 
 }  // namespace
 
-std::string CityInside::nameOf(int type) {
-    const BuildingRow* row = rowOf(type);
-    return row ? Language::msg(row->name) : "";
-}
+// Opens the dialog of the building that the body names by `nType`.
+class CityInsideCommand : public Command {
+public:
+    static constexpr std::string_view CITYINSIDE_COMMAND = "CITYINSIDE_COMMAND";
+
+    void execute(const Notification& notification) override {
+        const CityBuilding* building = BuildBuff::find(notification.body["nType"].integer());
+        if (!building) return;
+        if (building->type == CityBuilding::UNIVERSITY) server().sendCommand(NET_COMM_SCIENCE_INFO);
+        openDialog(building->dialog);
+    }
+};
+
+// A building of the city to tap. Its glow shows while a finger is on it.
+class BuildingIcon : public kit::Sprite {
+public:
+    static constexpr std::string_view BUILDINGCLICK = "BUILDINGCLICK";  // bubbles; data: the building's type
+
+    BuildingIcon(int type, kit::TexturePtr picture, kit::TexturePtr glow, kit::Point glowAt) : type_(type) {
+        glow_ = add<kit::Image>(std::move(glow));
+        glow_->x = glowAt.x, glow_->y = glowAt.y;
+        glow_->visible = glow_->touchable = false;
+        add<PaintedImage>(std::move(picture))->onTouch(life(), [this](const kit::Touch& touch) { touched(touch); });
+    }
+
+    void touched(const kit::Touch& touch) {
+        using Phase = kit::TouchPhase;
+        if (touch.phase == Phase::Began) glow_->visible = true;
+        if (touch.phase != Phase::Ended && touch.phase != Phase::Cancelled) return;
+        glow_->visible = false;
+        if (touch.taps > 0) tapped();
+    }
+
+    bool isOpen = true;  // a locked one says how to open it
+
+private:
+    void tapped() {
+        if (!isOpen)
+            return GlobalNpcAlert::show({.message = Language::msg("building_tips_lbl" + std::to_string(type_))});
+        if (type_ == CityBuilding::STABLE) UserInfoModel::horseOrPet = 0;
+        if (type_ == CityBuilding::PET_SHRINE) UserInfoModel::horseOrPet = 1;
+        sendNotification(CityInsideCommand::CITYINSIDE_COMMAND, {{"nType", type_}});
+        dispatch(BUILDINGCLICK, type_, true);
+    }
+
+    int type_;
+    std::shared_ptr<kit::Image> glow_;
+};
+
+// The name of a building, on a plate beside it, which takes touches like the building.
+class BuildingBar : public kit::Sprite {
+public:
+    BuildingBar(BuildingIcon& building, const std::string& name, const kit::TexturePtr& ground,
+                const kit::TexturePtr& writtenName) {
+        onTouch(building.life(), [&building](const kit::Touch& touch) { building.touched(touch); });
+        UIFactory::image(this, {.source = ground});
+        if (writtenName) {
+            UIFactory::image(this, {.source = writtenName, .x = 16});
+            return;
+        }
+        std::string downwards;
+        for (const char32_t character : kit::toUtf32(name)) downwards += kit::toUtf8(character) + "\n";
+        UIFactory::label(this, {.text = downwards, .x = 11, .y = 12});
+    }
+};
+
+// Its level, and the bonus that a shrine gives.
+class BuildingBadge : public kit::Sprite {
+public:
+    BuildingBadge(int type, const kit::TexturePtr& caption) : building_(*BuildBuff::find(type)) {
+        touchable = false;
+        pivotX = building_.isShrine() ? -15 : -50;
+        UIFactory::image(this, {.source = caption});
+        numbers_ = UIFactory::label(this, {.x = 37, .y = -1, .textFormat = textFormat(20, 0xFFE9A8)});
+        numbers_->setOutline(kit::BLACK, 2);
+        refresh();
+    }
+
+    void refresh() {
+        std::string numbers = std::to_string(building_.lv());
+        if (building_.isShrine())
+            numbers += " " + Language::msg("building_gives_" + std::to_string(building_.type)) + "+" +
+                       std::to_string(*building_.buff) + "%";
+        numbers_->setText(numbers);
+    }
+
+private:
+    const CityBuilding& building_;
+    std::shared_ptr<kit::Label> numbers_;
+};
+
+// The player's city: a picture to drag around, with thirteen buildings to open.
+class CityInside : public BaseUI {
+public:
+    CityInside();
+
+    void update(const Value&) override;             // levels and bonuses
+    void onCityInsideVisible(const Value& isOpen);  // by the buildings' names, as the tutorial opens them
+
+    // One tip is shown, that of the highest trigger. The tutorial hears of the others as if their targets were tapped.
+    void addNewerTips(const Value& tip);
+    void removeNewerTips(int trigId);
+
+protected:
+    void construct() override;
+
+private:
+    struct Building {
+        std::string name;
+        std::shared_ptr<BuildingIcon> icon;
+        std::shared_ptr<kit::Sprite> bar;
+        std::shared_ptr<BuildingBadge> badge;
+    };
+    void addBuildings();
+    void addLoops();
+    void addWayOut();
+    void startTutorial();
+
+    std::shared_ptr<DraggedGround> container_;
+    std::vector<Building> buildings_;
+    std::shared_ptr<newerTips> tips_;
+};
 
 CityInside::CityInside()
     : BaseUI({AssetsConstant::INSIDE, AssetsConstant::CITY_INSIDE, AssetsConstant::CITY_ANIME, AssetsConstant::TOWN}) {
@@ -97,35 +222,27 @@ void CityInside::construct() {
     addLoops();
     for (const Building& building : buildings_) container_->moveTo(*building.badge, container_->count());
     if (UserInfoModel::bTownTaskInti) addWayOut();
-    hearGame();
-    fit();
-    if (!UserInfoModel::bTownTaskInti) startTutorial();
-}
-
-void CityInside::hearGame() {
     hear(notify::CITYINSIDE_UPDATA, [this](const Notification&) { update({}); });
     hear("SCENE_CITY_VISIBEL", [this](const Notification& n) { onCityInsideVisible(n.body); });
     hear(CITY_TIPS.NEWERTIPS, [this](const Notification& n) { addNewerTips(n.body); });
     hear(CITY_TIPS.NEWERTIPSREMOVE, [this](const Notification& n) { removeNewerTips(n.body.integer()); });
+    fit();
+    if (!UserInfoModel::bTownTaskInti) startTutorial();
 }
 
 void CityInside::addBuildings() {
     const auto place = [this](const auto& part, kit::Point at) {
         part->x = at.x + BE_AWAY_FROM_LEFT, part->y = at.y;
-        return container_->add(part);
+        container_->add(part);
     };
-    buildings_.clear();
     for (const BuildingRow& row : BUILDINGS) {
         const std::string key = row.key, name = Language::msg(row.name);
         const auto icon = std::make_shared<BuildingIcon>(row.type, picture(key), picture(key + "_glow"), row.glow);
+        const auto bar = std::make_shared<BuildingBar>(*icon, name, picture("word_bg"), picture(key + "_name"));
+        const auto badge = std::make_shared<BuildingBadge>(row.type, picture("buildingLvText"));
         icon->name = key;
-        buildings_.push_back(
-            {.name = name,
-             .icon = place(icon, row.picture),
-             .bar =
-                 place(std::make_shared<BuildingBar>(*icon, name, picture("word_bg"), picture(key + "_name")), row.bar),
-             .badge = place(std::make_shared<BuildingBadge>(row.type, picture("buildingLvText")),
-                            {row.bar.x - 30, row.bar.y - 22})});
+        place(icon, row.picture), place(bar, row.bar), place(badge, {row.bar.x - 30, row.bar.y - 22});
+        buildings_.push_back({name, icon, bar, badge});
     }
 }
 
@@ -148,25 +265,23 @@ void CityInside::addWayOut() {
 }
 
 void CityInside::startTutorial() {
-    lockForTutorial();
+    const int stage = std::clamp(UserInfoModel::nNewerMenusCityLv, 0, int(std::size(Global::NewerArr)) - 1);
+    Value isOpen;
+    for (std::size_t i = 0; i < buildings_.size(); ++i) isOpen.set(buildings_[i].name, Global::NewerArr[stage][i]);
+    onCityInsideVisible(isOpen);
     container_->on(BuildingIcon::BUILDINGCLICK, [](const kit::Event& tap) {
-        if (const BuildingRow* row = rowOf(tap.data.integer())) NewerArrModel::report(CITY_TIPS.father, row->target);
+        const BuildingRow* row = std::ranges::find(BUILDINGS, tap.data.integer(), &BuildingRow::type);
+        NewerArrModel::report(CITY_TIPS.father, row->target);
     });
     const NewerArrModel::Tips pending = NewerArrModel::getNewerData(CITY_TIPS.father);
     for (const auto& [trigId, tip] : std::views::reverse(pending)) addNewerTips(tip);
-}
-
-void CityInside::lockForTutorial() {
-    const int stage = std::clamp(int(UserInfoModel::nNewerMenusCityLv), 0, int(std::size(Global::NewerArr)) - 1);
-    for (std::size_t i = 0; i < buildings_.size(); ++i)
-        onCityInsideVisible({{buildings_[i].name, Global::NewerArr[stage][i]}});
 }
 
 void CityInside::onCityInsideVisible(const Value& isOpen) {
     for (const Building& building : buildings_) {
         const Value& open = isOpen[building.name];
         if (open.isNull()) continue;
-        building.icon->setOpen(open.boolean());
+        building.icon->isOpen = open.boolean();
         building.bar->visible = building.badge->visible = open.boolean();
     }
 }
@@ -197,10 +312,12 @@ void CityInside::update(const Value&) {
     for (const Building& building : buildings_) building.badge->refresh();
 }
 
-void CityInside::destroy() {
-    buildings_.clear();
-    tips_.reset();
-    BaseUI::destroy();
+void enterCity(Registry& game) {
+    game.command<CityInsideCommand>(CityInsideCommand::CITYINSIDE_COMMAND);
+    game.scene<CityInside>({.key = MenuType::CITY,
+                            .whenLeft = SceneRow::Left::IsForgotten,
+                            .song = "city",
+                            .chatButton = "CHANGE_CHAT_BTN_BESIDE"});
 }
 
 }  // namespace game

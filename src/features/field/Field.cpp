@@ -8,59 +8,85 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"
+#include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Registry.h"
+#include "game/walking/BaseView.h"
 #include "game/widgets/DraggedGround.h"
 
 namespace game {
+namespace {
+
+Vector2D inRows(int place, int columns, int left) {
+    constexpr int TOP = 240, ROW = 140, COLUMN = 100;
+    return {.x = left + COLUMN * (place % columns) * 1.0, .y = TOP + ROW * (place / columns) * 1.0};
+}
+
+}  // namespace
+
+Vector2D joinPlace(int place) {
+    return inRows(place, 10, 150);
+}
+
+Vector2D sidePlace(int place) {
+    return inRows(place % FIELD_SIDE, 5, place < FIELD_SIDE ? 140 : 850);
+}
 
 // ---- one player
 
-FieldPlayer::FieldPlayer(FieldData data) : BaseView(), vo_(std::move(data)) {
-    setAtlases({CCpath(std::string(AssetsConstant::GENERALS_RUN) + twice(vo_.imgId))});
-    stand();
-    touchable = false;
-}
+class FieldPlayer : public BaseView {
+public:
+    explicit FieldPlayer(FieldData data) : vo(std::move(data)) {
+        setAtlases({CCpath(std::string(AssetsConstant::GENERALS_RUN) + twice(vo.imgId))});
+        stand();
+        touchable = false;
+    }
 
-void FieldPlayer::construct() {
-    constexpr float SMALLER = 0.5f, PACE = 8;
-    body_ = UIFactory::sprite(this);
-    body_->scaleX = body_->scaleY = SMALLER;
-    animate_ = body_->add<RoleAnimate>(standAndRun(), PACE);
-    addName(vo_.strName, 0);
-}
+    FieldData vo;
 
-void FieldPlayer::look(bool isRight) {
-    body_->scaleX = std::abs(body_->scaleX) * (isRight ? -1.f : 1.f);
-}
+    void frameScript();
+
+protected:
+    void construct() override {
+        constexpr float SMALLER = 0.5f, PACE = 8;
+        body_ = UIFactory::sprite(this);
+        body_->scaleX = body_->scaleY = SMALLER;
+        animate_ = body_->add<RoleAnimate>(standAndRun(), PACE);
+        addName(vo.strName, 0);
+    }
+
+private:
+    void look(bool isRight) { body_->scaleX = std::abs(body_->scaleX) * (isRight ? -1.f : 1.f); }
+    void stand();
+
+    bool walking_ = false;
+    std::shared_ptr<kit::Sprite> body_;
+    std::shared_ptr<RoleAnimate> animate_;
+};
 
 // At the left edge he is seen whole.
 void FieldPlayer::stand() {
     const double half = body_ ? body_->width() / 2 : 0;
-    x = static_cast<float>(std::max(half, vo_.postion.x)), y = static_cast<float>(vo_.postion.y);
-}
-
-void FieldPlayer::lineUp(int side, int index) {
-    vo_.nSide = side, vo_.index = index;
-    walkTo(sidePlace(index));
+    x = static_cast<float>(std::max(half, vo.postion.x)), y = static_cast<float>(vo.postion.y);
 }
 
 void FieldPlayer::frameScript() {
-    if (!constructed() || (!walking_ && vo_.isThere())) return;
+    if (!constructed() || (!walking_ && vo.isThere())) return;
     if (!walking_) {
         walking_ = true;
         animate_->changeState(STATUS_RUN);
-        if (vo_.target.x != vo_.postion.x) look(vo_.target.x > vo_.postion.x);
+        if (vo.target.x != vo.postion.x) look(vo.target.x > vo.postion.x);
     }
-    vo_.step();
+    vo.step();
     stand();
-    if (!vo_.isThere()) return;
+    if (!vo.isThere()) return;
     walking_ = false;
     animate_->changeState(STATUS_STAND);
-    if (vo_.nSide) look(vo_.nSide == 1);
+    if (vo.nSide) look(vo.nSide == 1);
 }
 
 // ---- the ground
@@ -94,8 +120,8 @@ void FightField::addRole(FieldData data, int place) {
 
 void FightField::addRole(const FieldData& data) {
     const auto isTaken = [this](int place) {
-        return std::any_of(players_.begin(), players_.end(),
-                           [place](const auto& one) { return one.second->vo().target == joinPlace(place); });
+        return std::ranges::any_of(players_,
+                                   [&](const auto& one) { return one.second->vo.target == joinPlace(place); });
     };
     for (int place = 0; place < FIELD_PLACES; ++place)
         if (!isTaken(place)) return addRole(data, place);
@@ -109,16 +135,15 @@ void FightField::removeRole(const std::string& name) {
 }
 
 void FightField::teamGroup(const std::map<std::string, int>& sides) {
-    std::vector<int> places[2] = {std::vector<int>(FIELD_SIDE), std::vector<int>(FIELD_SIDE)};
-    for (int side : {0, 1}) {
-        std::iota(places[side].begin(), places[side].end(), side * FIELD_SIDE);
-        MathUtils::randArr(places[side]);
-    }
+    std::vector<int> left(FIELD_SIDE), right(FIELD_SIDE);
+    std::iota(left.begin(), left.end(), 0), std::iota(right.begin(), right.end(), FIELD_SIDE);
+    MathUtils::randArr(left), MathUtils::randArr(right);
     for (const auto& [name, side] : sides) {
         const auto player = players_.find(name);
-        std::vector<int>& free = places[side == 1 ? 0 : 1];
+        std::vector<int>& free = side == 1 ? left : right;
         if (player == players_.end() || free.empty()) continue;
-        player->second->lineUp(side, free.back());
+        FieldData& vo = player->second->vo;
+        vo.nSide = side, vo.index = free.back(), vo.target = sidePlace(vo.index);
         free.pop_back();
     }
 }
@@ -126,7 +151,7 @@ void FightField::teamGroup(const std::map<std::string, int>& sides) {
 void FightField::fieldBattle(const std::string& name1, const std::string& name2) {
     const auto attacker = players_.find(name1), defender = players_.find(name2);
     if (attacker != players_.end() && defender != players_.end())
-        attacker->second->walkTo(defender->second->vo().target);
+        attacker->second->vo.target = defender->second->vo.target;
 }
 
 // Who is lower stands in front.
@@ -153,40 +178,30 @@ void FightField::test() {
     });
 }
 
-// ---- who tells it
-
-void FieldMediator::test() {
-    if (const auto field = field_.lock()) field->test();
-}
-
-void FieldMediator::fieldJoin(int, const std::vector<FieldData>& players, const std::vector<int>&) {
-    if (const auto field = field_.lock()) field->setFieldData(players);
-}
-
-void FieldMediator::fieldTeam(const std::map<std::string, int>& sides) {
-    if (const auto field = field_.lock()) field->teamGroup(sides);
-}
-
-void FieldMediator::fieldBattle(const std::string& name1, int, int, const std::string& name2, int, int) {
-    if (const auto field = field_.lock()) field->fieldBattle(name1, name2);
-}
-
 void FieldMediator::fieldOtherNew(const std::string& name, int type, int troops) {
-    const auto field = field_.lock();
-    const Rule_general_text* person = Ini_Rules::ruleGeneralDict().find(type);
-    if (field && person) field->addRole({.strName = name, .imgId = person->nHeadPic, .nType = type, .nArms = troops});
-}
-
-void FieldMediator::fieldOtherLeave(const std::string& name) {
-    if (const auto field = field_.lock()) field->removeRole(name);
+    if (const Rule_general_text* person = Ini_Rules::ruleGeneralDict().find(type))
+        field_.addRole({.strName = name, .imgId = person->nHeadPic, .nType = type, .nArms = troops});
 }
 
 // ---- the scene
 
+// Nobody sends players yet, so it shows thirty of its own.
+class Field : public BaseUI {
+public:
+    Field() : BaseUI({AssetsConstant::FIELD}) {}
+
+    void destroy() override {
+        AppFacade::getInstance().removeMediator(FieldMediator::NAME);
+        BaseUI::destroy();
+    }
+
+protected:
+    void construct() override;
+};
+
 void Field::construct() {
     constexpr float FROM_EDGE = 90, Y = 10;
-    AppFacade::getInstance().removeMediator(FieldMediator::NAME);  // of an earlier account's field
-    AppFacade::getInstance().registerMediator(std::make_shared<FieldMediator>(add<FightField>()));
+    AppFacade::getInstance().registerMediator(std::make_shared<FieldMediator>(*add<FightField>()));
     const auto close = UIFactory::button(
         this, {.x = Global::sceneWidth() - FROM_EDGE, .y = Y, .theme = BUTTON_NAME_CLOSE, .onTriggered = [] {
                    MusicPlayer::playEffect("btn");
@@ -195,6 +210,10 @@ void Field::construct() {
                }});
     close->name = "close";
     fit();
+}
+
+void enterField(Registry& game) {
+    game.scene<Field>({.key = MenuType::FIELD, .bar = SceneRow::Bar::Hidden});
 }
 
 }  // namespace game

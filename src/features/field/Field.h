@@ -3,32 +3,11 @@
 #include <map>
 
 #include "features/field/FieldData.h"
-#include "game/core/AppFacade.h"
-#include "game/walking/BaseView.h"
+#include "game/view/BaseUI.h"
 
 namespace game {
 
-class FieldPlayer : public BaseView {
-public:
-    explicit FieldPlayer(FieldData data);
-
-    const FieldData& vo() const { return vo_; }
-    void walkTo(const Vector2D& target) { vo_.target = target; }
-    void lineUp(int side, int index);
-    void frameScript();
-
-protected:
-    void construct() override;
-
-private:
-    void look(bool isRight);
-    void stand();
-
-    FieldData vo_;
-    bool walking_ = false;
-    std::shared_ptr<kit::Sprite> body_;
-    std::shared_ptr<RoleAnimate> animate_;
-};
+class FieldPlayer;
 
 // The ground on which up to thirty players gather, line up on two sides and fight in pairs. It is larger than the
 // screen: a finger moves it.
@@ -59,27 +38,22 @@ class FieldMediator : public Mediator {
 public:
     static constexpr std::string_view NAME = "FIELD_MEDIATOR";
 
-    explicit FieldMediator(std::weak_ptr<FightField> field) : Mediator(NAME), field_(std::move(field)) {}
+    explicit FieldMediator(FightField& field) : Mediator(NAME), field_(field) {}
 
-    void test();
+    void test() { field_.test(); }
     void display() { test(); }
-    void fieldJoin(int result, const std::vector<FieldData>& players, const std::vector<int>& troops);
+    void fieldJoin(int, const std::vector<FieldData>& players, const std::vector<int>&) {
+        field_.setFieldData(players);
+    }
     void fieldOtherNew(const std::string& name, int type, int troops);
-    void fieldOtherLeave(const std::string& name);
-    void fieldTeam(const std::map<std::string, int>& sides);
-    void fieldBattle(const std::string& name1, int arms1, int mark1, const std::string& name2, int arms2, int mark2);
+    void fieldOtherLeave(const std::string& name) { field_.removeRole(name); }
+    void fieldTeam(const std::map<std::string, int>& sides) { field_.teamGroup(sides); }
+    void fieldBattle(const std::string& name1, int, int, const std::string& name2, int, int) {
+        field_.fieldBattle(name1, name2);
+    }
 
 private:
-    std::weak_ptr<FightField> field_;
-};
-
-// Nobody sends players yet, so it shows thirty of its own.
-class Field : public BaseUI {
-public:
-    Field() : BaseUI({AssetsConstant::FIELD}) {}
-
-protected:
-    void construct() override;
+    FightField& field_;
 };
 
 }  // namespace game

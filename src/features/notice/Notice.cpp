@@ -1,44 +1,62 @@
-#include "features/notice/Notice.h"
-
+#include "game/core/MenuType.h"
 #include "game/core/ServerClock.h"
-#include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/NoneOf.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 
-void Notice::construct() {
-    lay();
-    notices_ = sheet_.list<Value>("notices", [](const Value& notice) {
-        return Value{{"title", notice["titile"].text()}, {"ink", "text"}};
-    });
-    notices_->onChoose([this](const Value& notice) { read(notice); });
-    server().fetch(NET_COMM_ACTIVE_INFO);
-}
+// What the game's makers tell: events with their time left. The server sends them whenever the page opens.
+class Notice : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "Notice";
 
-void Notice::show(const Value::List& notices) {
-    notices_->setItems(notices);
-    sheet_.fill({{"none", noneOf(notices, NET_COMM_ACTIVE_INFO, "notice_none")}});
-    notices_->select(0);
-}
+    Notice() : SheetDialog(ID, "people/notices") {}
 
-std::string Notice::timeLeft(double seconds) {
-    if (seconds <= 0) return Language::msg("notice_lbl_2");
-    return Language::msg("notice_lbl_1", TimeLength::getLen(static_cast<int>(seconds)));
-}
+    void show(const Value::List& notices) {
+        notices_->setItems(notices);
+        sheet_.fill({{"none", noneOf(notices, NET_COMM_ACTIVE_INFO, "notice_none")}});
+        notices_->select(0);
+    }
 
-void Notice::read(const Value& notice) {
-    const double left = notice["end_time"].real() - ServerClock::now() / 1000;
-    sheet_.fill({{"title", notice["titile"].text()},
-                 {"content", notice["content"].text()},
-                 {"time", timeLeft(left)},
-                 {"isOn", left > 0}});
-}
+protected:
+    void construct() override {
+        lay();
+        notices_ = sheet_.list<Value>("notices", [](const Value& notice) {
+            return Value{{"title", notice["titile"].text()}, {"ink", "text"}};
+        });
+        notices_->onChoose([this](const Value& notice) { read(notice); });
+        server().fetch(NET_COMM_ACTIVE_INFO);
+    }
 
-NoticeCommand::NoticeCommand() {
-    on(NET_COMM_ACTIVE_INFO, [](const Value& reply) {
-        tellDialog<Notice>([notices = reply["arr"].items()](Notice& dialog) { dialog.show(notices); });
-    });
+private:
+    void read(const Value& notice) {
+        const double left = notice["end_time"].real() - ServerClock::now() / 1000;  // seconds
+        sheet_.fill({{"title", notice["titile"].text()},
+                     {"content", notice["content"].text()},
+                     {"time", left > 0 ? Language::msg("notice_lbl_1", TimeLength::getLen(static_cast<int>(left)))
+                                       : Language::msg("notice_lbl_2")},
+                     {"isOn", left > 0}});
+    }
+
+    std::shared_ptr<kit::ListOf<Value>> notices_;
+};
+
+class NoticeCommand : public Command {
+public:
+    static constexpr std::string_view NOTICE_COMMAND = "NOTICE_COMMAND";
+
+    NoticeCommand() {
+        on(NET_COMM_ACTIVE_INFO, [](const Value& reply) {
+            tellDialog<Notice>([notices = reply["arr"].items()](Notice& dialog) { dialog.show(notices); });
+        });
+    }
+};
+
+void enterNotice(Registry& game) {
+    game.command<NoticeCommand>(NoticeCommand::NOTICE_COMMAND);
+    game.dialog<Notice>({.menu = MenuType::NOTICE});
 }
 
 }  // namespace game

@@ -11,6 +11,8 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
 #include "game/view/Newer.h"
+#include "game/view/Registry.h"
+#include "game/widgets/DraggedGround.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -27,53 +29,52 @@ float between(float least, float most) {
     return std::uniform_real_distribution<float>(least, most)(MathUtils::dice());
 }
 
-std::string figureAtlas(int type) {
-    const Rule_general_text* person = Ini_Rules::ruleGeneralDict().find(type);
-    return CCpath(std::string(AssetsConstant::NPC) + twice(person ? person->nHeadPic : 1));
-}
-
 }  // namespace
 
-PalaceItem::PalaceItem(const GeneralData& general, int slot) : isCaptain_(slot == 0) {
-    setAtlases({figureAtlas(general.nType)});
-    x = SLOTS[slot], y = FEET_Y;
-}
+// A general of the formation, in front of the palace. A tap on him opens the command room.
+class PalaceItem : public BaseUI {
+public:
+    PalaceItem(const GeneralData& general, int slot) : isCaptain_(slot == 0) {
+        const Rule_general_text* person = Ini_Rules::ruleGeneralDict().find(general.nType);
+        setAtlases({CCpath(std::string(AssetsConstant::NPC) + twice(person ? person->nHeadPic : 1))});
+        x = SLOTS[slot], y = FEET_Y;
+    }
 
-void PalaceItem::construct() {
-    constexpr float TAP_WIDTH = 400;
-    const auto figure = UIFactory::image(this, {.source = picture("1_0_1")});
-    figure->pivotX = figure->width() / 2, figure->pivotY = figure->height();
-    figure->touchable = false;
-    if (isCaptain_)
-        kit::animate(figure, {.scaleX = 1.004F, .scaleY = 1.012F},  // he breathes
-                     {.seconds = 1.9, .ease = kit::Ease::SineInOut, .repeats = -1, .yoyo = true});
-    else
-        figure->tint = IN_THE_SHADE;
-    const auto area = UIFactory::quad(
-        this, {.x = -TAP_WIDTH / 2, .y = -figure->height(), .width = TAP_WIDTH, .height = figure->height()});
-    area->opacity = 0;
-    area->onTap(scope(), [this] { tapped(); });
-}
+protected:
+    void construct() override {
+        constexpr float TAP_WIDTH = 400;
+        const auto figure = UIFactory::image(this, {.source = picture("1_0_1")});
+        figure->pivotX = figure->width() / 2, figure->pivotY = figure->height();
+        figure->touchable = false;
+        if (isCaptain_)
+            kit::animate(figure, {.scaleX = 1.004F, .scaleY = 1.012F},  // he breathes
+                         {.seconds = 1.9, .ease = kit::Ease::SineInOut, .repeats = -1, .yoyo = true});
+        else
+            figure->tint = IN_THE_SHADE;
+        const auto area = UIFactory::quad(
+            this, {.x = -TAP_WIDTH / 2, .y = -figure->height(), .width = TAP_WIDTH, .height = figure->height()});
+        area->opacity = 0;
+        area->onTap(scope(), [] { chooseMenu(MenuType::COMMAND); });
+    }
 
-void PalaceItem::tapped() {
-    chooseMenu(MenuType::COMMAND);
-}
+private:
+    bool isCaptain_;
+};
 
 Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG, AssetsConstant::PALACE_ITEMS}) {
     waitsToBeTold = true;
 }
 
 void Palace::construct() {
-    ground_ = add<DraggedGround>();
-    UIFactory::image(ground_.get(), {.source = picture("cloudBg")});
-    const auto clouds = UIFactory::sprite(ground_.get());
-    const auto palace = UIFactory::image(ground_.get(), {.source = picture("palaceBg")});
-    width_ = palace->width();
-    figures_ = UIFactory::sprite(ground_.get());
-    names_ = UIFactory::sprite(ground_.get());
+    const auto ground = add<DraggedGround>();
+    UIFactory::image(ground.get(), {.source = picture("cloudBg")});
+    const auto sky = ground->add<kit::Sprite>();
+    const auto palace = UIFactory::image(ground.get(), {.source = picture("palaceBg")});
+    figures_ = ground->add<kit::Sprite>();
+    names_ = ground->add<kit::Sprite>();
     names_->touchable = false;
-    ground_->setSize(width_, palace->height());
-    addClouds(*clouds);
+    ground->setSize(palace->width(), palace->height());
+    addClouds(*sky, palace->width());
     addCombatNum();
     buildPalace();
     fit();
@@ -83,15 +84,18 @@ void Palace::construct() {
     hear(notify::REFRESH_COMBAT_NUM, [this](const Notification&) { freshCombatNum(); });
 }
 
-void Palace::addClouds(kit::Sprite& sky) {
-    clouds_.clear();
+void Palace::addClouds(kit::Sprite& sky, float width) {
     for (int i = 0; i < CLOUDS; ++i) {
         const std::string name = "cloud0" + std::to_string(std::uniform_int_distribution<>(1, 4)(MathUtils::dice()));
-        clouds_.push_back({sky.add<kit::Image>(picture(name)), between(SLOWEST, FASTEST)});
-        clouds_.back().picture->x = between(0, width_);
-        clouds_.back().picture->y = between(0, SKY);
+        kit::Image* const cloud = sky.add<kit::Image>(picture(name)).get();
+        cloud->x = between(0, width), cloud->y = between(0, SKY);
+        EnterFrameCall::add(scope(), [cloud, width, speed = between(SLOWEST, FASTEST)]() mutable {
+            cloud->x -= speed;
+            if (cloud->x >= -cloud->width()) return;
+            cloud->x = width, cloud->y = between(0, SKY);
+            speed = between(SLOWEST, FASTEST);
+        });
     }
-    EnterFrameCall::add(scope(), [this] { drift(); });
 }
 
 void Palace::addCombatNum() {
@@ -112,27 +116,6 @@ void Palace::awaitTournament() {
     kit::Scheduler::current().after(wholeRun, DELAY, [] {
         if (Global::GAME_STATUS != GameStatus::RESET) sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
     });
-}
-
-// The palace itself stays for the whole run, its pictures don't.
-void Palace::destroy() {
-    BaseUI::destroy();
-    clouds_.clear();
-    ground_.reset();
-    figures_.reset(), names_.reset();
-    combatNum_.reset();
-}
-
-void Palace::drift() {
-    for (Cloud& cloud : clouds_) {
-        if (cloud.picture->x >= -cloud.picture->width()) {
-            cloud.picture->x -= cloud.speed;
-            continue;
-        }
-        cloud.picture->x = width_;
-        cloud.picture->y = between(0, SKY);
-        cloud.speed = between(SLOWEST, FASTEST);
-    }
 }
 
 std::array<GeneralPtr, 3> Palace::standing() {
@@ -174,6 +157,14 @@ void Palace::addName(const std::string& name, float middle) {
 
 void Palace::freshCombatNum() {
     if (!GeneralArrModel::arrGenerals.empty()) combatNum_->setText(std::to_string(UserInfoModel::battle()));
+}
+
+void enterPalace(Registry& game) {
+    game.scene<Palace>({.key = MenuType::PALACE,
+                        .otherKey = MenuType::BACK,
+                        .whenLeft = SceneRow::Left::IsForgotten,
+                        .song = "town",
+                        .chatButton = "RETURN_CHAT_BTN_POINT"});
 }
 
 }  // namespace game

@@ -1,5 +1,3 @@
-#include "features/rank/Rank.h"
-
 #include <algorithm>
 
 #include "game/core/CommonFunctions.h"
@@ -10,6 +8,8 @@
 #include "game/rules/Language.h"
 #include "game/session/Challenge.h"
 #include "game/session/NoneOf.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -43,8 +43,8 @@ Value rankWords(const Value& row) {
     constexpr int MEDALS = 3;
     const int place = row["ranknum"].integer();
     const bool hasMedal = place >= 1 && place <= MEDALS;
-    return Value{{"medal", hasMedal ? "RANK:No" + std::to_string(place) : std::string()},
-                 {"place", hasMedal ? std::string() : std::to_string(place)},
+    return Value{{"medal", hasMedal ? "RANK:No" + std::to_string(place) : ""},
+                 {"place", hasMedal ? "" : std::to_string(place)},
                  {"name", row["nickname"].text()},
                  {"value", rowValue(row)}};
 }
@@ -59,6 +59,31 @@ void askForCard(const std::string& nickname) {
 
 }  // namespace
 
+// The best of the server in four ways, and the card of the one who is chosen.
+class Rank : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "Rank";
+
+    Rank() : SheetDialog(ID, "people/rank") {}
+
+    void showList(int tab, const Value::List& rows);
+    void showCard(const Value& card);
+
+protected:
+    void construct() override;
+
+private:
+    void choose(int tab);
+    void showWords();
+    Value facts() const;
+
+    int tab_ = 0;
+    int ownTab_ = -1;    // whose place and value the player reads of himself: they come with a card
+    std::string asked_;  // whose card was asked for last
+    Value card_;
+    std::shared_ptr<kit::ListOf<Value>> rows_;
+};
+
 void Rank::construct() {
     lay();
     rows_ = sheet_.list<Value>("rows", rankWords);
@@ -70,7 +95,9 @@ void Rank::construct() {
     });
     sheet_.on("tabs", [this](int tab) { choose(tab); });
     sheet_.on("own", [] { askForCard(Me::strNickName); });
-    sheet_.on("fight", [this] { fight(); });
+    sheet_.on("fight", [this] {
+        if (const Value* row = rows_->selectedItem()) Challenge::attack((*row)["nickname"].text());
+    });
     choose(0);
 }
 
@@ -83,8 +110,7 @@ void Rank::choose(int tab) {
 
 void Rank::showList(int tab, const Value::List& rows) {
     if (tab != tab_) return;  // he looks elsewhere by now
-    const auto own = std::find_if(rows.begin(), rows.end(),
-                                  [](const Value& row) { return row["nickname"].text() == Me::strNickName; });
+    const auto own = std::ranges::find(rows, Me::strNickName, [](const Value& row) { return row["nickname"].text(); });
     const bool isListed = own != rows.end();  // where he stands now: what he knew may be old
     if (isListed || tab_ == TOURNAMENT) *RANKINGS[tab_].place = isListed ? (*own)["ranknum"].integer() : 0;
     if (tab_ == TOURNAMENT) Me::completeScore = isListed ? (*own)["score"].integer() : 0;
@@ -101,22 +127,25 @@ void Rank::showCard(const Value& card) {
     showWords();
 }
 
-void Rank::showWords() {
-    constexpr std::size_t MOST_GENERALS = 5;
+// Of the chosen one; until his card has come, of the player.
+Value Rank::facts() const {
     const bool isThere = card_.has("nickname");
     const auto& titles = Ini_Rules::ruleTitleVec();
-    const auto title = std::min(static_cast<std::size_t>(std::max(Me::getCurrentTitle(), 0)), titles.size() - 1);
-    Value facts = Value::list(), generals = Value::list();
-    facts.add(isThere ? fact(Language::msg("rank_lbl_6") + ":", card_["nickname"].text())
-                      : fact(Language::msg("userinfo_panel_1"), titles[title].strTitle));
-    facts.add(fact(Language::msg("userinfo_panel_2"), (isThere ? card_["repute"] : Value(Me::repute)).asText()));
-    facts.add(fact(Language::msg("userinfo_panel_11"), isThere ? card_["battle"].asText() : std::string()));
-    for (std::size_t i = 0; i < std::min(card_["arr"].size(), MOST_GENERALS); ++i) {
-        const Value& general = card_["arr"][i];
-        generals.add({{"level", "LV " + general["glevel"].asText()},
-                      {"name", general["gname"].text()},
-                      {"battle", general["battle"].asText()}});
-    }
+    const int title = std::clamp(Me::getCurrentTitle(), 0, static_cast<int>(titles.size()) - 1);
+    return Value::list({isThere ? fact(Language::msg("rank_lbl_6") + ":", card_["nickname"].text())
+                                : fact(Language::msg("userinfo_panel_1"), titles[title].strTitle),
+                        fact(Language::msg("userinfo_panel_2"), (isThere ? card_["repute"] : Me::repute).asText()),
+                        fact(Language::msg("userinfo_panel_11"), card_["battle"].asText())});
+}
+
+void Rank::showWords() {
+    constexpr std::size_t MOST_GENERALS = 5;
+    Value::List generals = card_["arr"].items();
+    if (generals.size() > MOST_GENERALS) generals.resize(MOST_GENERALS);
+    for (Value& general : generals)
+        general = {{"level", "LV " + general["glevel"].asText()},
+                   {"name", general["gname"].text()},
+                   {"battle", general["battle"].asText()}};
     const Ranking& ranking = RANKINGS[tab_];
     const Ranking* own = ownTab_ < 0 ? nullptr : &RANKINGS[ownTab_];
     sheet_.fill({{"tab", tab_},
@@ -126,25 +155,29 @@ void Rank::showWords() {
                  {"me", own ? Me::strNickName : ""},
                  {"value", own ? own->value().asText() : ""},
                  {"none", noneOf(rows_->items(), ranking.message, "rank_none")},
-                 {"facts", facts},
+                 {"facts", facts()},
                  {"generals", generals}});
 }
 
-void Rank::fight() {
-    if (const Value* row = rows_->selectedItem()) Challenge::attack((*row)["nickname"].text());
-}
+class RankCommand : public Command {
+public:
+    static constexpr std::string_view RANK_COMMAND = "RANK_COMMAND";
 
-RankCommand::RankCommand() {
-    for (int tab = 0; tab < static_cast<int>(std::size(RANKINGS)); ++tab)
-        on(RANKINGS[tab].message, [tab](const Value& reply) {
-            Value::List rows = reply["arr"].items();
-            std::stable_sort(rows.begin(), rows.end(), [](const Value& one, const Value& other) {
-                return one["ranknum"].integer() < other["ranknum"].integer();
+    RankCommand() {
+        for (int tab = 0; tab < std::ssize(RANKINGS); ++tab)
+            on(RANKINGS[tab].message, [tab](const Value& reply) {
+                Value::List rows = reply["arr"].items();
+                std::ranges::stable_sort(rows, {}, [](const Value& row) { return row["ranknum"].integer(); });
+                tellDialog<Rank>([tab, rows](Rank& dialog) { dialog.showList(tab, rows); });
             });
-            tellDialog<Rank>([tab, rows](Rank& dialog) { dialog.showList(tab, rows); });
-        });
-    on(NET_COMM_USER_GENERAL_ATTR_INFO,
-       [](const Value& card) { tellDialog<Rank>([card](Rank& dialog) { dialog.showCard(card); }); });
+        on(NET_COMM_USER_GENERAL_ATTR_INFO,
+           [](const Value& card) { tellDialog<Rank>([card](Rank& dialog) { dialog.showCard(card); }); });
+    }
+};
+
+void enterRank(Registry& game) {
+    game.command<RankCommand>(RankCommand::RANK_COMMAND);
+    game.dialog<Rank>();
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/core/CClog.h"
+#include "game/core/MenuType.h"
 #include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -12,6 +13,7 @@
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -22,8 +24,7 @@ std::vector<const Rule_prop*> onSale() {
     std::vector<const Rule_prop*> goods;
     for (const Rule_prop& item : Ini_Rules::rulePropDict())
         if (item.nCanBuy == 1 && item.nPropKind != NOT_IN_SHOP) goods.push_back(&item);
-    std::stable_sort(goods.begin(), goods.end(),
-                     [](const Rule_prop* one, const Rule_prop* other) { return one->nOrder < other->nOrder; });
+    std::ranges::stable_sort(goods, {}, &Rule_prop::nOrder);
     return goods;
 }
 
@@ -51,8 +52,7 @@ void Shop::construct() {
     sheet_.on("next", [this] { goods_->turnTo(goods_->page() + 1, 0.5); });
     sheet_.on("count", [this](int number) { count(number); });
     sheet_.on("buy", [this] { buy(); });
-    const std::vector<const Rule_prop*> goods = onSale();
-    if (!goods.empty()) choose(goods.front());
+    choose(onSale().front());
 }
 
 // What can't be seen is not bought.
@@ -105,6 +105,11 @@ ShopCommand::ShopCommand() {
              CClog("shop", "ShopCommand", "{0}", result);
          }}};
     hear(ANSWERS);
+}
+
+void enterShop(Registry& game) {
+    game.command<ShopCommand>(ShopCommand::SHOP_COMMAND);
+    game.dialog<Shop>({.menu = MenuType::SHOP});
 }
 
 }  // namespace game

@@ -1,11 +1,11 @@
-#include "features/vip/VipInfoDialog.h"
-
 #include <algorithm>
 
 #include "game/model/ConstantGlobal.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -43,9 +43,7 @@ Value card(const Rule_vip& vip) {
                  {"gifts", gifts}};
 }
 
-}  // namespace
-
-Value VipInfoDialog::words() {
+Value words() {
     const int level = UserInfoModel::vipLv, charged = UserInfoModel::totalCharge;
     const Rule_vip* next = Ini_Rules::ruleVipDic().find(level + 1);
     const int first = std::clamp(level, 1, TOP);
@@ -60,9 +58,24 @@ Value VipInfoDialog::words() {
                  {"cards", cards}};
 }
 
-void VipInfoDialog::construct() {
-    lay();
-    sheet_.fill(words());
+}  // namespace
+
+// The player's VIP level, how far the next one is, and what both give.
+class VipInfoDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "VipInfoDialog";
+
+    VipInfoDialog() : SheetDialog(ID, "town/vip") {}
+
+protected:
+    void construct() override {
+        lay();
+        sheet_.fill(words());
+    }
+};
+
+void enterVip(Registry& game) {
+    game.dialog<VipInfoDialog>();
 }
 
 }  // namespace game

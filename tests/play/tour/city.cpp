@@ -1,5 +1,4 @@
 #include "Tour.h"
-#include "features/city/CityInsideCommand.h"
 #include "game/assets/CCAssets.h"
 #include "game/model/BuildBuff.h"
 
@@ -14,7 +13,7 @@ const Stage city("city", [](Player& player) {
     CCAssets::instance().clean(true);  // as after a while
     if (!palace.expired()) throw std::runtime_error("the palace keeps its pictures while nobody sees them");
     for (const game::CityBuilding& building : game::BuildBuff::buildings()) {
-        game::sendNotification(game::CityInsideCommand::CITYINSIDE_COMMAND, game::Value{{"nType", building.type}});
+        game::sendNotification("CITYINSIDE_COMMAND", game::Value{{"nType", building.type}});
         player.waitFor(std::string(building.dialog), [&] { return player.see("返回") != nullptr; });
         player.wait(0.5);
         player.picture("building-" + std::string(building.dialog));
