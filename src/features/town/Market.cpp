@@ -1,9 +1,7 @@
 #include "features/town/Market.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
@@ -15,55 +13,35 @@ namespace {
 constexpr int ON_ONE_PAGE = 4;
 
 std::vector<Value> newestFirst(const Value& offers) {
-    std::vector<Value> sorted(offers.items().begin(), offers.items().end());
-    std::stable_sort(sorted.begin(), sorted.end(), [](const Value& one, const Value& other) {
-        return one["stime"].integer() > other["stime"].integer();
-    });
+    std::vector<Value> sorted = offers.items();
+    std::ranges::stable_sort(sorted, std::greater(), [](const Value& offer) { return offer["stime"].integer(); });
     return sorted;
 }
 
 }  // namespace
 
-std::string Market::pageNumber(int page, int pages) {
-    return std::to_string(page) + "/" + std::to_string(pages);
-}
-
-Market::Market(const Kind& kind) : SheetDialog(kind.id, std::string(kind.sheet)), kind_(kind) {}
-
 void Market::construct() {
     lay();
-    layOwnGoods();
     sheet_.on("tabs", [this](int tab) { choose(static_cast<Tab>(tab)); });
     sheet_.on("previous", [this] { turn(-1); });
     sheet_.on("next", [this] { turn(1); });
-    sheet_.on("row", [this](int row) {
-        if (const Value* offer = at(row)) open(Value(*offer), tab_ == OWN);
-    });
-    sheet_.on("deal", [this](int row) {
-        if (const Value* offer = at(row)) tab_ == OWN ? withdraw(Value(*offer)) : deal(Value(*offer));
-    });
-    begin();
+    sheet_.on("row", [this](int row) { open(Value(shown()[row]), tab_ == OWN); });
+    sheet_.on("deal", [this](int row) { deal(Value(shown()[row]), tab_ == OWN); });
+    choose(ALL, page_);
 }
 
 // Whoever was sent away by something else finds it as if he had closed it.
 void Market::onOpen() {
-    if (constructed()) begin();
+    if (constructed()) choose(ALL, page_);
 }
 
-void Market::begin() {
-    tab_ = ALL;
-    sheet_.change({{"tab", static_cast<int>(ALL)}});
-    showRows();
-    askForPage();
-}
-
-void Market::choose(Tab tab) {
+void Market::choose(Tab tab, int page) {
     tab_ = tab;
     sheet_.change({{"tab", static_cast<int>(tab)}});
     if (tab == OFFER) return offer();
     ownPage_ = 0;
     showRows();
-    tab == ALL ? askForPage(1) : askForOwn();
+    tab == ALL ? askForPage(page) : askForOwn();
 }
 
 void Market::askForPage(int page) {
@@ -77,7 +55,13 @@ void Market::askForOwn() {
 void Market::refresh() {
     if (tab_ == OFFER) return offer();
     if (tab_ == OWN) return askForOwn();
-    kind_.returnsToFirstPage ? askForPage(1) : askForPage();
+    askForPage(kind_.returnsToFirstPage ? 1 : page_);
+}
+
+void Market::renew(bool hadOwn) {
+    if (hadOwn) askForOwn();
+    askForPage(page_);
+    showGoods();
 }
 
 void Market::showPage(const Value& reply) {
@@ -93,61 +77,64 @@ void Market::showOwn(const Value& reply) {
     if (tab_ == OWN) showRows();
 }
 
+int Market::pagesOfOwn() const {
+    return std::max(1, (static_cast<int>(own_.size()) + kind_.ownOnOnePage - 1) / kind_.ownOnOnePage);
+}
+
+std::span<const Value> Market::shown() const {
+    const std::span<const Value> offers = tab_ == OWN ? own_ : all_;
+    const int from = tab_ == OWN ? ownPage_ * kind_.ownOnOnePage : 0,
+              most = tab_ == OWN ? kind_.ownOnOnePage : ON_ONE_PAGE;
+    return offers.subspan(from, std::min<std::size_t>(most, offers.size() - from));
+}
+
+Value Market::wordsOf(const Value& offer, bool isOwn) const {
+    Value words = describe(offer);
+    words.set("price", Language::msg("town_lbl_money", words["money"].text()));
+    words.set("tradeid", offer["tradeid"].asText());
+    words.set("deal", Language::msg(isOwn ? "town_btn_cancel" : kind_.dealLabel));
+    words.set("isOwn", isOwn);
+    words.set("mayDeal", isOwn || offer["isself"].integer() != 1);
+    return words;
+}
+
 void Market::showRows() {
-    const bool isOwn = tab_ == OWN;
-    const std::size_t from = isOwn ? static_cast<std::size_t>(ownPage_ * kind_.ownOnOnePage) : 0,
-                      most = static_cast<std::size_t>(isOwn ? kind_.ownOnOnePage : ON_ONE_PAGE);
     Value rows = Value::list();
-    for (std::size_t i = from; i < std::min(offers().size(), from + most); ++i) {
-        Value words = wordsOf(offers()[i]);
-        words.set("tradeid", offers()[i]["tradeid"].asText());
-        words.set("deal", Language::msg(isOwn ? "town_btn_cancel" : kind_.dealLabel));
-        words.set("isOwn", isOwn);
-        words.set("mayDeal", isOwn || offers()[i]["isself"].integer() != 1);
-        rows.add(std::move(words));
-    }
+    for (const Value& offer : shown()) rows.add(wordsOf(offer, tab_ == OWN));
     sheet_.change({{"sells", tab_ == OFFER},
                    {"rows", rows},
-                   {"last", Language::msg(isOwn ? kind_.withdrawHead : kind_.dealHead)}});
+                   {"last", Language::msg(tab_ == OWN ? "town_btn_resTrade_cancel" : kind_.dealHead)}});
     showNumber();
 }
 
 void Market::showNumber() {
-    std::string page = total_ == 0 ? "0/0" : pageNumber(page_, total_);
-    if (tab_ == OWN) page = pageNumber(ownPage_ + 1, pagesOfOwn());
-    if (tab_ == OFFER) page = pageOfOwnGoods();
-    const bool hasPages = tab_ != OWN || kind_.countsOnePage || pagesOfOwn() > 1;
-    sheet_.change({{"page", page}, {"hasPages", hasPages}});
-}
-
-int Market::pagesOfOwn() const {
-    const int size = static_cast<int>(own_.size());
-    return std::max(1, (size + kind_.ownOnOnePage - 1) / kind_.ownOnOnePage);
-}
-
-const Value* Market::at(int row) const {
-    const auto index = static_cast<std::size_t>(row + (tab_ == OWN ? ownPage_ * kind_.ownOnOnePage : 0));
-    return index < offers().size() ? &offers()[index] : nullptr;
+    int page = total_ == 0 ? 0 : page_, pages = total_;
+    if (tab_ == OWN) page = ownPage_ + 1, pages = pagesOfOwn();
+    if (tab_ == OFFER) page = goods_->page() + 1, pages = goods_->pages();
+    const bool hasPages = tab_ != OWN || kind_.countsOnePage || pages > 1;
+    sheet_.change({{"page", std::to_string(page) + "/" + std::to_string(pages)}, {"hasPages", hasPages}});
 }
 
 void Market::turn(int pages) {
     if (tab_ == ALL) {
         if (const int page = page_ + pages; page > 0 && page <= total_) askForPage(page);
-        return;
+    } else if (tab_ == OWN) {
+        ownPage_ = std::clamp(ownPage_ + pages, 0, pagesOfOwn() - 1);
+        showRows();
+    } else {
+        goods_->turnTo(goods_->page() + pages, 0);
+        showNumber();
     }
-    if (tab_ == OFFER) {
-        turnOwnGoods(pages);
-        return showNumber();
-    }
-    ownPage_ = std::clamp(ownPage_ + pages, 0, pagesOfOwn() - 1);
-    showRows();
 }
 
 // ---- one offer
 
-void OfferDialog::countDown(double postedAt) {
+void OfferDialog::construct() {
     constexpr int STAYS = 48 * 3600, SECOND = 1000;
-    timeNum_ = STAYS - ServerClock::now() / SECOND + postedAt;
+    lay();
+    sheet_.fill(market_.wordsOf(offer_, isOwn_));
+    sheet_.on("deal", [this] { market_.deal(offer_, isOwn_); });
+    timeNum_ = STAYS - ServerClock::now() / SECOND + offer_["stime"].real();
     showTime();
     if (timeNum_ <= 0) return;
     kit::Scheduler::current().every(scope(), SECOND, [this] {
@@ -159,18 +146,6 @@ void OfferDialog::countDown(double postedAt) {
 
 void OfferDialog::showTime() {
     sheet_.change({{"left", TimeLength::getLen(static_cast<int>(std::max(timeNum_, 0.0)))}});
-}
-
-void endDeal(const std::weak_ptr<Dialog>& from) {
-    if (const auto dialog = from.lock(); dialog && dialog->constructed()) dialog->onClose();
-}
-
-void confirmDeal(const std::string& question, std::function<void()> deed, const std::shared_ptr<Dialog>& from) {
-    const auto agreed = [deed = std::move(deed), from = std::weak_ptr(from)] {
-        deed();
-        endDeal(from);
-    };
-    GlobalAlert::show(question, Language::msg("Prompt"), agreed, [] {});
 }
 
 }  // namespace game

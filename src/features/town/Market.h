@@ -1,8 +1,10 @@
 #pragma once
 
-#include <vector>
+#include <span>
 
+#include "game/model/EquipmentDictMode.h"
 #include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 
@@ -12,47 +14,44 @@ class Market : public SheetDialog {
 public:
     void onOpen() override;
 
-    void askForPage() { askForPage(page_); }
-    void askForPage(int page);
-    void askForOwn();
     void showPage(const Value& reply);
     void showOwn(const Value& reply);
-    void refresh();  // something of the player's was sold
+    virtual void showGoods() {}  // what he may offer has changed
+    void refresh();              // something of the player's was sold
+    void renew(bool hadOwn);     // he has traded himself
+
+    Value wordsOf(const Value& offer, bool isOwn) const;
+    virtual void deal(const Value& offer, bool isOwn) = 0;  // he takes his own one back
 
 protected:
     struct Kind {
         std::string_view id, sheet;
         int pageMessage, ownMessage;
         int ownOnOnePage;
-        bool countsOnePage;                                  // of the player's own; else it shows no number
-        bool returnsToFirstPage;                             // after a sale
-        std::string_view dealHead, dealLabel, withdrawHead;  // texts
+        bool countsOnePage;                    // of the player's own; else it shows no number
+        bool returnsToFirstPage;               // after a sale
+        std::string_view dealHead, dealLabel;  // texts
     };
     enum Tab { ALL, OWN, OFFER };
 
-    explicit Market(const Kind& kind);
+    explicit Market(const Kind& kind) : SheetDialog(kind.id, std::string(kind.sheet)), kind_(kind) {}
 
     void construct() override;
-    void choose(Tab tab);
+    void choose(Tab tab, int page = 1);
     void showRows();
     void showNumber();
-    Tab tab() const { return tab_; }
 
-    virtual void layOwnGoods() {}
-    virtual Value wordsOf(const Value& offer) const = 0;
+    virtual Value describe(const Value& offer) const = 0;  // with its price as "money"
     virtual void open(const Value& offer, bool isOwn) = 0;
-    virtual void deal(const Value& offer) = 0;
-    virtual void withdraw(const Value& offer) = 0;
-    virtual void offer() = 0;          // the third tab was chosen
-    virtual void turnOwnGoods(int) {}  // pages to go
-    virtual std::string pageOfOwnGoods() const { return {}; }
-    static std::string pageNumber(int page, int pages);
+    virtual void offer() = 0;  // the third tab was chosen
+
+    std::shared_ptr<PagedGrid<int>> goods_;  // that the player may offer, by id
 
 private:
-    void begin();  // on the first tab, with the page that was seen last
-    const std::vector<Value>& offers() const { return tab_ == OWN ? own_ : all_; }
+    void askForPage(int page);
+    void askForOwn();
+    std::span<const Value> shown() const;
     int pagesOfOwn() const;
-    const Value* at(int row) const;
     void turn(int pages);
 
     const Kind& kind_;
@@ -65,20 +64,31 @@ private:
 // One offer, or order. Its time runs out while the player looks at it.
 class OfferDialog : public SheetDialog {
 public:
-    using SheetDialog::SheetDialog;
+    OfferDialog(std::string_view id, std::string sheet, Market& market, Value offer, bool isOwn)
+        : SheetDialog(id, std::move(sheet)), market_(market), offer_(std::move(offer)), isOwn_(isOwn) {}
 
 protected:
-    void countDown(double postedAt);  // seconds of the server's clock
+    void construct() override;
 
 private:
     void showTime();
 
+    Market& market_;
+    const Value offer_;
+    const bool isOwn_;
     double timeNum_ = 0;
 };
 
-// Closes the dialog that the deal was made in, if there is one.
-void endDeal(const std::weak_ptr<Dialog>& from);
-// … once the player has agreed.
-void confirmDeal(const std::string& question, std::function<void()> deed, const std::shared_ptr<Dialog>& from);
+// Players who want silver from others, for ingots. It comes in parcels of 100,000.
+inline constexpr std::string_view SILVER_MARKET = "TownGoldShopDialog";
+inline constexpr int PARCEL = 100'000, LEAST_ORDER = 10, MOST_ORDER = 1000;  // an order in 10,000 of silver
+int wholeParcels(int tenThousands);                                          // that may be ordered
+void enterSilverMarket(Registry& game);
+
+// Equipment that players offer each other for ingots.
+inline constexpr std::string_view EQUIPMENT_MARKET = "TownEquipShopDialog";
+EquipmentData pieceOf(const Value& offer, std::string_view type = "typeId");  // without its gems
+int priceOf(const Value& offer);                                              // with the fee, which the buyer pays
+void enterEquipmentMarket(Registry& game);
 
 }  // namespace game

@@ -1,8 +1,11 @@
-#include "features/town/Town.h"
-
 #include <algorithm>
 
+#include "features/town/JoyStick.h"
+#include "features/town/Market.h"
 #include "features/town/TownCommand.h"
+#include "features/town/TownNpcs.h"
+#include "features/town/TownWorld.h"
+#include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/CacheObject.h"
 #include "game/core/GameLoop.h"
@@ -15,8 +18,10 @@
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
-#include "game/view/Dialog.h"
 #include "game/view/Newer.h"
+#include "game/view/Registry.h"
+#include "game/walking/BaseView.h"
+#include "game/widgets/FaceText.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -48,28 +53,161 @@ std::vector<TownWorld::Person> others(const Value& players) {
     return all;
 }
 
-TownSpot spotOf(const kit::Point& point) {
-    return {static_cast<int>(point.x), static_cast<int>(point.y)};
+std::string figure(bool isSoldier, int imgId) {
+    return CCpath(std::string(isSoldier ? AssetsConstant::SOLDIER : AssetsConstant::GENERALS_RUN) + twice(imgId));
+}
+
+void addShadow(kit::Sprite& under, int x = 0, int y = 0) {
+    const auto shadow = kit::centred(under.add<kit::Image>(UIAssets::getTexture("shadow")));
+    shadow->x = static_cast<float>(x), shadow->y = static_cast<float>(y);
+}
+
+kit::Colour nameColour(RoleVO::Type type) {
+    if (type == RoleVO::HERO) return 0xFFFF00;
+    return type == RoleVO::ASSIST || type == RoleVO::PLAYERASSIST ? 0x00FF00 : kit::WHITE;
 }
 
 }  // namespace
 
-Town::Town() : BaseUI({AssetsConstant::TOWN, AssetsConstant::TOWN_BG, AssetsConstant::CHAT}) {
-    waitsToBeTold = true;
-    AppFacade& game = AppFacade::getInstance();
-    game.hear(TownCommand::TOWN_ADD_OTHERPLAYERS, life(),
-              [this](const Notification& news) { world_.addOtherPlayers(others(news.body)); });
-    game.hear(notify::FORGET_PLAYER, life(), [this](const Notification&) { world_.forget(); });
+// Somebody who walks in the street, as the world has him.
+class RoleView : public BaseView {
+public:
+    explicit RoleView(const RoleVO& vo) : vo_(vo) {
+        setAtlases({figure(vo.type == RoleVO::PATROL, vo.imgId), CCpath(AssetsConstant::TOWN)});
+        touchable = false;
+    }
+
+    bool shows(const RoleVO& vo) const { return vo.type == vo_.type && vo.id == vo_.id && vo.imgId == vo_.imgId; }
+    void follow(const RoleVO& vo);  // after each of his steps
+    void showSpeech(const std::string& text);
+
+protected:
+    void construct() override;
+
+private:
+    void changeState(int state);
+
+    RoleVO vo_;
+    std::shared_ptr<kit::Sprite> container_, speech_;
+    std::shared_ptr<RoleAnimate> animate_;
+};
+
+void RoleView::construct() {
+    constexpr float NAME_Y = -290, FLAG_Y = -360, RISES = 20;
+    container_ = add<kit::Sprite>();
+    addShadow(*container_);
+    animate_ = container_->add<RoleAnimate>(standAndRun());
+    changeState(vo_.state);
+    addName(vo_.name, NAME_Y, nameColour(vo_.type));
+    if (vo_.type != RoleVO::HERO) return;
+    const auto flag = UIFactory::image(this, {.source = picture("role_flag"), .y = FLAG_Y});
+    flag->x = -flag->width() / 2;
+    kit::animate(flag, {.y = FLAG_Y - RISES}, {.seconds = 0.75, .repeats = -1, .yoyo = true});
 }
 
+void RoleView::changeState(int state) {
+    constexpr float STANDS = 4, RUNS = 12, MARCHES = 6;  // pictures a second
+    vo_.state = state;
+    animate_->setRate(vo_.type == RoleVO::PATROL ? MARCHES : state == STATUS_STAND ? STANDS : RUNS);
+    animate_->changeState(state);
+}
+
+void RoleView::follow(const RoleVO& vo) {
+    x = static_cast<float>(vo.position.x), y = static_cast<float>(vo.position.y);
+    opacity = vo.opacity();
+    if (!constructed()) return;
+    container_->scaleX = static_cast<float>(vo.direction);
+    if (vo.state != vo_.state) changeState(vo.state);
+}
+
+void RoleView::showSpeech(const std::string& text) {
+    constexpr float WIDEST = 350, LEAST = 200, EDGE = 10, STAYS = 3, HIGHEST = 86;  // below the menu
+    if (!constructed()) return;
+    if (speech_) speech_->removeFromParent();
+    speech_ = add<kit::Sprite>();
+    nameLabel->visible = false;  // it would shine through
+    const auto panel = speech_->add<kit::SlicedImage>(picture("speech"), kit::Rect{EDGE, EDGE, EDGE, EDGE});
+    const auto words = speech_->add<FaceText>(
+        XQtextField::Options{.text = text, .width = WIDEST, .colour = Global::FONT_COLOR_CHATALL, .bold = true});
+    const kit::Rect written = words->written();
+    panel->setWidth(std::max(LEAST, written.width + 2 * EDGE));
+    panel->setHeight(written.height + 4 * EDGE);
+    panel->x = panel->y = -EDGE;
+    const auto tip = speech_->add<kit::Image>(picture("speech_tip"));
+    speech_->x = std::max(EDGE + 100 - panel->width(), 2 * EDGE - x);  // the street begins there
+    speech_->y = std::max(-animate_->height() - panel->height(), HIGHEST + EDGE - y);
+    tip->x = -speech_->x - tip->width() / 2, tip->y = panel->height() - EDGE - 2;
+    kit::animate(speech_, {.opacity = 0.f}, {.seconds = 1, .delay = STAYS, .onEnd = [this] {
+                                                 speech_->removeFromParent();
+                                                 speech_.reset();
+                                                 nameLabel->visible = true;
+                                             }});
+}
+
+// One of those who trade.
+class NpcView : public BaseView {
+public:
+    explicit NpcView(int id) : id_(id) {
+        const TownNpc& npc = townNpc(id);
+        setAtlases({figure(npc.isSold, npc.imgId), CCpath(AssetsConstant::TOWNNAME)});
+        x = static_cast<float>(npc.x), y = static_cast<float>(npc.y);
+    }
+
+protected:
+    void construct() override {
+        constexpr float PACE = 4, NAME_ABOVE = 30;
+        addShadow(*this, townNpc(id_).shawX, townNpc(id_).shawY);
+        const auto figure = add<RoleAnimate>(standAndRun(), PACE);
+        const auto plate = UIFactory::image(this, {.source = picture(std::to_string(id_))});
+        plate->x = -plate->width() / 2, plate->y = -figure->height() - NAME_ABOVE;
+    }
+
+private:
+    int id_;
+};
+
+// ---- the street
+
+TownWorld world;  // goes on where the player has left it
+
+// The street between the city and the world: who has something to offer stands there, everybody else walks.
+class Town : public BaseUI {
+public:
+    Town() : BaseUI({AssetsConstant::TOWN, AssetsConstant::TOWN_BG, AssetsConstant::CHAT}) { waitsToBeTold = true; }
+
+protected:
+    void construct() override;
+
+private:
+    void layGround();
+    void addArrow(kit::Sprite& ground, float x, float to, bool isMirrored);
+    void addControls();
+    void hearGame();
+    void enterTown();
+
+    void frameScript();
+    void steer();
+    void hintAtStick();
+    void passExits();
+    void showPlayers();
+    std::shared_ptr<RoleView> viewOf(const RoleVO& vo) const;
+
+    std::shared_ptr<kit::Sprite> street_, people_;
+    std::vector<std::shared_ptr<RoleView>> views_;
+    std::shared_ptr<JoyStick> joyStick_;
+    std::shared_ptr<kit::DisplayObject> talkButton_, walkTips_;
+    std::int64_t lastClick_ = 0, restsSince_ = 0;  // ticks
+};
+
 void Town::construct() {
-    backLayer_ = add<kit::Sprite>();
-    playersLayer_ = add<kit::Sprite>();
-    frontLayer_ = add<kit::Sprite>();
-    operateLayer_ = add<kit::Sprite>();
-    frontLayer_->touchable = false;
+    street_ = add<kit::Sprite>();
     layGround();
-    addNpcs();
+    people_ = street_->add<kit::Sprite>();
+    for (int id = 1; id <= TOWN_NPCS; ++id) people_->add<NpcView>(id)->onTap(scope(), [id] { world.seekNpc(id); });
+    const auto grass = UIFactory::image(street_.get(), {.source = picture("front1")});
+    grass->scaleX = grass->scaleY = 2;
+    grass->x = (WIDTH - grass->width()) / 2, grass->y = Global::SCENE_HEIGHT - grass->height();
+    grass->touchable = false;
     addControls();
     hearGame();
     enterTown();
@@ -79,65 +217,46 @@ void Town::construct() {
 }
 
 void Town::enterTown() {
-    world_.leave();
-    world_.enter({.name = UserInfoModel::strNickName, .imgId = UserInfoModel::headPic}, assists());
+    world.leave();
+    world.enter({.name = UserInfoModel::strNickName, .imgId = UserInfoModel::headPic}, assists());
     showPlayers();
     server().sendCommand(NET_COMM_TOWN_JOIN);
-}
-
-void Town::destroy() {
-    if (constructed()) world_.leave();
-    BaseUI::destroy();
-    removeAll();
-    backLayer_.reset(), playersLayer_.reset(), frontLayer_.reset(), operateLayer_.reset();
-    joyStick_.reset(), talkButton_.reset(), walkTips_.reset();
 }
 
 // ---- what stands there
 
 void Town::layGround() {
-    float x = 0;
-    for (const char* part : {"bg1", "bg2"}) {
-        const auto ground = UIFactory::image(backLayer_.get(), {.source = picture(part), .x = x});
-        x += ground->width();
-    }
-    UIFactory::image(backLayer_.get(), {.source = picture("inside"), .x = 120, .y = 160});
-    UIFactory::image(backLayer_.get(), {.source = picture("outside"), .x = WIDTH - 280, .y = 160});
-    addArrow(170, 140, false);
-    addArrow(WIDTH - 120, WIDTH - 150, true);
-    const auto grass = UIFactory::image(frontLayer_.get(), {.source = picture("front1")});
-    grass->scaleX = grass->scaleY = 2;
-    grass->x = (WIDTH - grass->width()) / 2, grass->y = Global::SCENE_HEIGHT - grass->height();
-    backLayer_->onTap(scope(), [] {});
-    backLayer_->onTouch(scope(), [this](const kit::Touch& touch) {
+    const auto ground = street_->add<kit::Sprite>();
+    const auto first = UIFactory::image(ground.get(), {.source = picture("bg1")});
+    UIFactory::image(ground.get(), {.source = picture("bg2"), .x = first->width()});
+    UIFactory::image(ground.get(), {.source = picture("inside"), .x = 120, .y = 160});
+    UIFactory::image(ground.get(), {.source = picture("outside"), .x = WIDTH - 280, .y = 160});
+    addArrow(*ground, 170, 140, false);
+    addArrow(*ground, WIDTH - 120, WIDTH - 150, true);
+    ground->onTap(scope(), [] {});
+    ground->onTouch(scope(), [this](const kit::Touch& touch) {
         constexpr int TOO_EARLY = 200;  // ms
         if (touch.phase != kit::TouchPhase::Ended || touch.taps == 0 || touch.time - lastClick_ < TOO_EARLY) return;
         lastClick_ = touch.time;
-        const TownSpot spot = spotOf(touch.at(*backLayer_));
-        if (spot.y >= TownConstant::TOWN_TOP && spot.y <= TownConstant::TOWN_BOTTOM) world_.moveTo(spot);
+        const kit::Point at = touch.at(*street_);
+        const TownSpot spot = {static_cast<int>(at.x), static_cast<int>(at.y)};
+        if (spot.y >= TownConstant::TOWN_TOP && spot.y <= TownConstant::TOWN_BOTTOM) world.moveTo(spot);
     });
 }
 
-void Town::addArrow(float x, float to, bool isMirrored) {
-    const auto arrow = UIFactory::image(backLayer_.get(), {.source = picture("arrow"), .x = x, .y = 240});
+void Town::addArrow(kit::Sprite& ground, float x, float to, bool isMirrored) {
+    const auto arrow = UIFactory::image(&ground, {.source = picture("arrow"), .x = x, .y = 240});
     if (isMirrored) arrow->scaleX = -1;
     kit::animate(arrow, {.x = to}, {.seconds = 0.8, .repeats = -1, .yoyo = true});
 }
 
-void Town::addNpcs() {
-    for (int id = 1; id <= TOWN_NPCS; ++id)
-        playersLayer_->add<NpcView>(id)->onTap(scope(), [this, id] { world_.seekNpc(id); });
-}
-
 void Town::addControls() {
-    const auto width = Global::sceneWidth(), height = static_cast<float>(Global::SCENE_HEIGHT);
-    joyStick_ = operateLayer_->add<JoyStick>();
-    joyStick_->x = joyStick_->width() - 40, joyStick_->y = height - joyStick_->height() + 60;
-    talkButton_ =
-        UIFactory::button(operateLayer_.get(), {.x = width - 220,
-                                                .y = height - 220,
-                                                .skins = {.normal = picture("talk"), .pressed = picture("talk_down")},
-                                                .onTriggered = [this] { world_.stopToTalk(); }});
+    joyStick_ = add<JoyStick>();
+    joyStick_->x = joyStick_->width() - 40, joyStick_->y = Global::SCENE_HEIGHT - joyStick_->height() + 60;
+    talkButton_ = UIFactory::button(this, {.x = Global::sceneWidth() - 220,
+                                           .y = Global::SCENE_HEIGHT - 220,
+                                           .skins = {.normal = picture("talk"), .pressed = picture("talk_down")},
+                                           .onTriggered = [] { world.stopToTalk(); }});
     talkButton_->visible = false;
 }
 
@@ -145,20 +264,21 @@ void Town::addControls() {
 
 void Town::hearGame() {
     hear("TOWN_SHOW_SPEECH", [this](const Notification& line) {
-        for (const RoleVO& role : world_.players())
+        for (const RoleVO& role : world.players())
             if (role.name == line.body["nickname"].text() && (role.type == RoleVO::HERO || role.type == RoleVO::PLAYER))
-                if (RoleView* speaker = viewOf(role)) speaker->showSpeech(line.body["msg"].text());
+                if (const auto speaker = viewOf(role)) speaker->showSpeech(line.body["msg"].text());
     });
     hear("TOWN_RETURN", [this](const Notification&) { enterTown(); });
     hear(notify::CAME_BACK, [](const Notification&) { server().sendCommand(NET_COMM_TOWN_JOIN); });
-    hear("TOWN_CHANGE_ASSIST", [this](const Notification&) { world_.buildAssist(assists()); });
-    hear("TOWN_CHANGE_CAPTAIN", [this](const Notification&) {
-        world_.changeCaptain(UserInfoModel::headPic);
-        world_.buildAssist(assists());
+    hear(TownCommand::TOWN_ADD_OTHERPLAYERS, [](const Notification& n) { world.addOtherPlayers(others(n.body)); });
+    hear("TOWN_CHANGE_ASSIST", [](const Notification&) { world.buildAssist(assists()); });
+    hear("TOWN_CHANGE_CAPTAIN", [](const Notification&) {
+        world.changeCaptain(UserInfoModel::headPic);
+        world.buildAssist(assists());
     });
-    hear("TOWN_MOVETO_CITY", [this](const Notification&) { world_.moveTo({0, EDGE_Y}); });
-    hear("TOWN_MOVETO_MAP", [this](const Notification&) { world_.moveTo({TownConstant::TOWN_WIDTH, EDGE_Y}); });
-    hear("TOWN_SEEK_NPC", [this](const Notification& n) { world_.seekNpc(n.body.integer()); });
+    hear("TOWN_MOVETO_CITY", [](const Notification&) { world.moveTo({0, EDGE_Y}); });
+    hear("TOWN_MOVETO_MAP", [](const Notification&) { world.moveTo({TownConstant::TOWN_WIDTH, EDGE_Y}); });
+    hear("TOWN_SEEK_NPC", [](const Notification& n) { world.seekNpc(n.body.integer()); });
     hear("TOWN_QUESTION_INFO", [](const Notification&) { questionInfo(); });
     hear("TOWN_QUESTION_ANSWER", [](const Notification& n) { questionAnswer(n.body.integer()); });
 }
@@ -167,11 +287,11 @@ void Town::hearGame() {
 
 void Town::frameScript() {
     steer();
-    world_.frameScript(CacheObject::instance().hideOtherPlayer);
+    world.frameScript(CacheObject::instance().hideOtherPlayer);
     showPlayers();
-    for (const auto& layer : {backLayer_, playersLayer_, frontLayer_}) layer->x = static_cast<float>(-world_.left());
-    talkButton_->visible = world_.talkNpc() != 0;
-    if (const int npc = world_.takeTalk()) {
+    street_->x = static_cast<float>(-world.left());
+    talkButton_->visible = world.talkNpc() != 0;
+    if (const int npc = world.takeTalk()) {
         joyStick_->rest();  // he stays, though a finger may still hold it
         talkTo(npc);
     }
@@ -179,12 +299,12 @@ void Town::frameScript() {
 }
 
 void Town::steer() {
-    world_.steer(joyStick_->velocityX(), joyStick_->velocityY());
+    world.steer(joyStick_->velocityX(), joyStick_->velocityY());
     const std::int64_t now = kit::Scheduler::current().clock().ticks();
     constexpr int RESTS = 10'000;  // ms
     if (frontDialog()) {
         restsSince_ = now;  // he reads
-    } else if (world_.hero().walking) {
+    } else if (world.hero().walking) {
         restsSince_ = now;
         if (walkTips_) walkTips_->removeFromParent();
         walkTips_.reset();
@@ -194,45 +314,45 @@ void Town::steer() {
 }
 
 void Town::hintAtStick() {
-    walkTips_ =
-        operateLayer_->add<newerTips>(Value{{"intro", Language::msg("townWalkTips")}, {"dir", 1}, {"tipsVisible", 1}});
+    walkTips_ = add<newerTips>(Value{{"intro", Language::msg("townWalkTips")}, {"dir", 1}, {"tipsVisible", 1}});
     walkTips_->x = joyStick_->x - 75, walkTips_->y = joyStick_->y - 110;
     walkTips_->touchable = false;
 }
 
 // The menu leaves the town at once, unless it may not go there: then he turns back.
 void Town::passExits() {
-    const TownWorld::Exit exit = world_.exit();
+    const TownWorld::Exit exit = world.exit();
     if (exit == TownWorld::Exit::NONE) return;
     const std::string_view way = exit == TownWorld::Exit::CITY ? MenuType::CITY : MenuType::MAP;
     sendNotification(notify::MENU_COMMAND, way, way);
-    world_.passExit(exit, !constructed());
+    world.passExit(exit, !constructed());
 }
 
-RoleView* Town::viewOf(const RoleVO& vo) const {
-    for (const auto& child : playersLayer_->children())
-        if (auto* view = dynamic_cast<RoleView*>(child.get()); view && view->shows(vo)) return view;
-    return nullptr;
+std::shared_ptr<RoleView> Town::viewOf(const RoleVO& vo) const {
+    const auto found = std::ranges::find_if(views_, [&](const auto& view) { return view->shows(vo); });
+    return found == views_.end() ? nullptr : *found;
 }
 
 // A view for everybody who is to be seen, and for nobody else.
 void Town::showPlayers() {
-    std::vector<kit::DisplayObject*> seen;
-    for (const RoleVO& role : world_.players()) {
+    std::vector<std::shared_ptr<RoleView>> seen;
+    for (const RoleVO& role : world.players()) {
         if (role.isOther() && CacheObject::instance().hideOtherPlayer) continue;
-        RoleView* view = viewOf(role);
-        if (!view) view = playersLayer_->add<RoleView>(role).get();
-        view->follow(role);
-        seen.push_back(view);
+        const auto view = viewOf(role);
+        seen.push_back(view ? view : people_->add<RoleView>(role));
+        seen.back()->follow(role);
     }
-    const auto children = playersLayer_->children();
-    for (const auto& child : children)
-        if (auto* view = dynamic_cast<RoleView*>(child.get());
-            view && std::find(seen.begin(), seen.end(), view) == seen.end()) {
-            view->destroy();
-            view->removeFromParent();
-        }
-    if (world_.isTimeToSort()) playersLayer_->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+    for (const auto& view : std::exchange(views_, seen))
+        if (std::ranges::find(seen, view) == seen.end()) view->removeFromParent();
+    if (world.isTimeToSort()) people_->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+}
+
+void enterTown(Registry& game) {
+    game.command<TownCommand>(TownCommand::TOWN_COMMAND);
+    enterSilverMarket(game);
+    enterEquipmentMarket(game);
+    game.scene<Town>({.key = MenuType::TOWN, .whenLeft = SceneRow::Left::IsForgotten, .song = "town"});
+    game.onReset([] { world.forget(); });
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "features/town/TownCommand.h"
 
-#include "features/town/TownEquipShopDialog.h"
-#include "features/town/TownGoldShopDialog.h"
+#include "features/town/Market.h"
 #include "game/core/CClog.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -11,27 +10,17 @@ namespace game {
 namespace {
 
 using Reply = ReplyRow;
-using Silver = TownGoldShopDialog;
-using Equipment = TownEquipShopDialog;
 
 constexpr int FULL = -89, NO_ROOM = -49;
 
-template <class SomeMarket>
-void askAgain(const Value&) {
-    tellDialog<SomeMarket>([](SomeMarket& market) { market.askForPage(); });
-}
-
-template <class SomeMarket>
-void askForBoth(const Value&) {
-    tellDialog<SomeMarket>([](SomeMarket& market) {
-        market.askForOwn();
-        market.askForPage();
-    });
+// The player has traded there.
+std::function<void(const Value&)> renew(std::string_view market, bool hadOwn = false) {
+    return [=](const Value&) { tellDialog<Market>(market, [=](Market& open) { open.renew(hadOwn); }); };
 }
 
 // It comes with its gems, whose values are in its own already.
 void takePiece(const Value& reply) {
-    EquipmentData piece = Equipment::pieceOf(reply, "type");
+    EquipmentData piece = pieceOf(reply, "type");
     EquipmentDictMode::addStones(piece, reply["stoneArr"]);
     EquipmentDictMode::dictEquipment[piece.nId] = piece;
 }
@@ -44,11 +33,7 @@ void givePiece(const Value& reply) {
 }
 
 std::int64_t silverOf(const Value& news) {
-    return std::int64_t{news["num"].integer()} * Silver::PARCEL;
-}
-
-void showOwnPieces() {
-    tellDialog<Equipment>([](Equipment& market) { market.showOwnGoods(); });
+    return std::int64_t{news["num"].integer()} * PARCEL;
 }
 
 void sayWithdrawn(const Value& reply) {
@@ -65,14 +50,14 @@ const std::vector<Reply> REPLIES = {
      .paid = Reply::COINS,
      .said = "skillLearn_result_1",
      .refusals = {{NO_ROOM, "prop_bag_full"}},
-     .then = [](const Value& reply) { askAgain<Equipment>(reply), showOwnPieces(); }},
+     .then = renew(EQUIPMENT_MARKET)},
     {.id = NET_COMM_EQUIP_SELL,
      .change = givePiece,
      .refusals = {{FULL, "town_mess_resiyrce_buy1"}, {Reply::OTHERS, "town_mess_resiyrce"}},
-     .then = [](const Value&) { showOwnPieces(); }},
+     .then = [](const Value&) { tellDialog<Market>(EQUIPMENT_MARKET, [](Market& open) { open.showGoods(); }); }},
     {.id = NET_COMM_EQUIP_SELL_CANCEL,
-     .change = takePiece,
-     .then = [](const Value& reply) { askForBoth<Equipment>(reply), showOwnPieces(), sayWithdrawn(reply); }},
+     .change = [](const Value& reply) { sayWithdrawn(reply), takePiece(reply); },
+     .then = renew(EQUIPMENT_MARKET, true)},
     {.id = NET_COMM_RESOURCE_SELL,
      .change = [](const Value& reply) {
          const std::int64_t silver = silverOf(reply);
@@ -82,16 +67,16 @@ const std::vector<Reply> REPLIES = {
          say("town_mess_resiyrce_sell", silver, ingots);
      },
      .refusals = {{Reply::OTHERS, "town_mess_resiyrce"}},
-     .then = askAgain<Silver>},
+     .then = renew(SILVER_MARKET)},
     {.id = NET_COMM_RESOURCE_BUY,
      .paid = Reply::COINS,
      .said = "town_mess_resiyrce_buy",
      .refusals = {{FULL, "town_mess_resiyrce_buy1"}, {Reply::OTHERS, "town_mess_resiyrce"}},
-     .then = askAgain<Silver>},
+     .then = renew(SILVER_MARKET)},
     {.id = NET_COMM_RESOURCE_BUY_CANCEL,
      .change = [](const Value& reply) { sayWithdrawn(reply), UserInfoModel::money += reply["money"].integer(); },
      .refusals = {{Reply::OTHERS, "town_mess_resiyrce"}},
-     .then = askForBoth<Silver>},
+     .then = renew(SILVER_MARKET, true)},
 };
 // clang-format on
 
@@ -100,22 +85,20 @@ const std::vector<Reply> REPLIES = {
 TownCommand::TownCommand() {
     hear(REPLIES);
     on(NET_COMM_TOWN_USER_INFO, [](const Value& reply) { sendNotification(TOWN_ADD_OTHERPLAYERS, reply["players"]); });
-    const auto onList = [this]<class SomeMarket>(int id, SomeMarket*, void (Market::*show)(const Value&)) {
-        on(id, [show](const Value& reply) {
-            tellDialog<SomeMarket>([show, reply](SomeMarket& market) { (market.*show)(reply); });
-        });
+    const auto tell = [this](int id, std::string_view market, void (Market::*news)(const Value&)) {
+        on(id, [=](const Value& reply) { tellDialog<Market>(market, [=](Market& open) { (open.*news)(reply); }); });
     };
-    onList(NET_COMM_RESOURCE_TRADE_INFO, static_cast<Silver*>(nullptr), &Market::showPage);
-    onList(NET_COMM_SELF_RESOURCE_TRADE_INFO, static_cast<Silver*>(nullptr), &Market::showOwn);
-    onList(NET_COMM_EQUIP_TRADE_INFO, static_cast<Equipment*>(nullptr), &Market::showPage);
-    onList(NET_COMM_SELF_EQUIP_TRADE_INFO, static_cast<Equipment*>(nullptr), &Market::showOwn);
+    tell(NET_COMM_RESOURCE_TRADE_INFO, SILVER_MARKET, &Market::showPage);
+    tell(NET_COMM_SELF_RESOURCE_TRADE_INFO, SILVER_MARKET, &Market::showOwn);
+    tell(NET_COMM_EQUIP_TRADE_INFO, EQUIPMENT_MARKET, &Market::showPage);
+    tell(NET_COMM_SELF_EQUIP_TRADE_INFO, EQUIPMENT_MARKET, &Market::showOwn);
     on(NET_COMM_RESOURCE_BUY_NOTIFY, [](const Value& news) {
         UserInfoModel::gold += silverOf(news);
-        tellDialog<Silver>([](Silver& market) { market.refresh(); });
+        tellDialog<Market>(SILVER_MARKET, [](Market& market) { market.refresh(); });
     });
     on(NET_COMM_EQUIP_SELL_NOTIFY, [](const Value& news) {
         UserInfoModel::money += news["money"].integer();
-        tellDialog<Equipment>([](Equipment& market) { market.refresh(); });
+        tellDialog<Market>(EQUIPMENT_MARKET, [](Market& market) { market.refresh(); });
     });
 }
 

@@ -1,8 +1,6 @@
-#include "features/town/TownEquipShopDialog.h"
-
 #include <algorithm>
-#include <tuple>
 
+#include "features/town/Market.h"
 #include "game/core/Prompts.h"
 #include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
@@ -24,39 +22,51 @@ std::string briefly(int kind, int value) {
     return Language::msg(NAMES[kind - 1]) + "+" + std::to_string(value);
 }
 
-void buy(const Value& offer, const std::shared_ptr<Dialog>& from) {
-    const EquipmentData piece = TownEquipShopDialog::pieceOf(offer);
-    const int price = TownEquipShopDialog::priceOf(offer);
-    payWith({.each = price,
-             .words = Language::msg("town_mess_Equip") + "\n" + ItemCard::of(piece)["name"].text() + " " +
-                      std::to_string(price) + Language::msg("town_money"),
-             .title = "Prompt",
-             .poor = "town_lbl_resTradeItem5"},
-            [id = offer["tradeid"].integer(), from = std::weak_ptr(from)](int) {
-                MusicPlayer::playEffect("gold");
-                server().ask(NET_COMM_EQUIP_TRADE_BUY, {id});
-                endDeal(from);
-            });
+// Its gems come with an offer; those of the player's own piece lie in the model.
+Value socketsOf(const EquipmentData& piece, const Value& offered) {
+    Value sockets = Value::list();
+    const StatKind* kind = statKind(piece.nKind);
+    for (int i = 0; i < piece.stone_hole; ++i) {
+        const StoneData* own = StoneDictModel::find(piece.nStoreArr[static_cast<std::size_t>(i)]);
+        const bool isFilled = kind && (own || offered[i]["stone_type"].integer() > 0);
+        const int value = own ? own->attr : offered[i]["attr"].integer();
+        sockets.add({{"p", isFilled ? "TOWNSHOP:ston" + std::to_string(piece.nKind) : "TOWNSHOP:stonBg"},
+                     {"t", isFilled ? Language::msg(kind->gemGives, value) : ""}});
+    }
+    return sockets;
 }
 
-void takeBack(const Value& offer, const std::shared_ptr<Dialog>& from) {
-    const auto deed = [id = offer["tradeid"].integer(), isInFull = from != nullptr] {
-        if (isInFull) MusicPlayer::playEffect("gold");
-        server().ask(NET_COMM_EQUIP_SELL_CANCEL, {id});
-    };
-    confirmDeal(Language::msg("town_lbl_resTradeItem2"), deed, from);
+// All that a row and a window tell of it.
+Value describe(const EquipmentData& piece, const Value& gems = {}) {
+    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(piece.typeId);
+    const Rule_prop* item = Ini_Rules::rulePropDict().find(piece.typeId);
+    const StatKind* kind = statKind(piece.nKind);
+    std::string gives = kind ? briefly(piece.nKind, piece.mainValue()) : "";
+    if (statKind(piece.extra_kind)) gives += "(" + briefly(piece.extra_kind, piece.extra_attr) + ")";
+    Value words = ItemCard::of(piece);
+    words.set("lv", rule ? std::to_string(rule->nLevel) : "");
+    words.set("gives", gives);
+    words.set("text", item ? item->strIntro : "");
+    words.set("plus", Language::msg("town_lbl_EquipTradeItem2") + std::to_string(piece.artificeNum));
+    words.set("extra", Language::msg("equip_extra") + ItemCard::extraOf(piece));
+    words.set("gems", socketsOf(piece, gems));
+    if (!kind) return words;
+    const bool isBow = piece.nKind == 2, isWeapon = piece.nKind <= 2;
+    const std::string slot = Language::msg(isBow ? "weapon1" : kind->slot);
+    words.set("part", Language::msg("equipStyle") + slot);
+    words.set("main", (isBow ? slot : "") + Language::msg(isWeapon ? "general_Att" : kind->given) +
+                          std::to_string(piece.mainValue()));
+    return words;
 }
 
-// The best of each kind first.
+// What nobody wears, the best of each kind first.
 std::vector<int> unworn() {
-    std::vector<const EquipmentData*> pieces;
-    for (const auto& [id, piece] : EquipmentDictMode::dictEquipment)
-        if (piece.gid < 0) pieces.push_back(&piece);
-    const auto order = [](const EquipmentData* piece) { return std::tuple(piece->nKind, -piece->mainValue()); };
-    std::stable_sort(pieces.begin(), pieces.end(),
-                     [&](const auto* one, const auto* other) { return order(one) < order(other); });
+    const auto& pieces = EquipmentDictMode::dictEquipment;
     std::vector<int> ids;
-    for (const EquipmentData* piece : pieces) ids.push_back(piece->nId);
+    for (const auto& [id, piece] : pieces)
+        if (piece.gid < 0) ids.push_back(id);
+    std::ranges::stable_sort(ids, {},
+                             [&](int id) { return std::pair(pieces.at(id).nKind, -pieces.at(id).mainValue()); });
     return ids;
 }
 
@@ -76,18 +86,7 @@ Value tileOf(int id) {
 
 }  // namespace
 
-const Market::Kind TownEquipShopDialog::EQUIPMENT = {.id = ID,
-                                                     .sheet = "town/equipment-market",
-                                                     .pageMessage = NET_COMM_EQUIP_TRADE_INFO,
-                                                     .ownMessage = NET_COMM_SELF_EQUIP_TRADE_INFO,
-                                                     .ownOnOnePage = 4,
-                                                     .countsOnePage = true,
-                                                     .returnsToFirstPage = true,
-                                                     .dealHead = "town_btn_EquipTrade_ok",
-                                                     .dealLabel = "town_btn_buy",
-                                                     .withdrawHead = "town_btn_resTrade_cancel"};
-
-EquipmentData TownEquipShopDialog::pieceOf(const Value& offer, std::string_view type) {
+EquipmentData pieceOf(const Value& offer, std::string_view type) {
     const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(offer[type].integer());
     EquipmentData piece = {.nId = offer["equipid"].integer(),
                            .typeId = offer[type].integer(),
@@ -100,125 +99,121 @@ EquipmentData TownEquipShopDialog::pieceOf(const Value& offer, std::string_view 
     return piece;
 }
 
-int TownEquipShopDialog::priceOf(const Value& offer) {
+int priceOf(const Value& offer) {
     constexpr int POINTS_FOR_ONE = 5;
     return MathUtils::sum(offer["money"].integer(),
                           MathUtils::sum(offer["attr"].integer(), POINTS_FOR_ONE - 1) / POINTS_FOR_ONE);
 }
 
-void TownEquipShopDialog::layOwnGoods() {
-    pieces_ = sheet_.grid<int>("pieces", tileOf);
-    pieces_->on(kit::Event::SCROLL_COMPLETE, scope(), [this](const kit::Event&) { showNumber(); });
-    pieces_->onTap([](int id) {
-        if (const EquipmentData* piece = EquipmentDictMode::find(id))
-            openDialog(std::make_shared<TownEquipShopItemDialog>(*piece));
-    });
-}
+class TownEquipShopItemDialog : public OfferDialog {
+public:
+    static constexpr std::string_view ID = "TownEquipShopItemDialog", SHEET = "town/piece-for-trade";
 
-void TownEquipShopDialog::showOwnGoods() {
-    pieces_->setItems(unworn());
-    showNumber();
-}
+    TownEquipShopItemDialog(Market& market, const Value& offer, bool isOwn)
+        : OfferDialog(ID, std::string(SHEET), market, offer, isOwn) {}
+};
 
-void TownEquipShopDialog::turnOwnGoods(int pages) {
-    pieces_->turnTo(pieces_->page() + pages, 0);
-}
+// One of the player's own, to offer at a price.
+class PieceForSaleDialog : public SheetDialog {
+public:
+    explicit PieceForSaleDialog(const EquipmentData& piece)
+        : SheetDialog(TownEquipShopItemDialog::ID, std::string(TownEquipShopItemDialog::SHEET)), piece_(piece) {}
 
-std::string TownEquipShopDialog::pageOfOwnGoods() const {
-    return pageNumber(pieces_->page() + 1, pieces_->pages());
-}
-
-Value TownEquipShopDialog::wordsOf(const Value& offer) const {
-    const EquipmentData piece = pieceOf(offer);
-    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(piece.typeId);
-    Value words = ItemCard::of(piece);
-    words.set("lv", rule ? std::to_string(rule->nLevel) : "");
-    std::string gives = statKind(piece.nKind) ? briefly(piece.nKind, piece.mainValue()) : "";
-    if (statKind(piece.extra_kind)) gives += "(" + briefly(piece.extra_kind, piece.extra_attr) + ")";
-    words.set("gives", gives);
-    words.set("money", std::to_string(priceOf(offer)));
-    return words;
-}
-
-void TownEquipShopDialog::open(const Value& offer, bool isOwn) {
-    openDialog(std::make_shared<TownEquipShopItemDialog>(offer, isOwn));
-}
-
-void TownEquipShopDialog::deal(const Value& offer) {
-    buy(offer, nullptr);
-}
-
-void TownEquipShopDialog::withdraw(const Value& offer) {
-    takeBack(offer, nullptr);
-}
-
-// ---- one piece
-
-TownEquipShopItemDialog::TownEquipShopItemDialog(Value offer, bool isOwn)
-    : OfferDialog(ID, "town/piece-for-trade"),
-      offer_(std::move(offer)),
-      isOwn_(isOwn),
-      piece_(TownEquipShopDialog::pieceOf(offer_)) {}
-
-TownEquipShopItemDialog::TownEquipShopItemDialog(const EquipmentData& piece)
-    : OfferDialog(ID, "town/piece-for-trade"), piece_(piece) {}
-
-void TownEquipShopItemDialog::construct() {
-    lay();
-    const bool isForSale = offer_.isNull();
-    Value words = ItemCard::of(piece_);
-    describe(words);
-    words.set("deal", Language::msg(isForSale ? "prop_btn_2" : isOwn_ ? "town_btn_cancel" : "town_btn_buy"));
-    words.set("mayDeal", isOwn_ || offer_["isself"].integer() != 1);
-    if (!isForSale) words.set("price", Language::msg("town_lbl_money", TownEquipShopDialog::priceOf(offer_)));
-    sheet_.fill(words);
-    sheet_.on("deal", [this, isForSale] {
-        const auto self = std::static_pointer_cast<Dialog>(shared_from_this());
-        isForSale ? sell() : isOwn_ ? takeBack(offer_, self) : buy(offer_, self);
-    });
-    if (!isForSale) countDown(offer_["stime"].real());
-}
-
-void TownEquipShopItemDialog::describe(Value& words) const {
-    constexpr std::string_view MAIN[] = {"general_Att", "general_Att", "general_power", "general_defend",
-                                         "general_speed"};
-    const Rule_prop* item = Ini_Rules::rulePropDict().find(piece_.typeId);
-    words.set("text", item ? item->strIntro : "");
-    words.set("plus", Language::msg("town_lbl_EquipTradeItem2") + std::to_string(piece_.artificeNum));
-    words.set("extra", Language::msg("equip_extra") + ItemCard::extraOf(piece_));
-    words.set("gems", gems());
-    const StatKind* kind = statKind(piece_.nKind);
-    if (!kind) return;
-    const bool isBow = piece_.nKind == 2;
-    const std::string slot = Language::msg(isBow ? "weapon1" : kind->slot);
-    words.set("part", Language::msg("equipStyle") + slot);
-    words.set("main", (isBow ? slot : "") + Language::msg(MAIN[piece_.nKind - 1]) + std::to_string(piece_.mainValue()));
-}
-
-Value TownEquipShopItemDialog::gems() const {
-    Value sockets = Value::list();
-    const StatKind* kind = statKind(piece_.nKind);
-    for (int i = 0; i < piece_.stone_hole; ++i) {
-        const auto socket = static_cast<std::size_t>(i);
-        const Value& offered = offer_["stoneArr"][socket];
-        const StoneData* own = offer_.isNull() ? StoneDictModel::find(piece_.nStoreArr[socket]) : nullptr;
-        const int value = own ? own->attr : offered["stone_type"].integer() > 0 ? offered["attr"].integer() : 0;
-        const bool isFilled = kind && (own || offered["stone_type"].integer() > 0);
-        sockets.add({{"p", isFilled ? "TOWNSHOP:ston" + std::to_string(piece_.nKind) : std::string("TOWNSHOP:stonBg")},
-                     {"t", isFilled ? Language::msg(kind->gemGives, value) : std::string()}});
+protected:
+    void construct() override {
+        lay();
+        Value words = describe(piece_);
+        words.set("deal", Language::msg("prop_btn_2"));
+        words.set("mayDeal", true);
+        sheet_.fill(words);
+        sheet_.on("deal", [this] { sell(); });
     }
-    return sockets;
-}
 
-void TownEquipShopItemDialog::sell() {
-    constexpr int LAST_KIND = 5;
-    const int price = Value(sheet_.find<kit::TextInput>("price")->text()).integer();
-    if (price <= 0) return say("town_lbl_resTradeItem6");
-    const auto deed = [id = piece_.nId, isOther = piece_.nKind > LAST_KIND, price] {
-        MusicPlayer::playEffect("gold");
-        server().ask(NET_COMM_EQUIP_SELL, {id, isOther ? 1 : 0, price});
-    };
-    confirmDeal(Language::msg("town_mess_Equip1"), deed, std::static_pointer_cast<Dialog>(shared_from_this()));
+private:
+    void sell() {
+        constexpr int LAST_KIND = 5;
+        const int price = Value(sheet_.find<kit::TextInput>("price")->text()).integer();
+        if (price <= 0) return say("town_lbl_resTradeItem6");
+        const auto agreed = [id = piece_.nId, isOther = piece_.nKind > LAST_KIND, price] {
+            MusicPlayer::playEffect("gold");
+            server().ask(NET_COMM_EQUIP_SELL, {id, isOther ? 1 : 0, price});
+            closeDialog(TownEquipShopItemDialog::ID);
+        };
+        GlobalAlert::show(Language::msg("town_mess_Equip1"), Language::msg("Prompt"), agreed, [] {});
+    }
+
+    EquipmentData piece_;
+};
+
+class TownEquipShopDialog : public Market {
+public:
+    static constexpr std::string_view ID = EQUIPMENT_MARKET;
+
+    TownEquipShopDialog() : Market(EQUIPMENT) {}
+
+    void deal(const Value& offer, bool isOwn) override { isOwn ? takeBack(offer) : buy(offer); }
+    void showGoods() override {
+        goods_->setItems(unworn());
+        showNumber();
+    }
+
+protected:
+    void construct() override {
+        Market::construct();
+        goods_ = sheet_.grid<int>("pieces", tileOf);
+        goods_->on(kit::Event::SCROLL_COMPLETE, scope(), [this](const kit::Event&) { showNumber(); });
+        goods_->onTap([](int id) {
+            if (const EquipmentData* piece = EquipmentDictMode::find(id))
+                openDialog(std::make_shared<PieceForSaleDialog>(*piece));
+        });
+    }
+
+private:
+    static constexpr Kind EQUIPMENT = {.id = EQUIPMENT_MARKET,
+                                       .sheet = "town/equipment-market",
+                                       .pageMessage = NET_COMM_EQUIP_TRADE_INFO,
+                                       .ownMessage = NET_COMM_SELF_EQUIP_TRADE_INFO,
+                                       .ownOnOnePage = 4,
+                                       .countsOnePage = true,
+                                       .returnsToFirstPage = true,
+                                       .dealHead = "town_btn_EquipTrade_ok",
+                                       .dealLabel = "town_btn_buy"};
+
+    Value describe(const Value& offer) const override {
+        Value words = game::describe(pieceOf(offer), offer["stoneArr"]);
+        words.set("money", std::to_string(priceOf(offer)));
+        return words;
+    }
+    void open(const Value& offer, bool isOwn) override {
+        openDialog(std::make_shared<TownEquipShopItemDialog>(*this, offer, isOwn));
+    }
+    void offer() override { showRows(), showGoods(); }
+
+    static void buy(const Value& offer) {
+        const int price = priceOf(offer);
+        payWith({.each = price,
+                 .words = Language::msg("town_mess_Equip") + "\n" + ItemCard::of(pieceOf(offer))["name"].text() + " " +
+                          std::to_string(price) + Language::msg("town_money"),
+                 .title = "Prompt",
+                 .poor = "town_lbl_resTradeItem5"},
+                [id = offer["tradeid"].integer()](int) {
+                    MusicPlayer::playEffect("gold");
+                    server().ask(NET_COMM_EQUIP_TRADE_BUY, {id});
+                    closeDialog(TownEquipShopItemDialog::ID);
+                });
+    }
+    static void takeBack(const Value& offer) {
+        const auto agreed = [id = offer["tradeid"].integer()] {
+            if (openDialogOf(TownEquipShopItemDialog::ID)) MusicPlayer::playEffect("gold");
+            server().ask(NET_COMM_EQUIP_SELL_CANCEL, {id});
+            closeDialog(TownEquipShopItemDialog::ID);
+        };
+        GlobalAlert::show(Language::msg("town_lbl_resTradeItem2"), Language::msg("Prompt"), agreed, [] {});
+    }
+};
+
+void enterEquipmentMarket(Registry& game) {
+    game.dialog<TownEquipShopDialog>({.isKept = true});
 }
 
 }  // namespace game

@@ -1,91 +1,43 @@
-#include "features/town/TownGoldShopDialog.h"
-
 #include <algorithm>
 
+#include "features/town/Market.h"
 #include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
+#include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
 #include "kit/controls/TextInput.h"
 
 namespace game {
-namespace {
 
 constexpr int IN_PARCEL = 10;  // times 万
 
-std::string amount(const Value& order) {
-    return std::to_string(std::int64_t{IN_PARCEL} * order["gold"].integer()) + Language::msg("town_lbl_gold1");
-}
+class TownGoldShopItemDialog : public OfferDialog {
+public:
+    static constexpr std::string_view ID = "TownGoldShopItemDialog";
 
-void sell(const Value& order, const std::shared_ptr<Dialog>& from) {
-    const int parcels = order["gold"].integer();
-    if (UserInfoModel::gold / TownGoldShopDialog::PARCEL < parcels) return say("town_lbl_resTradeItem4");
-    confirmDeal(
-        Language::msg("town_lbl_resTradeItem1", parcels * IN_PARCEL, order["money"].integer()),
-        [id = order["tradeid"].integer()] { server().ask(NET_COMM_RESOURCE_SELL, {id}); }, from);
-}
+    TownGoldShopItemDialog(Market& market, const Value& order, bool isOwn)
+        : OfferDialog(ID, "town/silver-order", market, order, isOwn) {}
+};
 
-void cancel(const Value& order, const std::shared_ptr<Dialog>& from) {
-    confirmDeal(
-        Language::msg("town_lbl_resTradeItem2"),
-        [id = order["tradeid"].integer()] { server().ask(NET_COMM_RESOURCE_BUY_CANCEL, {id}); }, from);
-}
+// What somebody writes who wants silver himself.
+class SilverWantedDialog : public SheetDialog {
+public:
+    SilverWantedDialog() : SheetDialog(TownGoldShopItemDialog::ID, "town/silver-wanted") {}  // one of both
 
-}  // namespace
+protected:
+    void construct() override;
 
-const Market::Kind TownGoldShopDialog::SILVER = {.id = ID,
-                                                 .sheet = "town/silver-market",
-                                                 .pageMessage = NET_COMM_RESOURCE_TRADE_INFO,
-                                                 .ownMessage = NET_COMM_SELF_RESOURCE_TRADE_INFO,
-                                                 .ownOnOnePage = 5,
-                                                 .countsOnePage = false,
-                                                 .returnsToFirstPage = false,
-                                                 .dealHead = "town_btn_resTrade_ok",
-                                                 .dealLabel = "prop_btn_2",
-                                                 .withdrawHead = "town_btn_resTrade_cancel"};
+private:
+    int number(std::string_view field) const { return Value(sheet_.find<kit::TextInput>(field)->text()).integer(); }
+    void tidy();
+    void order();
+};
 
-Value TownGoldShopDialog::wordsOf(const Value& order) const {
-    return Value{{"n", amount(order)}, {"money", order["money"].asText()}};
-}
-
-void TownGoldShopDialog::open(const Value& order, bool isOwn) {
-    openDialog(std::make_shared<TownGoldShopItemDialog>(order, isOwn));
-}
-
-void TownGoldShopDialog::deal(const Value& order) {
-    sell(order, nullptr);
-}
-
-void TownGoldShopDialog::withdraw(const Value& order) {
-    cancel(order, nullptr);
-}
-
-void TownGoldShopDialog::offer() {
-    choose(ALL);
-    openDialog(std::make_shared<SilverWantedDialog>());
-}
-
-TownGoldShopItemDialog::TownGoldShopItemDialog(Value order, bool isOwn)
-    : OfferDialog(ID, "town/silver-order"), order_(std::move(order)), isOwn_(isOwn) {}
-
-void TownGoldShopItemDialog::construct() {
-    lay();
-    sheet_.fill({{"n", amount(order_)},
-                 {"price", Language::msg("town_lbl_money", order_["money"].integer())},
-                 {"deal", Language::msg(isOwn_ ? "town_btn_cancel" : "prop_btn_2")},
-                 {"mayDeal", isOwn_ || order_["isself"].integer() != 1}});
-    sheet_.on("deal", [this] {
-        const auto self = std::static_pointer_cast<Dialog>(shared_from_this());
-        isOwn_ ? cancel(order_, self) : sell(order_, self);
-    });
-    countDown(order_["stime"].real());
-}
-
-// ---- a new order
-
-int SilverWantedDialog::roundOff(int tenThousands) {
-    return std::clamp(tenThousands / IN_PARCEL * IN_PARCEL, LEAST, MOST);
+int wholeParcels(int tenThousands) {
+    return std::clamp(tenThousands / IN_PARCEL * IN_PARCEL, LEAST_ORDER, MOST_ORDER);
 }
 
 void SilverWantedDialog::construct() {
@@ -97,14 +49,10 @@ void SilverWantedDialog::construct() {
     sheet_.on("ok", [this] { order(); });
 }
 
-int SilverWantedDialog::number(std::string_view field) const {
-    return Value(sheet_.find<kit::TextInput>(field)->text()).integer();
-}
-
 void SilverWantedDialog::tidy() {
-    const int written = number("silver"), rounded = roundOff(written);
-    if (written > MOST) say("town_lbl_resTradeItem8");
-    if (written < LEAST) say("town_lbl_resTradeItem9");
+    const int written = number("silver"), rounded = wholeParcels(written);
+    if (written > MOST_ORDER) say("town_lbl_resTradeItem8");
+    if (written < LEAST_ORDER) say("town_lbl_resTradeItem9");
     if (rounded != written) sheet_.find<kit::TextInput>("silver")->setText(std::to_string(rounded));
 }
 
@@ -122,6 +70,55 @@ void SilverWantedDialog::order() {
         server().ask(NET_COMM_RESOURCE_BUY, {parcels, ingots});
         onClose();
     }));
+}
+
+class TownGoldShopDialog : public Market {
+public:
+    static constexpr std::string_view ID = SILVER_MARKET;
+
+    TownGoldShopDialog() : Market(SILVER) {}
+
+    void deal(const Value& order, bool isOwn) override {
+        const int parcels = order["gold"].integer();
+        if (!isOwn && UserInfoModel::gold / PARCEL < parcels) return say("town_lbl_resTradeItem4");
+        const std::string question =
+            isOwn ? Language::msg("town_lbl_resTradeItem2")
+                  : Language::msg("town_lbl_resTradeItem1", parcels * IN_PARCEL, order["money"].integer());
+        const int message = isOwn ? NET_COMM_RESOURCE_BUY_CANCEL : NET_COMM_RESOURCE_SELL;
+        const auto agreed = [message, id = order["tradeid"].integer()] {
+            server().ask(message, {id});
+            closeDialog(TownGoldShopItemDialog::ID);
+        };
+        GlobalAlert::show(question, Language::msg("Prompt"), agreed, [] {});
+    }
+
+private:
+    static constexpr Kind SILVER = {.id = SILVER_MARKET,
+                                    .sheet = "town/silver-market",
+                                    .pageMessage = NET_COMM_RESOURCE_TRADE_INFO,
+                                    .ownMessage = NET_COMM_SELF_RESOURCE_TRADE_INFO,
+                                    .ownOnOnePage = 5,
+                                    .countsOnePage = false,
+                                    .returnsToFirstPage = false,
+                                    .dealHead = "town_btn_resTrade_ok",
+                                    .dealLabel = "prop_btn_2"};
+
+    Value describe(const Value& order) const override {
+        const std::int64_t silver = std::int64_t{IN_PARCEL} * order["gold"].integer();
+        return Value{{"n", std::to_string(silver) + Language::msg("town_lbl_gold1")},
+                     {"money", order["money"].asText()}};
+    }
+    void open(const Value& order, bool isOwn) override {
+        openDialog(std::make_shared<TownGoldShopItemDialog>(*this, order, isOwn));
+    }
+    void offer() override {
+        choose(ALL);
+        openDialog(std::make_shared<SilverWantedDialog>());
+    }
+};
+
+void enterSilverMarket(Registry& game) {
+    game.dialog<TownGoldShopDialog>({.isKept = true});
 }
 
 }  // namespace game

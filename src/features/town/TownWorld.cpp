@@ -382,10 +382,9 @@ TownWorld::Exit TownWorld::exit() const {
 void TownWorld::passExit(Exit exit, bool isThrough) {
     constexpr int INSIDE_CITY = 400, INSIDE_MAP = Street::TOWN_WIDTH - 500;
     const int x = exit == Exit::CITY ? INSIDE_CITY : INSIDE_MAP;
-    if (isThrough)
-        lastPoint_->x = x;
-    else
-        moveTo({x, hero().position.y});
+    if (!isThrough) return moveTo({x, hero().position.y});
+    leave();
+    lastPoint_->x = x;
 }
 
 }  // namespace game

@@ -74,9 +74,13 @@ std::shared_ptr<SomeDialog> openDialogOf() {
 //
 //     tellDialog<Shop>([goods](Shop& shop) { shop.markSold(goods); });
 template <class SomeDialog, class News>
-void tellDialog(News news) {
-    if (const auto dialog = openDialogOf<SomeDialog>())
+void tellDialog(std::string_view id, News news) {
+    if (const auto dialog = std::dynamic_pointer_cast<SomeDialog>(openDialogOf(id)))
         dialog->tell([news = std::move(news), it = dialog.get()] { news(*it); });
+}
+template <class SomeDialog, class News>
+void tellDialog(News news) {
+    tellDialog<SomeDialog>(SomeDialog::ID, std::move(news));
 }
 
 }  // namespace game

@@ -1,8 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "features/town/Market.h"
 #include "features/town/TownCommand.h"
-#include "features/town/TownEquipShopDialog.h"
-#include "features/town/TownGoldShopDialog.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/CommunicatorConstant.h"
 #include "kit/base/Json.h"
@@ -64,12 +63,12 @@ TEST_F(MarketTest, SilverAndIngotsChangeWhateverIsOpen) {
 
 TEST_F(MarketTest, TheBuyerPaysOneIngotForEachFivePoints) {
     for (const auto& [points, price] : {std::pair{0, 100}, {1, 101}, {5, 101}, {6, 102}, {11, 103}, {87, 118}})
-        EXPECT_EQ(TownEquipShopDialog::priceOf(Value{{"money", 100}, {"attr", points}}), price) << points;
+        EXPECT_EQ(priceOf(Value{{"money", 100}, {"attr", points}}), price) << points;
 }
 
 TEST_F(MarketTest, SilverIsOrderedInWholeParcels) {
     for (const auto& [written, ordered] : {std::pair{0, 10}, {5, 10}, {15, 10}, {999, 990}, {1005, 1000}})
-        EXPECT_EQ(SilverWantedDialog::roundOff(written), ordered) << written;
+        EXPECT_EQ(wholeParcels(written), ordered) << written;
 }
 
 }  // namespace
