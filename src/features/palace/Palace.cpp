@@ -88,8 +88,9 @@ void Palace::addClouds(kit::Sprite& sky, float width) {
     for (int i = 0; i < CLOUDS; ++i) {
         const std::string name = "cloud0" + std::to_string(std::uniform_int_distribution<>(1, 4)(MathUtils::dice()));
         kit::Image* const cloud = sky.add<kit::Image>(picture(name)).get();
+        float speed = between(SLOWEST, FASTEST);
         cloud->x = between(0, width), cloud->y = between(0, SKY);
-        EnterFrameCall::add(scope(), [cloud, width, speed = between(SLOWEST, FASTEST)]() mutable {
+        EnterFrameCall::add(scope(), [cloud, width, speed]() mutable {
             cloud->x -= speed;
             if (cloud->x >= -cloud->width()) return;
             cloud->x = width, cloud->y = between(0, SKY);
