@@ -36,7 +36,6 @@ struct Rule_npc {
             nArmFormation, fAdd, nCaptive, fExp, nSkillNum, nSkillLevel, nSkillRate, nPetLevel, nPetRate, nHorseLevel,
             nBlood, nResMin, nResMax, nBossRes, nEquipMin, nEquipMax, nStoneMin, nStoneMax, nCrystalNum, nArtificeStone,
             nUpgradeBall, nTime, nScence, fElite, fChallenge, fHell)
-    int key() const { return nType; }
 };
 
 // A campaign stage, fought turn by turn.
@@ -62,7 +61,6 @@ struct Rule_round_npc {
             nArmLevel, fAdd, nCaptive, fExp, nSkillNum, nSkillLevel, nSkillRate, nPetLevel, nPetRate, nHorseLevel,
             nBlood, nResMin, nResMax, nBossRes, nEquipMin, nEquipMax, nStoneMin, nStoneMax, nCrystalNum, nArtificeStone,
             nUpgradeBall, nScence, fElite, fChallenge, fHell)
-    int key() const { return nType; }
 };
 
 // What a kind of fighter starts from.
@@ -70,7 +68,6 @@ struct Rule_war {
     int nType = 0, nAttack = 0, nFarAttack = 0, nPower = 0, nDefend = 0, nSkill = 0, nFarSkill = 0;
 
     COLUMNS(nType, nAttack, nFarAttack, nPower, nDefend, nSkill, nFarSkill)
-    int key() const { return nType; }
 };
 
 // Who fights in a solo level: its soldiers, its general, and the generals of a player who is up to them. The values of
@@ -85,7 +82,6 @@ struct Rule_npc_war {
 
     COLUMNS(nType, nArmForce, nArmDefend, nArmPower, nArmSpeed, nFarForce, nFarPower, nGenForce, nGenDefend, nGenPower,
             nGenSpeed, nOwnNum, nOwnLevel, nOwnForce, nOwnDefend, nOwnPower, nOwnSpeed, nOwnSkillLevel)
-    int key() const { return nType; }
 };
 
 // A general's attack, defence or life in battle: what his kind starts from, grown by his own value, and that by the

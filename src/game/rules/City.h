@@ -13,7 +13,6 @@ struct Rule_building {
     int nStone = 0;     // the same for gems at the gem shop
 
     COLUMNS(nLevel, nGold, nGeneral, nHorse, nPet, nSkill, nEquip, nArtifice, nStone)
-    int key() const { return nLevel; }
 };
 
 struct Rule_building_text {
@@ -22,7 +21,6 @@ struct Rule_building_text {
     double fOutput = 0;  // what each level adds, as a fraction
 
     COLUMNS(nType, nTopLv, fUpgrade, fOutput)
-    int key() const { return nType; }
 };
 
 struct Rule_science {
@@ -30,7 +28,6 @@ struct Rule_science {
     int nTime = 0;  // seconds
 
     COLUMNS(nLevel, nGold, nTime)
-    int key() const { return nLevel; }
 };
 
 struct Rule_science_text {
@@ -42,7 +39,6 @@ struct Rule_science_text {
     int nBuilding = 0;  // the university's level that opens it
 
     COLUMNS(nType, strName, nTopLv, strIntro, fOutput, fUpgrade, nBuilding)
-    int key() const { return nType; }
 };
 
 struct Rule_arm {
@@ -57,9 +53,8 @@ struct Rule_arm {
     int nGold = 0;        // silver a soldier
     int nScience = 0;
 
-    COLUMNS(strName, nType, nPic, nLevel, nSkill, nKind, nPowerAdd, nAttackAdd, nSpeedAdd, nDefendAdd, nAttackRate,
+    COLUMNS(nType, strName, nPic, nLevel, nSkill, nKind, nPowerAdd, nAttackAdd, nSpeedAdd, nDefendAdd, nAttackRate,
             nGold, nScience)
-    int key() const { return nType; }
 };
 
 // Silver for the next level of a building; also for another try at the riddle that this level opened. 0 at the top.

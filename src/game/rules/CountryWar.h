@@ -18,7 +18,6 @@ struct Rule_CountryWarPoint {
     std::string linkArr;  // the names of the cities that roads lead to, "|" between them
 
     COLUMNS(name, index, x, y, lv, country, linkArr)
-    const std::string& key() const { return name; }
 
     static constexpr int CAPITAL = 4;
 };

@@ -23,10 +23,9 @@ struct Rule_general_text {
     int nSkill = 0;
     std::string strIntro;
 
-    COLUMNS(strName, nType, nSex, nRate, nMultiRate, fUpgrade, nPower, nForce, nDefend, nSpeed, nTotal, fPowerAdd,
+    COLUMNS(nType, strName, nSex, nRate, nMultiRate, fUpgrade, nPower, nForce, nDefend, nSpeed, nTotal, fPowerAdd,
             fForceAdd, fDefendAdd, fSpeedAdd, nHeadPic, nFlyTopLv, nTopLv, nStar, nCountry, nMoney, nAttackType, nSkill,
             strIntro)
-    int key() const { return nType; }
 };
 
 // What a general needs to reach a level, and a soaring level of the same number, before his type's factor.
@@ -36,7 +35,6 @@ struct Rule_general {
     int nFlyGold = 0, nFlyBattle = 0, nFlyProp = 0;
 
     COLUMNS(nLevel, nExp, nProp, nFlyGold, nFlyBattle, nFlyProp)
-    int key() const { return nLevel; }
 };
 
 struct LevelNeed {

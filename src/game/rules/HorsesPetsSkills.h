@@ -18,7 +18,6 @@ struct Rule_horse_text {
 
     COLUMNS(nType, strName, strDesc, nHorsePic, nMoney, fUpgrade, nTopLv, nForce, nPower, nDefend, nSpeed, fForceAdd,
             fPowerAdd, fDefendAdd, fSpeedAdd)
-    int key() const { return nType; }
 };
 
 struct Rule_pet_text {
@@ -40,7 +39,6 @@ struct Rule_pet_text {
 
     COLUMNS(nType, strName, nKind, nStar, fUpgrade, nRate, nMultiRate, nTopLv, nGold, nTime, fOutput, nAttackNum, nAdd,
             nRange, nForce, nPower, nDefend, nSpeed, nTotal, fPowerAdd, fForceAdd, fDefendAdd, fSpeedAdd)
-    int key() const { return nType; }
     bool heals() const { return nKind == 1; }
 };
 
@@ -59,7 +57,6 @@ struct Rule_skill_text {
 
     COLUMNS(nType, strName, nStar, fUpgrade, nTopLv, nGold, nTime, nAttack, nAttackNum, nAdd, fRange, nAttackType,
             nRate, nMultiRate)
-    int key() const { return nType; }
 };
 
 // What horses, pets and skills need to reach a level: silver and pearls, before their type's factor.
@@ -67,7 +64,6 @@ struct LevelCost {
     int nLevel = 0, nGold = 0, nProp = 0;
 
     COLUMNS(nLevel, nGold, nProp)
-    int key() const { return nLevel; }
 };
 using Rule_horse = LevelCost;
 using Rule_pet = LevelCost;

@@ -20,59 +20,61 @@
 //     for (const Rule_npc& level : Ini_Rules::ruleNpcTextDict()) …
 namespace game::Ini_Rules {
 
-const Table<Rule_prop>& rulePropDict();
-const Table<Rule_equip>& ruleEquipmentDict();
-const Table<Rule_equip_level>& ruleEquipLevelDict();
-const Table<Rule_stone>& ruleStoneDict();
+inline const DataTable<Rule_prop> rulePropDict("rules/Rule_prop.tsv");
+inline const DataTable<Rule_equip> ruleEquipmentDict("rules/Rule_equip.tsv");
+inline const DataTable<Rule_equip_level> ruleEquipLevelDict("rules/Rule_equip_level.tsv");
+inline const DataTable<Rule_stone> ruleStoneDict("rules/Rule_stone.tsv");
 
-const Table<Rule_general_text>& ruleGeneralDict();
-const Table<Rule_general>& ruleGeneralExpDict();
-const Table<Rule_horse_text>& rulesHorseTextDic();
-const Table<Rule_horse>& rulesHorseDic();
-const Table<Rule_pet_text>& rulePetTextDic();
-const Table<Rule_pet>& rulePetDic();
-const Table<Rule_skill_text>& ruleSkillDict();
-const Table<Rule_skill>& ruleSkillLvDict();
+inline const DataTable<Rule_general_text> ruleGeneralDict("rules/Rule_general_text.tsv");
+inline const DataTable<Rule_general> ruleGeneralExpDict("rules/Rule_general.tsv");
+inline const DataTable<Rule_horse_text> rulesHorseTextDic("rules/Rule_horse_text.tsv");
+inline const DataTable<Rule_horse> rulesHorseDic("rules/Rule_horse.tsv");
+inline const DataTable<Rule_pet_text> rulePetTextDic("rules/Rule_pet_text.tsv");
+inline const DataTable<Rule_pet> rulePetDic("rules/Rule_pet.tsv");
+inline const DataTable<Rule_skill_text> ruleSkillDict("rules/Rule_skill_text.tsv");
+inline const DataTable<Rule_skill> ruleSkillLvDict("rules/Rule_skill.tsv");
 
-const Table<Rule_building>& ruleBuildDic();
-const Table<Rule_building_text>& rulesBuildingTextDic();
-const Table<Rule_science>& ruleScienceDic();
-const Table<Rule_science_text>& ruleScienceTextDic();
-const Table<Rule_arm>& ruleArm_text();
+inline const DataTable<Rule_building> ruleBuildDic("rules/Rule_building.tsv");
+inline const DataTable<Rule_building_text> rulesBuildingTextDic("rules/Rule_building_text.tsv");
+inline const DataTable<Rule_science> ruleScienceDic("rules/Rule_science.tsv");
+inline const DataTable<Rule_science_text> ruleScienceTextDic("rules/Rule_science_text.tsv");
+inline const DataTable<Rule_arm> ruleArm_text("rules/Rule_arm.tsv");
 
-const Table<Rule_vip>& ruleVipDic();
+inline const DataTable<Rule_vip> ruleVipDic("rules/Rule_vip.tsv");
 const std::vector<Rule_title>& ruleTitleVec();  // by title level
-const Table<Rule_good_buy>& ruleGoodBuy();
+inline const DataTable<Rule_good_buy> ruleGoodBuy("rules/Rule_good_buy.tsv");
 const Rule_nickName& ruleNickNameArr();
 
-const Table<Rule_npc>& ruleNpcTextDict();
-const Table<Rule_round_npc>& ruleRoundNpcTextDic();
-const std::vector<Rule_round_npc>& ruleRoundNpcTextVec();  // the same stages, the first at 0
-const Table<Rule_war>& ruleWarDic();
-const Table<Rule_npc_war>& ruleNpcWarDic();
-const Table<Rule_CountryWarPoint>& rule_countryWarPoint();
+inline const DataTable<Rule_npc> ruleNpcTextDict("rules/Rule_npc.tsv");
+inline const DataTable<Rule_round_npc> ruleRoundNpcTextDic("rules/Rule_round_npc.tsv");
+inline const std::vector<Rule_round_npc>& ruleRoundNpcTextVec() {  // the same stages, the first at 0
+    return ruleRoundNpcTextDic().rows();
+}
+inline const DataTable<Rule_war> ruleWarDic("rules/Rule_war.tsv");
+inline const DataTable<Rule_npc_war> ruleNpcWarDic("rules/Rule_npc_war.tsv");
+inline const DataTable<Rule_CountryWarPoint> rule_countryWarPoint("rules/Rule_CountryWarPoint.tsv");
 
-const Table<Rule_normal_task>& ruleNormalTaskDict();
-const Table<Rule_npc_task>& ruleNpcTaskDict();
-const Table<Rule_defend_task>& ruleDefendTaskDict();
-const Table<Rule_race_task>& ruleRaceTaskDict();
-const Table<Rule_newer_task>& ruleNewerTaskDict();
-const Table<Rule_tower_task>& rulesTowerTaskDic();
-const Table<Rule_active_event>& ruleActiveDic();
+inline const DataTable<Rule_normal_task> ruleNormalTaskDict("rules/Rule_normal_task.tsv");
+inline const DataTable<Rule_npc_task> ruleNpcTaskDict("rules/Rule_npc_task.tsv");
+inline const DataTable<Rule_defend_task> ruleDefendTaskDict("rules/Rule_defend_task.tsv");
+inline const DataTable<Rule_race_task> ruleRaceTaskDict("rules/Rule_race_task.tsv");
+inline const DataTable<Rule_newer_task> ruleNewerTaskDict("rules/Rule_newer_task.tsv");
+inline const DataTable<Rule_tower_task> rulesTowerTaskDic("rules/Rule_tower_task.tsv");
+inline const DataTable<Rule_active_event> ruleActiveDic("rules/Rule_active_event.tsv");
 
-const Table<Rule_npc_question>& ruleNpcQuestion();
-const Table<Rule_building_question>& ruleBuildingQuestion();
-const Table<Rule_tower_question>& ruleTownQuestion();
+inline const DataTable<Rule_npc_question> ruleNpcQuestion("rules/Rule_npc_question.tsv");
+inline const DataTable<Rule_building_question> ruleBuildingQuestion("rules/Rule_building_question.tsv");
+inline const DataTable<Rule_tower_question> ruleTownQuestion("rules/Rule_tower_question.tsv");
 
-const Table<Rule_talk>& ruleGenTalk();
-const Table<Rule_talk>& ruleFuGenTalk();
-const Table<Rule_talk>& ruleFuGenTalkTwo();
-const Table<Rule_talk>& ruleBossGenTalk();
-const Table<Rule_talk>& ruleBossGenTalkTwo();
-const Table<Rule_talk>& ruleTankGenTalk();
-const Table<Rule_talk>& ruleTankGenTalkTwo();
-const Table<Rule_talk>& ruleTankGenTalkThree();
-const Table<Rule_talk>& ruleZhugeliangTalk();
+inline const DataTable<Rule_talk> ruleGenTalk("rules/Rule_genTalk.tsv");
+inline const DataTable<Rule_talk> ruleFuGenTalk("rules/Rule_fuGenTalk.tsv");
+inline const DataTable<Rule_talk> ruleFuGenTalkTwo("rules/Rule_fuGenTalkTwo.tsv");
+inline const DataTable<Rule_talk> ruleBossGenTalk("rules/Rule_BossTalk.tsv");
+inline const DataTable<Rule_talk> ruleBossGenTalkTwo("rules/Rule_BossTalkTwo.tsv");
+inline const DataTable<Rule_talk> ruleTankGenTalk("rules/Rule_tankTalk.tsv");
+inline const DataTable<Rule_talk> ruleTankGenTalkTwo("rules/Rule_tankTalkTwo.tsv");
+inline const DataTable<Rule_talk> ruleTankGenTalkThree("rules/Rule_tankTalkThree.tsv");
+inline const DataTable<Rule_talk> ruleZhugeliangTalk("rules/Rule_zhugeliangTalk.tsv");
 
 const std::map<int, kit::Xml>& ruleNewerDict();  // the tutorial's triggers by their trigId
 

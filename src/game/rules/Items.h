@@ -22,7 +22,6 @@ struct Rule_prop {
     int nNotify = 0;
 
     COLUMNS(nType, strName, strIntro, nPic, nSeq, nKind, nTime, strOutput, nMoney, nCanBuy, nPropKind, nOrder, nNotify)
-    int key() const { return nType; }
 };
 
 struct Rule_equip {
@@ -38,7 +37,6 @@ struct Rule_equip {
 
     COLUMNS(nType, nKind, nLevel, nForce, nPower, nDefend, nSpeed, strDesc, nMerge, nMergeGold, nMergeProp, nImage,
             nOpenLevel)
-    int key() const { return nType; }
 };
 
 struct Rule_stone {
@@ -48,15 +46,13 @@ struct Rule_stone {
     int nForce = 0, nPower = 0, nDefend = 0, nSpeed = 0;
 
     COLUMNS(nType, nKind, strName, nForce, nPower, nDefend, nSpeed)
-    int key() const { return nType; }
 };
 
 struct Rule_equip_level {
     int nAttr = 0;  // the highest value of the grade
     int nLevel = 0, nStart = 0;
 
-    COLUMNS(nAttr, nLevel, nStart)
-    int key() const { return nLevel; }
+    COLUMNS(nLevel, nAttr, nStart)
 };
 
 int ingotsFor(int item);                      // in the shop; 0: there is no such item

@@ -15,8 +15,12 @@ struct Message {
     COLUMNS(key, text)
 };
 
-const Table<Message>& messages();
-std::string_view text(std::string_view key);  // empty when there is none
+inline const DataTable<Message> messages("texts/messages.tsv");
+
+inline std::string_view text(std::string_view key) {  // empty when there is none
+    const Message* message = messages().find(key);
+    return message ? std::string_view(message->text) : "";
+}
 
 // The text with the arguments in its places {0}, {1}, {2}.
 template <class... Arguments>

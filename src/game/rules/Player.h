@@ -19,7 +19,6 @@ struct Rule_vip {
 
     COLUMNS(nType, strName, strIntro, nMoney, fExp, fAttack, fPower, nGeneral, nWarNum, nEquip, nBuilding, nPlayerWar,
             nLostStone, nLostEquip)
-    int key() const { return nType; }
 };
 
 struct Rule_title {
@@ -27,8 +26,7 @@ struct Rule_title {
     int nRepute = 0;  // from which it is held
     int nLevel = 0;   // rank among the players on the world map
 
-    COLUMNS(strTitle, nRepute, nLevel)
-    int key() const { return nRepute; }
+    COLUMNS(nRepute, strTitle, nLevel)
 };
 
 // What the command room sells, one after the other at each of its four places.

@@ -15,7 +15,6 @@ struct Rule_npc_question {
     int strPic = 0;
 
     COLUMNS(nLevel, strTitle, strContent, strExplain, strItem1, strItem2, strItem3, strItem4, nAnswer, strPic)
-    int key() const { return nLevel; }
 };
 
 // The riddles of the five shrines.
@@ -30,7 +29,6 @@ struct Rule_building_question {
 
     COLUMNS(nType, nBuilding, nLevel, strTitle, strContent, strItem1, strItem2, strItem3, strItem4, strExplain, nGold,
             nProp)
-    int key() const { return nType; }
 };
 
 // What the strategist in the town asks.
@@ -42,7 +40,6 @@ struct Rule_tower_question {
     int nGold = 0, nProp = 0;
 
     COLUMNS(nType, strContent, strItem1, strItem2, strItem3, strItem4, strExplain, nGold, nProp)
-    int key() const { return nType; }
 };
 
 int questionAtlas(int level);  // the number of the atlas with a level's picture, ten in each

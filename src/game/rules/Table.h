@@ -1,38 +1,54 @@
 #pragma once
 
 #include <algorithm>
-#include <cstddef>
 #include <functional>
+#include <mutex>
+#include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <tuple>
 #include <utility>
 #include <vector>
 
+#include "kit/base/Resource.h"
+#include "kit/base/Value.h"
+
 namespace game {
 
-// The members of a row that its table's file fills, one column each under the member's own name.
+// The members of a row that its table's file fills, one column each under the member's own name. Rows are known by the
+// first of them, or by what their `key()` says.
 //
 //     struct Rule_war {
 //         int nType, nAttack;
 //         COLUMNS(nType, nAttack)
-//         int key() const { return nType; }
 //     };
 #define COLUMNS(...)                                          \
     static constexpr std::string_view columns = #__VA_ARGS__; \
     auto members() {                                          \
         return std::tie(__VA_ARGS__);                         \
+    }                                                         \
+    auto members() const {                                    \
+        return std::tie(__VA_ARGS__);                         \
     }
+
+template <class Row>
+decltype(auto) keyOf(const Row& row) {
+    if constexpr (requires { row.key(); })
+        return row.key();
+    else
+        return std::get<0>(row.members());
+}
 
 // The rows of a rule table in the order of their keys. Rows stay where they are for as long as the program runs.
 template <class Row>
 class Table {
 public:
-    explicit Table(std::vector<Row> rows) : rows_(std::move(rows)) { std::ranges::sort(rows_, {}, &Row::key); }
+    explicit Table(std::vector<Row> rows) : rows_(std::move(rows)) { std::ranges::sort(rows_, {}, keyOf<Row>); }
 
     const Row* find(const auto& key) const {  // null when no row has the key
-        const auto row = std::ranges::lower_bound(rows_, key, {}, &Row::key);
-        return row != rows_.end() && std::invoke(&Row::key, *row) == key ? &*row : nullptr;
+        const auto row = std::ranges::lower_bound(rows_, key, {}, keyOf<Row>);
+        return row != rows_.end() && keyOf(*row) == key ? &*row : nullptr;
     }
 
     std::string nameOf(const auto& key) const {  // empty when no row has the key
@@ -47,6 +63,68 @@ public:
 
 private:
     std::vector<Row> rows_;
+};
+
+// Names the file, the row and the field that is wrong.
+struct RuleError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// A table's file: a line of field names, then a row a line, tabs between the fields, \n and \\ inside texts. It has a
+// column for each member of the row and no other.
+class TableFile {
+public:
+    TableFile(std::string name, std::string_view text, std::string_view columns);
+
+    std::size_t size() const { return rows_.size(); }
+    void read(std::size_t row, std::size_t member, int& into) const;
+    void read(std::size_t row, std::size_t member, double& into) const;
+    void read(std::size_t row, std::size_t member, std::string& into) const;
+
+private:
+    struct Column {
+        std::string_view name;
+        std::size_t place;
+    };
+
+    [[noreturn]] void fail(const std::string& where, std::string_view field, const std::string& why) const;
+    std::string rowName(std::size_t row) const;
+    void readNumber(std::size_t row, std::size_t member, auto& into) const;
+
+    std::string name_;
+    std::vector<Column> columns_;
+    std::vector<std::vector<std::string_view>> rows_;
+};
+
+template <class Row>
+Table<Row> readTable(const std::string& name, std::string_view text) {
+    const TableFile file(name, text, Row::columns);
+    std::vector<Row> rows(file.size());
+    for (std::size_t row = 0; row < rows.size(); ++row) {
+        std::size_t member = 0;
+        std::apply([&](auto&... members) { (file.read(row, member++, members), ...); }, rows[row].members());
+    }
+    Table<Row> table(std::move(rows));
+    const auto twice = std::ranges::adjacent_find(table, {}, keyOf<Row>);
+    if (twice == table.end()) return table;
+    throw RuleError(name + ": two rows have the key " + kit::Value(keyOf(*twice)).asText());
+}
+
+// A table of data/, read when it is first called.
+template <class Row>
+class DataTable {
+public:
+    explicit constexpr DataTable(const char* file) : file_(file) {}
+
+    const Table<Row>& operator()() const {
+        std::call_once(isRead_, [this] { rows_ = readTable<Row>(file_, kit::resource(file_)); });
+        return *rows_;
+    }
+
+private:
+    const char* file_;
+    mutable std::once_flag isRead_;  // simulated battles run side by side
+    mutable std::optional<Table<Row>> rows_;
 };
 
 }  // namespace game

@@ -12,7 +12,6 @@ struct Rule_talk {
     std::string strIntro;
 
     COLUMNS(nType, strIntro)
-    int key() const { return nType; }
 };
 
 // How talkative people are in battle, by the names of their tables.

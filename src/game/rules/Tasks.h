@@ -12,8 +12,7 @@ struct Rule_normal_task {
     std::string strName, strDesc, strAim;
     int nSeq = 0, nGold = 0, nProp = 0;
 
-    COLUMNS(nType, nID, strName, strDesc, strAim, nSeq, nGold, nProp)
-    int key() const { return nID; }
+    COLUMNS(nID, nType, strName, strDesc, strAim, nSeq, nGold, nProp)
 };
 
 struct Rule_npc_task {
@@ -21,8 +20,7 @@ struct Rule_npc_task {
     std::string strName, strDesc;
     int nSeq = 0, nLevel = 0, nGold = 0, nProp = 0, nNum = 0;
 
-    COLUMNS(nType, nID, strName, strDesc, nSeq, nLevel, nGold, nProp, nNum)
-    int key() const { return nID; }
+    COLUMNS(nID, nType, strName, strDesc, nSeq, nLevel, nGold, nProp, nNum)
 };
 
 const Rule_npc_task* taskOfCampaign(int campaign);  // the one of each day; null: none
@@ -33,8 +31,7 @@ struct Rule_tower_task {
     int nNPCID = 0;  // who speaks
     int nKind = 0, nLimit = 0;
 
-    COLUMNS(strName, strTalk, nType, nID, nSeq, nNext, nLast, strSepTask, nGold, nNPCID, nKind, nLimit)
-    int key() const { return nID; }
+    COLUMNS(nID, strName, strTalk, nType, nSeq, nNext, nLast, strSepTask, nGold, nNPCID, nKind, nLimit)
 };
 
 // For the governor of a city of the country war.
@@ -45,8 +42,7 @@ struct Rule_defend_task {
     int nLevel = 0;  // the city's number
     int nGold = 0, nProp = 0, nPropNum = 0;
 
-    COLUMNS(nType, nID, strName, strDesc, nSeq, nLevel, nGold, nProp, nPropNum)
-    int key() const { return nID; }
+    COLUMNS(nID, nType, strName, strDesc, nSeq, nLevel, nGold, nProp, nPropNum)
 };
 
 struct Rule_race_task {
@@ -55,7 +51,6 @@ struct Rule_race_task {
     int nGold = 0, nProp = 0, nPropNum = 0;
 
     COLUMNS(nID, strName, strAim, strDesc, nGold, nProp, nPropNum)
-    int key() const { return nID; }
 };
 
 struct Rule_newer_task {
@@ -63,7 +58,6 @@ struct Rule_newer_task {
     std::string strAim;
 
     COLUMNS(nID, strAim)
-    int key() const { return nID; }
 };
 
 struct Rule_active_event {
@@ -71,7 +65,6 @@ struct Rule_active_event {
     std::string strName, strDesc;
 
     COLUMNS(nType, nSeq, nKind, nMonth, nDay, nOnce, strName, strDesc)
-    int key() const { return nType; }
 };
 
 // A task's description for a rich-text label: what stands in ((…)) is coloured.

@@ -53,8 +53,8 @@ int valueOf(const auto& row) {
 
 void expectOneValue(const auto& row) {
     EXPECT_FIELD(row, nKind, row.nKind >= 1 && row.nKind <= 5);
-    EXPECT_GT(valueOf(row), 0) << "row " << row.key();
-    EXPECT_EQ(valueOf(row), row.nForce + row.nPower + row.nDefend + row.nSpeed) << "row " << row.key();
+    EXPECT_GT(valueOf(row), 0) << "row " << keyOf(row);
+    EXPECT_EQ(valueOf(row), row.nForce + row.nPower + row.nDefend + row.nSpeed) << "row " << keyOf(row);
 }
 
 TEST(EquipmentTable, GivesEachPieceOneValueAndSaysIt) {

@@ -1,4 +1,4 @@
-#include "game/rules/TableReader.h"
+#include "game/rules/Table.h"
 
 #include <algorithm>
 #include <charconv>

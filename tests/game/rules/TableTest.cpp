@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "game/rules/Table.h"
-#include "game/rules/TableReader.h"
 
 namespace game {
 namespace {
@@ -11,8 +10,7 @@ struct Tea {
     int nType = 0;
     double fHeat = 0;
 
-    COLUMNS(strName, nType, fHeat)
-    int key() const { return nType; }
+    COLUMNS(nType, strName, fHeat)
 };
 
 std::string complaint(std::string_view file) {
@@ -24,8 +22,9 @@ std::string complaint(std::string_view file) {
     return "";
 }
 
-TEST(TableReader, ReadsEachColumnIntoTheMemberOfItsName) {
-    const auto teas = readRows<Tea>("Tea.tsv", "nType\tfHeat\tstrName\n1\t-0.5\t蒙顶\\n石花\\\\n\n7\t3\t\n");
+TEST(Table, ReadsEachColumnIntoTheMemberOfItsName) {
+    const auto table = readTable<Tea>("Tea.tsv", "nType\tfHeat\tstrName\n1\t-0.5\t蒙顶\\n石花\\\\n\n7\t3\t\n");
+    const std::vector<Tea>& teas = table.rows();
     ASSERT_EQ(teas.size(), 2);
     EXPECT_EQ(teas[0].strName, "蒙顶\n石花\\n");
     EXPECT_EQ(teas[0].fHeat, -0.5);
@@ -33,7 +32,7 @@ TEST(TableReader, ReadsEachColumnIntoTheMemberOfItsName) {
     EXPECT_EQ(teas[1].strName, "");
 }
 
-TEST(TableReader, NamesFileRowAndFieldOfWhatIsWrong) {
+TEST(Table, NamesFileRowAndFieldOfWhatIsWrong) {
     EXPECT_EQ(complaint(""), "Tea.tsv: there is no such table");
     EXPECT_EQ(complaint("nType\tstrName\n"), "Tea.tsv, the first line: fHeat has no column");
     EXPECT_EQ(complaint("nType\tfHeat\tstrName\tnCup\n"), "Tea.tsv, the first line: nCup is no field of the row");
