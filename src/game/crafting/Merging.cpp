@@ -128,7 +128,8 @@ const Merging EQUIPMENT_MERGING = {
     .tabs = {{1, 2}, {3}, {4}, {5}},
     .owned = pieces,
     .card = pieceCard,
-    .cap = [] { return furnaceCap(UserInfoModel::intensifyLv); },
+    .building = &UserInfoModel::intensifyLv,
+    .cap = &Rule_building::nArtifice,
     .grow = growPiece,
     .lose = EquipmentDictMode::equipReduce,
 };
@@ -148,7 +149,8 @@ const Merging GEM_MERGING = {
     .tabs = {{1}, {2}, {3}, {4}, {5}},
     .owned = looseGems,
     .card = gemCard,
-    .cap = [] { return gemShopCap(UserInfoModel::gemShopLv); },
+    .building = &UserInfoModel::gemShopLv,
+    .cap = &Rule_building::nStone,
     .grow = growGem,
     .lose = StoneDictModel::stoneReduce,
 };
@@ -178,7 +180,8 @@ std::optional<MergeItem> Merging::find(int id) const {
 }
 
 int Merging::gain(const MergeItem& kept, const MergeItem& used) const {
-    return mergeGain(kept.value, used.value, cap());
+    const Rule_building* rule = Ini_Rules::ruleBuildDic().find(int(*building));
+    return rule ? mergeGain(kept.value, used.value, rule->*cap) : 0;
 }
 
 void Merging::hear(const Value& answer) const {

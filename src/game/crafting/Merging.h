@@ -4,11 +4,10 @@
 #include <string_view>
 #include <vector>
 
-#include "kit/base/Value.h"
+#include "game/model/UserInfoModel.h"
+#include "game/rules/City.h"
 
 namespace game {
-
-using kit::Value;
 
 // Something that grows by taking in another of its kind: a piece of equipment, or a gem.
 struct MergeItem {
@@ -46,7 +45,8 @@ struct Merging {
     std::vector<std::vector<int>> tabs = {};  // the kinds on each
     std::vector<MergeItem> (*owned)() = nullptr;
     Value (*card)(const MergeItem& item) = nullptr;  // words for parts/item-card and parts/item-tile
-    int (*cap)() = nullptr;                          // of what one merge adds
+    const BuildingLevel* building = nullptr;         // where it is done …
+    int Rule_building::*cap = nullptr;               // … and the most that one merge adds there
     void (*grow)(int id, const Value& answer) = nullptr;
     void (*lose)(int id) = nullptr;
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/rules/Items.h"
+
 namespace game {
 
 // The game's shared numbers: what items and slots are called in the tables, and what ingots buy.
@@ -39,9 +41,9 @@ struct ConstantGlobal {
     static constexpr int PROP_LJ_PRICE = 50, GENERAL_HOLE_NUM = 5, GENERAL_HOLE_PROP = 250, UNLOCK_SKILL_1 = 50,
                          UNLOCK_SKILL_2 = 750, TAKE_OFF_SKILL = 250, STON_HOLE_1 = 50, STON_HOLE_2 = 300,
                          STON_TAKEOFF_1 = 50, STON_TAKEOFF_2 = 150, MONEY_REFRESH_EQUIP = 10, MONEY_GEM_REFRESH = 15;
-    static int MONEY_REFRESH_GENERAL();          // these three stand in the item table
-    static int MONEY_REFRESH_SKILL();
-    static int MONEY_ACC_SCIENCER();
+    static int MONEY_REFRESH_GENERAL() { return ingotsFor(PROP_ZXB); }  // these three stand in the item table
+    static int MONEY_REFRESH_SKILL() { return ingotsFor(PROP_JNS); }
+    static int MONEY_ACC_SCIENCER() { return ingotsFor(PROP_KJJS); }
     static constexpr int GOLD_REFRESH_EQUIP = 10000, GOLD_REFRESH_GENERAL = 10000;  // in silver
 
     static constexpr int ATTACK_NUM_MAX = 10;    // challenges a day

@@ -107,20 +107,12 @@ GeneralPtr Data_CommandRoom::updateGeneral(const Value& record) {
     GeneralPtr general = GeneralArrModel::getGeneralById(record["gid"].integer());
     const bool isNew = !general;
     if (isNew) general = std::make_shared<GeneralData>();
-    const auto number = [&](const char* name) { return record[name].integer(); };
-    general->nId = number("gid");
-    general->nType = number("type");
-    general->strName = record["name"].text();
-    general->nLv = number("level"), general->flyLv = number("fly_level");
-    general->nExp = general->lastExperience = number("experience"), general->flyExp = number("fly_experience");
-    general->nForce = general->Force = number("force"), general->nDefend = general->Defend = number("defend");
-    general->nPower = general->Power = number("power"), general->nSpeed = general->Speed = number("speed");
-    general->flyForce = number("fly_force"), general->flyDefend = number("fly_defend");
-    general->flyPower = number("fly_power"), general->flySpeed = number("fly_speed");
-    general->skill_hole = number("skill_hole");
-    general->armynums = general->oldArmNums = number("armnum");
-    general->armyType = general->oldArmType = number("armtype");
+    *general = {};
+    kit::fromValue(record, *general);
+    general->lastExperience = general->nExp;
+    general->oldArmNums = general->armynums, general->oldArmType = general->armyType;
     setNextLevels(*general);
+    recompute(*general);
     if (isNew) GeneralArrModel::pushGeneral(general);
     return general;
 }

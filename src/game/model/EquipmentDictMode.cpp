@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/core/CClog.h"
-#include "game/model/Data_CommandRoom.h"
 #include "game/model/StatKinds.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
@@ -15,9 +14,10 @@ int& EquipmentData::mainValue() {
     return this->*(kind ? kind->ofPiece : &EquipmentData::attack);
 }
 
-EquipmentData* EquipmentDictMode::find(int id) {
-    const auto found = dictEquipment.find(id);
-    return found == dictEquipment.end() ? nullptr : &found->second;
+bool EquipmentData::complete() {
+    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(typeId);
+    if (rule) nKind = rule->nKind;
+    return rule;
 }
 
 void EquipmentDictMode::equipmentIncrease(int id, int type, int extra_kind, int extra_attr, int stoneHole) {
@@ -36,22 +36,14 @@ void EquipmentDictMode::equipmentIncrease(int id, int type, int extra_kind, int 
 }
 
 void EquipmentDictMode::equipReduce(int id) {
-    const EquipmentData* piece = find(id);
-    if (!piece) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备,无法扣除");
-    const int wearer = piece->gid;
-    dictEquipment.erase(id);
-    if (wearer > 0) Data_CommandRoom::dataUpAdd(wearer);
+    if (!find(id)) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备,无法扣除");
+    lose(id);
 }
 
 void EquipmentDictMode::refreshEquip(const Value& result) {
     EquipmentData* piece = find(result["equipId"].integer());
     if (!piece) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备！");
-    piece->attack = result["attack"].integer();
-    piece->defend = result["defend"].integer();
-    piece->power = result["power"].integer();
-    piece->speed = result["speed"].integer();
-    piece->extra_attr = result["extra_attr"].integer();
-    piece->extra_kind = result["extra_kind"].integer();
+    kit::fromValue(result, *piece);
     for (const int id : piece->nStoreArr)
         if (const StoneData* stone = id > 0 ? StoneDictModel::find(id) : nullptr)
             MathUtils::raise(piece->mainValue(), stone->attr);
@@ -88,17 +80,11 @@ std::string EquipmentDictMode::getEquipDataLevel(const EquipmentData& piece) {
                                   Ini_Rules::rulePropDict().nameOf(piece.typeId));
 }
 
-StoneData* StoneDictModel::find(int id) {
-    const auto found = dictStone.find(id);
-    return found == dictStone.end() ? nullptr : &found->second;
-}
-
-void StoneDictModel::stoneIncrease(int id, int type, int att, int artifice, int equipid) {
+bool StoneData::complete() {
     const Rule_stone* rule = Ini_Rules::ruleStoneDict().find(type);
-    if (id == 0 || !rule) return;
-    const StatKind* kind = statKind(rule->nKind);
-    const int own = kind ? rule->*kind->ofNewGem : 0;
-    dictStone[id] = {.nId = id, .type = type, .attr = att ? att : own, .artifice_num = artifice, .equipId = equipid};
+    const StatKind* kind = rule ? statKind(rule->nKind) : nullptr;
+    if (attr == 0 && kind) attr = rule->*kind->ofNewGem;
+    return nId != 0 && rule;
 }
 
 void StoneDictModel::refreshStone(const Value& result) {

@@ -1,14 +1,11 @@
 #pragma once
 
 #include <array>
-#include <map>
 #include <string>
 
-#include "kit/base/Value.h"
+#include "game/model/Belongings.h"
 
 namespace game {
-
-using kit::Value;
 
 // A piece of equipment. Its four values hold those of the gems in it.
 struct EquipmentData {
@@ -24,12 +21,19 @@ struct EquipmentData {
 
     int& mainValue();  // the one that its kind is worn for
     int mainValue() const { return const_cast<EquipmentData*>(this)->mainValue(); }
+
+    void members(auto& visit) {
+        visit("equipid", nId), visit("equipType", typeId), visit("gid", gid), visit("artifice_num", artificeNum);
+        visit("attack", attack), visit("defend", defend), visit("speed", speed), visit("power", power);
+        visit("extra_kind", extra_kind), visit("extra_attr", extra_attr), visit("stone_hole", stone_hole);
+    }
+    int& id() { return nId; }
+    bool complete();
 };
 
-struct EquipmentDictMode {
-    static inline std::map<int, EquipmentData> dictEquipment;
+struct EquipmentDictMode : Belongings<EquipmentData> {
+    static constexpr auto& dictEquipment = all;
 
-    static EquipmentData* find(int id);
     static void equipmentIncrease(int id, int type, int extra_kind, int extra_attr, int stoneHole = 1);
     static void equipReduce(int id);
     static void refreshEquip(const Value& result);                     // after an enhancement
@@ -39,7 +43,6 @@ struct EquipmentDictMode {
     // The name in the colour of its level, as HTML.
     static std::string getEquipLevel(int id);
     static std::string getEquipDataLevel(const EquipmentData& piece);
-    static void clear() { dictEquipment.clear(); }
 };
 
 // A gem, loose or in a piece.
@@ -49,17 +52,23 @@ struct StoneData {
     int attr = 0;  // adds to its piece's main value
     int artifice_num = 0;
     int equipId = -1;
+
+    void members(auto& visit) {
+        visit("stoneid", nId), visit("stone_type", type), visit("attr", attr), visit("artifice_num", artifice_num);
+        visit("equipid", equipId);
+    }
+    int& id() { return nId; }
+    bool complete();  // its value, where none was told
 };
 
-struct StoneDictModel {
-    static inline std::map<int, StoneData> dictStone;
+struct StoneDictModel : Belongings<StoneData> {
+    static constexpr auto& dictStone = all;
 
-    static StoneData* find(int id);
-    static void stoneIncrease(int id, int type, int att, int artifice = 0,
-                              int equipid = -1);  // att 0: as the table says
+    static void stoneIncrease(int id, int type, int att, int artifice = 0, int equipid = -1) {
+        store({.nId = id, .type = type, .attr = att, .artifice_num = artifice, .equipId = equipid});
+    }
     static void refreshStone(const Value& result);
     static void stoneReduce(int id) { dictStone.erase(id); }
-    static void clear() { dictStone.clear(); }
 };
 
 }  // namespace game

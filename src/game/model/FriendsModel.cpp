@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "kit/base/Record.h"
+
 namespace game {
 
 namespace {
@@ -15,11 +17,7 @@ const FriendsVo* first(const std::vector<FriendsVo>& all, const auto& isHe) {
 
 void PeopleList::read(const kit::Value& records) {
     all.clear();
-    for (const kit::Value& one : records.items())
-        all.push_back({.id = one["id"].integer(),
-                       .nickname = one["nickname"].text(),
-                       .level = one["level"].integer(),
-                       .pic = one["pic"].integer()});
+    kit::fromValue(records, all);
 }
 
 void PeopleList::remove(int id) {

@@ -14,6 +14,10 @@ struct FriendsVo {
     std::string nickname;
     int level = 0;  // of his title, as the server sends it
     int pic = 0;    // 0: not told
+
+    void members(auto& visit) {
+        visit("id", id), visit("nickname", nickname), visit("level", level), visit("pic", pic);
+    }
 };
 
 // People whom the player knows, in the order of the server's last word.

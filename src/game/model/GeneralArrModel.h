@@ -30,6 +30,13 @@ struct GeneralData {
     int horse_type_id = 0, horse_id = 0, pet_type_id = 0, pet_id = 0;
     std::array<int, 4> arrSkill{};  // skill ids by slot; 0: empty
 
+    void members(auto& visit) {
+        visit("gid", nId), visit("type", nType), visit("name", strName), visit("level", nLv), visit("fly_level", flyLv);
+        visit("experience", nExp), visit("fly_experience", flyExp), visit("skill_hole", skill_hole);
+        visit("force", Force), visit("defend", Defend), visit("power", Power), visit("speed", Speed);
+        visit("fly_force", flyForce), visit("fly_defend", flyDefend), visit("fly_power", flyPower);
+        visit("fly_speed", flySpeed), visit("armnum", armynums), visit("armtype", armyType);
+    }
     const Rule_general_text& rule() const;  // of his type; an empty one when nobody knows it
     int battle() const;
     int nstate() const;  // 1: he stands in the formation

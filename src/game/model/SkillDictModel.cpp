@@ -5,11 +5,6 @@
 
 namespace game {
 
-SkillData* SkillDictModel::find(int id) {
-    const auto found = dictSkill.find(id);
-    return found == dictSkill.end() ? nullptr : &found->second;
-}
-
 void SkillDictModel::addSkill(int id, int type, int lv, int pos) {
     if (!Ini_Rules::ruleSkillDict().find(type)) return CClog(LogTag::DEBUG, "SkillDictModel", "此技能不存在");
     dictSkill[id] = {.nId = id, .skillType = type, .skillLv = lv, .skillPos = pos};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <map>
+#include "game/model/Belongings.h"
 
 namespace game {
 
@@ -10,14 +10,19 @@ struct SkillData {
     int skillType = 0;
     int skillLv = 1;
     int skillPos = 0;  // his slot, 0 to 3
+
+    void members(auto& visit) {
+        visit("skillid", nId), visit("gid", gId), visit("skillType", skillType), visit("skillLevel", skillLv);
+        visit("pos", skillPos);
+    }
+    int& id() { return nId; }
+    bool complete() { return true; }
 };
 
-struct SkillDictModel {
-    static inline std::map<int, SkillData> dictSkill;
+struct SkillDictModel : Belongings<SkillData> {
+    static constexpr auto& dictSkill = all;
 
-    static SkillData* find(int id);
     static void addSkill(int id, int type, int lv, int pos = 0);
-    static void clear() { dictSkill.clear(); }
 };
 
 }  // namespace game

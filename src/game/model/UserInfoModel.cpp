@@ -1,7 +1,6 @@
 #include "game/model/UserInfoModel.h"
 
 #include <algorithm>
-#include <set>
 #include <type_traits>
 
 #include "game/core/AppFacade.h"
@@ -20,21 +19,10 @@
 namespace game {
 namespace {
 
-constexpr std::string_view SHRINES[] = {"Government", "NuwaStatues", "MedicalCenter", "WisdomSprings", "Dragon"};
-constexpr std::string_view FREE_LOOK = "general_refresh";
 constexpr int TEN_DRAWS_MS = 20'000;
 
-using Marks = std::set<std::string, std::less<>>;
-Marks usedToday, opened, sacrificeFree;
 bool tenDraws = false;
 int mode = 0;
-
-void mark(Marks& marks, std::string_view key, bool isMarked) {
-    if (isMarked)
-        marks.emplace(key);
-    else if (const auto found = marks.find(key); found != marks.end())
-        marks.erase(found);
-}
 
 }  // namespace
 
@@ -131,7 +119,7 @@ void UserInfoModel::place(int position, int general) {
 
 void UserInfoModel::setGeneralRefreshTime(double milliseconds) {
     refresh_general_time = milliseconds;
-    if (ServerClock::isToday(milliseconds / 1000)) changeFirstUsed(FREE_LOOK);
+    if (ServerClock::isToday(milliseconds / 1000)) changeFirstUsed("general_refresh");
 }
 
 bool UserInfoModel::TenPumpingBuff() {
@@ -144,36 +132,6 @@ void UserInfoModel::setTenPumpingBuff(bool on) {
     static const kit::Scope wholeRun;
     tenPumpingDataArr.clear();
     kit::Scheduler::current().after(wholeRun, TEN_DRAWS_MS, [] { tenDraws = false; });
-}
-
-void UserInfoModel::RestTodayUsed() {
-    usedToday = {std::string(FREE_LOOK)};
-}
-bool UserInfoModel::getFirstUsed(std::string_view key) {
-    return !usedToday.contains(key);
-}
-void UserInfoModel::changeFirstUsed(std::string_view key, bool isFree) {
-    mark(usedToday, key, !isFree);
-}
-
-void UserInfoModel::RestFirstOpen() {
-    opened.clear();
-}
-bool UserInfoModel::getFirstOpen(std::string_view id) {
-    return !opened.contains(id);
-}
-void UserInfoModel::changeFirstOpenBool(std::string_view id, bool isFirst) {
-    mark(opened, id, !isFirst);
-}
-
-void UserInfoModel::restSacrificeDic() {
-    sacrificeFree = Marks(std::begin(SHRINES), std::end(SHRINES));
-}
-bool UserInfoModel::checkSacrificeRoom(std::string_view shrine) {
-    return sacrificeFree.contains(shrine);
-}
-void UserInfoModel::changeSacrificeRoom(std::string_view shrine, bool isFree) {
-    mark(sacrificeFree, shrine, isFree);
 }
 
 void UserInfoModel::startDay() {
@@ -213,7 +171,7 @@ void UserInfoModel::clear() {
     empty(refresh_general_num, refresh_horse_num, refresh_skill_num, refresh_pet_num);
     empty(refresh_general_time, refresh_horse_time, refresh_skill_time, refresh_pet_time);
     empty(arrTimerScience, arrTimerGeneral, arrTimerSkill, arrTimerNpc, dictTimerProp);
-    empty(isLoaded, usedToday, opened, sacrificeFree, tenDraws);
+    empty(isLoaded, usedToday, opened, sacrificed, tenDraws);
     for (WatchedNumber* number : {&gold, &money, &warNum}) number->forget();
     for (BuildingLevel* level : {&SkillHallLv, &blacksmithShopLv, &winBarLv, &intensifyLv, &univerSityLv,
                                  &petRefreshNum, &horseRefreshNum, &gemShopLv})

@@ -148,15 +148,16 @@ struct UserInfoModel {
     static inline std::vector<Value> tenPumpingDataArr;
 
     // What a day gives once, by key. Everything is free until it is marked.
-    static void RestTodayUsed();
-    static bool getFirstUsed(std::string_view key);
-    static void changeFirstUsed(std::string_view key, bool isFree = false);
-    static void RestFirstOpen();
-    static bool getFirstOpen(std::string_view id);
-    static void changeFirstOpenBool(std::string_view id, bool isFirst = false);
-    static void restSacrificeDic();
-    static bool checkSacrificeRoom(std::string_view shrine);
-    static void changeSacrificeRoom(std::string_view shrine, bool isFree);
+    static inline Value usedToday, opened, sacrificed;
+    static void RestTodayUsed() { usedToday = {{"general_refresh", true}}; }
+    static bool getFirstUsed(std::string_view key) { return !usedToday[key].boolean(); }
+    static void changeFirstUsed(std::string_view key, bool isFree = false) { usedToday.set(key, !isFree); }
+    static void RestFirstOpen() { opened = {}; }
+    static bool getFirstOpen(std::string_view id) { return !opened[id].boolean(); }
+    static void changeFirstOpenBool(std::string_view id, bool isFirst = false) { opened.set(id, !isFirst); }
+    static void restSacrificeDic() { sacrificed = {}; }
+    static bool checkSacrificeRoom(std::string_view shrine) { return !sacrificed[shrine].boolean(); }
+    static void changeSacrificeRoom(std::string_view shrine, bool isFree) { sacrificed.set(shrine, !isFree); }
     static void startDay();  // all that a day gives is free again
 
     // The game loop counts these down each second.

@@ -7,12 +7,6 @@ namespace {
 
 constexpr int STAGES_A_CAMPAIGN = 6, CAMPAIGNS = 12;
 
-template <class Level>
-Enemy enemy(const Level* level) {
-    if (!level) return {};
-    return {.general = level->nGen, .captivePercent = level->nCaptive, .level = level->nGenLevel};
-}
-
 }  // namespace
 
 double battleValue(int start, int own, int bonusPercent) {
@@ -34,8 +28,9 @@ int enemyChance(int percent, int mode) {
 }
 
 Enemy enemyOf(int level) {
-    if (level >= FIRST_STAGE) return enemy(Ini_Rules::ruleRoundNpcTextDic().find(level));
-    return enemy(Ini_Rules::ruleNpcTextDict().find(level));
+    const Rule_level* rule = Ini_Rules::ruleNpcTextDict().find(level);
+    if (!rule) rule = Ini_Rules::ruleRoundNpcTextDic().find(level);
+    return rule ? Enemy{.general = rule->nGen, .captivePercent = rule->nCaptive, .level = rule->nGenLevel} : Enemy();
 }
 
 std::span<const Rule_round_npc> campaignStages(int campaign) {

@@ -8,17 +8,13 @@
 
 namespace game {
 
-// A solo level: one general, three groups of soldiers, and the waves in which they come.
-struct Rule_npc {
+// What levels of both kinds say of the enemy, and of what he leaves.
+struct Rule_level {
     int nType = 0;
     std::string strName, strKindName;
     int nKind = 0;  // campaign
     int nGen = 0, nGenLevel = 0;
-    int nArm1 = 0, nArm2 = 0, nArm3 = 0;
-    int nArmnum = 0;       // soldiers of all waves
-    int nGuardArmNum = 0;  // who follow the general
-    int nArmLevel = 0;
-    int nArmFormation = 0;  // who stand there from the beginning
+    int nArm1 = 0, nArm2 = 0, nArm3 = 0, nArmLevel = 0;
     double fAdd = 0;
     int nCaptive = 0;  // percent
     double fExp = 0;
@@ -28,9 +24,16 @@ struct Rule_npc {
     int nResMin = 0, nResMax = 0, nBossRes = 0;
     int nEquipMin = 0, nEquipMax = 0, nStoneMin = 0, nStoneMax = 0;
     int nCrystalNum = 0, nArtificeStone = 0, nUpgradeBall = 0;
-    int nTime = 0;    // seconds
     int nScence = 0;  // scene
     double fElite = 0, fChallenge = 0, fHell = 0;
+};
+
+// A solo level: one general, three groups of soldiers, and the waves in which they come.
+struct Rule_npc : Rule_level {
+    int nArmnum = 0;        // soldiers of all waves
+    int nGuardArmNum = 0;   // who follow the general
+    int nArmFormation = 0;  // who stand there from the beginning
+    int nTime = 0;          // seconds
 
     COLUMNS(nType, strName, strKindName, nKind, nGen, nGenLevel, nArm1, nArm2, nArm3, nArmnum, nGuardArmNum, nArmLevel,
             nArmFormation, fAdd, nCaptive, fExp, nSkillNum, nSkillLevel, nSkillRate, nPetLevel, nPetRate, nHorseLevel,
@@ -38,24 +41,9 @@ struct Rule_npc {
             nUpgradeBall, nTime, nScence, fElite, fChallenge, fHell)
 };
 
-// A campaign stage, fought turn by turn.
-struct Rule_round_npc {
-    int nType = 0;  // 10001 to 10072
-    std::string strName, strKindName;
-    int nKind = 0;  // campaign
-    int nGen = 0, nGenLevel = 0, nGenNum = 0, nGenMin = 0, nGenMax = 0;
-    int nArm1 = 0, nArm2 = 0, nArm3 = 0, nArmLevel = 0;
-    double fAdd = 0;
-    int nCaptive = 0;  // percent
-    double fExp = 0;
-    int nSkillNum = 0, nSkillLevel = 0, nSkillRate = 0;
-    int nPetLevel = 0, nPetRate = 0, nHorseLevel = 0;
-    int nBlood = 0;
-    int nResMin = 0, nResMax = 0, nBossRes = 0;
-    int nEquipMin = 0, nEquipMax = 0, nStoneMin = 0, nStoneMax = 0;
-    int nCrystalNum = 0, nArtificeStone = 0, nUpgradeBall = 0;
-    int nScence = 0;  // scene
-    double fElite = 0, fChallenge = 0, fHell = 0;
+// A campaign stage, 10001 to 10072, fought turn by turn.
+struct Rule_round_npc : Rule_level {
+    int nGenNum = 0, nGenMin = 0, nGenMax = 0;
 
     COLUMNS(nType, strName, strKindName, nKind, nGen, nGenLevel, nGenNum, nGenMin, nGenMax, nArm1, nArm2, nArm3,
             nArmLevel, fAdd, nCaptive, fExp, nSkillNum, nSkillLevel, nSkillRate, nPetLevel, nPetRate, nHorseLevel,

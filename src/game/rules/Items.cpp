@@ -32,14 +32,4 @@ int mergeGain(int kept, int merged, int cap) {
     return std::min(static_cast<int>(0.1 * kept + 0.3 * merged), cap);
 }
 
-int furnaceCap(int level) {
-    const Rule_building* row = Ini_Rules::ruleBuildDic().find(level);
-    return row ? row->nArtifice : 0;
-}
-
-int gemShopCap(int level) {
-    const Rule_building* row = Ini_Rules::ruleBuildDic().find(level);
-    return row ? row->nStone : 0;
-}
-
 }  // namespace game

@@ -61,7 +61,5 @@ std::string_view equipmentColour(int value);  // of its name
 
 // What merging one piece of equipment, or one gem, into another adds; the furnace's or the shop's level caps it.
 int mergeGain(int kept, int merged, int cap);
-int furnaceCap(int level);
-int gemShopCap(int level);
 
 }  // namespace game

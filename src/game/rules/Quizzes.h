@@ -42,6 +42,9 @@ struct Rule_tower_question {
     COLUMNS(nType, strContent, strItem1, strItem2, strItem3, strItem4, strExplain, nGold, nProp)
 };
 
-int questionAtlas(int level);  // the number of the atlas with a level's picture, ten in each
+// The number of the atlas with a level's picture, ten in each.
+constexpr int questionAtlas(int level) {
+    return (level - 1) / 10 + 1;
+}
 
 }  // namespace game

@@ -32,8 +32,8 @@ struct ReplyRow {
     int paid = NOTHING;  // coins: the reply's gold and money are taken off; an item: also its pnum of that
     std::string_view said = {};
     std::vector<Refusal> refusals = {};
-    std::string_view failed = {};                // text before the usual reason, where there is no refusal
-    std::vector<std::string_view> redraws = {};  // dialogs
+    std::string_view failed = {};                       // text before the usual reason, where there is no refusal
+    std::vector<std::string_view> redraws = {};         // dialogs
     std::function<void(const Value& reply)> then = {};  // when all is counted and said
     std::function<void(int result)> refused = {};       // before that is told
 };

@@ -32,22 +32,24 @@ bool isBack() {
     return Global::GAME_STATUS == GameStatus::RECONNECT && Player::isLoaded;
 }
 
+// What the login tells of the player, as it comes.
+struct Identity {
+    void members(auto& visit) {
+        visit("username", Player::strUserName), visit("nickname", Player::strNickName), visit("uid", Player::nId);
+        visit("headpic", Player::headPic), visit("first_pic", Player::first_pic), visit("country", Player::country);
+        visit("score", Player::score), visit("logincount", Player::loginCount), visit("war_status", Player::war_status);
+        visit("pass_npc_type", Player::passNpcType), visit("pass_round_npc_type", Player::passRoundNpcType);
+        visit("newer_point", Player::newer_point), visit("newer_step", Player::newer_step);
+        visit("general_num", Player::general_num), visit("refresh_general_num", Player::refresh_general_num);
+        visit("refresh_horse_num", Player::refresh_horse_num), visit("refresh_skill_num", Player::refresh_skill_num);
+        visit("refresh_pet_num", Player::refresh_pet_num);
+    }
+};
+
 void fillIdentity(const Value& reply) {
-    Player::strUserName = reply["username"].text();
-    Player::strNickName = reply["nickname"].text();
-    Player::nId = reply["uid"].integer();
-    Player::headPic = reply["headpic"].integer();
-    Player::first_pic = reply["first_pic"].integer();
-    Player::score = reply["score"].integer();
-    Player::loginCount = reply["logincount"].integer();
-    Player::passNpcType = reply["pass_npc_type"].integer();
-    const int stage = reply["pass_round_npc_type"].integer();
-    Player::passRoundNpcType = stage > 0 ? stage : NO_STAGE_PASSED;
-    Player::newer_point = reply["newer_point"].integer();
-    Player::newer_step = reply["newer_step"].text();
-    Player::war_status = reply["war_status"].integer();
-    Player::country = reply["country"].integer();
-    Player::general_num = reply["general_num"].integer();
+    Identity identity;
+    kit::fromValue(reply, identity);
+    if (Player::passRoundNpcType <= 0) Player::passRoundNpcType = NO_STAGE_PASSED;
     Player::isFireRocker = reply["is_fire_rocket"].integer() == 1;
     Player::applyVip(reply["vip"].integer());
 }
@@ -55,10 +57,6 @@ void fillIdentity(const Value& reply) {
 void fillDay(const Value& reply) {
     if (!isBack()) Player::RestFirstOpen(), Player::RestTodayUsed();
     Player::setGeneralRefreshTime(reply["general_refresh_time"].real() * 1000);
-    Player::refresh_general_num = reply["refresh_general_num"].integer();
-    Player::refresh_horse_num = reply["refresh_horse_num"].integer();
-    Player::refresh_skill_num = reply["refresh_skill_num"].integer();
-    Player::refresh_pet_num = reply["refresh_pet_num"].integer();
     Player::refresh_general_time = reply["refresh_general_time"].real() * 1000;
     Player::refresh_horse_time = reply["refresh_horse_time"].real() * 1000;
     Player::refresh_skill_time = reply["refresh_skill_time"].real() * 1000;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/rules/Items.h"
+#include "game/rules/Ini_Rules.h"
 
 namespace game {
 namespace {
@@ -14,10 +14,11 @@ TEST(Items, GradesEquipmentByItsValueTheThresholdIncluded) {
 }
 
 TEST(Items, CapsWhatAMergeAdds) {
-    EXPECT_EQ(mergeGain(50, 21, furnaceCap(20)), 11);  // 5 and 6.3
-    EXPECT_EQ(mergeGain(200, 200, furnaceCap(1)), 6);
-    EXPECT_EQ(mergeGain(200, 200, gemShopCap(1)), 1);
-    EXPECT_EQ(furnaceCap(50), 55);
+    const auto atLevel = [](int level) { return *Ini_Rules::ruleBuildDic().find(level); };
+    EXPECT_EQ(mergeGain(50, 21, atLevel(20).nArtifice), 11);  // 5 and 6.3
+    EXPECT_EQ(mergeGain(200, 200, atLevel(1).nArtifice), 6);
+    EXPECT_EQ(mergeGain(200, 200, atLevel(1).nStone), 1);
+    EXPECT_EQ(atLevel(50).nArtifice, 55);
 }
 
 }  // namespace
