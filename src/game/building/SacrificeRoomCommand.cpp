@@ -17,6 +17,7 @@ namespace game {
 namespace {
 
 using namespace BuildingQuesionModel;
+using Shrine = SacrificeRoomCommand;
 
 // The day's upgrade is used up, whatever we thought: the building that asked closes its own.
 void closeUpgrade(int type) {
@@ -35,17 +36,39 @@ int paidFor(const Rule_building_question& riddle) {
     return isFirst ? 0 : getCurrentQuestionMoney(riddle.nType);
 }
 
-}  // namespace
-
-SacrificeRoomCommand::SacrificeRoomCommand() {
-    on(BUILDING_ANSWER_QUESSION, [](const Value& answer) {
-        server().ask(NET_COMM_BUILDING_ANSWER_QUESTION, {answer[0], answer[1]});
-    });
-    on(NET_COMM_BUILDING_UPGRADE, &SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE);
-    on(NET_COMM_BUILDING_ANSWER_QUESTION, &SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION);
+void answeredRight(const Rule_building_question& riddle, int gold, int prop) {
+    const int paid = paidFor(riddle);
+    say("building_question_fail_reward_plus_gold", paid);
+    updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::RIGHT});
+    sendNotification(Shrine::SACRIFICEROOM_BUILDING_QUESTIONRESPONSE,
+                     {{"taskid", riddle.nType}, {"gold", MathUtils::sum(gold, paid)}});
+    sendNotification(Shrine::SACRIFICEROOM_BUILDING_QUESTION_CHECK);
+    server().sendCommand(NET_COMM_BUILDING_INFO);
+    PropDictMode::propIncrease(prop);
+    UserInfoModel::gold += gold;
 }
 
-void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
+void answeredWrong(const Rule_building_question& riddle, int gold) {
+    updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::WRONG});
+    sendNotification(
+        Shrine::SACRIFICEROOM_BUILDING_QUESTIONINFO,
+        {{"index", -3}, {"questiontype", riddle.nType}, {"needGold", getCurrentQuestionMoney(riddle.nType)}});
+    UserInfoModel::gold -= gold;
+}
+
+// The server says only how much silver changed hands, which tells a right answer from a wrong one.
+void judged(const Value& reply) {
+    const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(reply["taskid"].integer());
+    if (!riddle) return;
+    const int gold = reply["gold"].integer();
+    BattleGlobal::answerRight = gold != 0 && gold >= riddle->nGold - getCurrentQuestionMoney(riddle->nType);
+    if (BattleGlobal::answerRight)
+        answeredRight(*riddle, gold, reply["ptype"].integer());
+    else
+        answeredWrong(*riddle, gold);
+}
+
+void hearUpgrade(const Value& reply) {
     const int result = reply["result"].integer();
     if (result != 1) {
         const int refused = server().question()[0].integer();
@@ -64,16 +87,16 @@ void SacrificeRoomCommand::onNET_COMM_BUILDING_UPGRADE(const Value& reply) {
     BuildBuff::updataBuildLvAndBuff(building->type, reply["level"].integer());
     if (!building->isShrine() && building->lv() > before) UserInfoModel::gold -= price;  // a shrine was paid in advance
     sendNotification(notify::CITYINSIDE_UPDATA);
-    sendNotification(SACRIFICEROOM_UPDATA, building->type);
+    sendNotification(Shrine::SACRIFICEROOM_UPDATA, building->type);
     if (TipTitleBar::save_up_buliding_id() == building->type) TipTitleBar::upLv();
 }
 
-void SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& reply) {
+void hearAnswer(const Value& reply) {
     enum { JUDGED = 1, ANSWERED_ALREADY = -147, LOW_LEVEL = -148, LAST_UNANSWERED = -149 };
     const auto* sent = Ini_Rules::ruleBuildingQuestion().find(server().question()[0].integer());
     const auto moveTo = [sent](int riddle, int state) {
         updateBuildingQuestionInfo(sent->nBuilding, {riddle, state});
-        sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);
+        sendNotification(Shrine::SACRIFICEROOM_BUILDING_QUESTION_CHECK);
     };
     switch (reply["result"].integer()) {
         case JUDGED:
@@ -92,36 +115,14 @@ void SacrificeRoomCommand::onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& repl
     }
 }
 
-// The server says only how much silver changed hands, which tells a right answer from a wrong one.
-void SacrificeRoomCommand::judged(const Value& reply) {
-    const auto* riddle = Ini_Rules::ruleBuildingQuestion().find(reply["taskid"].integer());
-    if (!riddle) return;
-    const int gold = reply["gold"].integer();
-    BattleGlobal::answerRight = gold != 0 && gold >= riddle->nGold - getCurrentQuestionMoney(riddle->nType);
-    if (BattleGlobal::answerRight)
-        answeredRight(*riddle, gold, reply["ptype"].integer());
-    else
-        answeredWrong(*riddle, gold);
-}
+}  // namespace
 
-void SacrificeRoomCommand::answeredRight(const Rule_building_question& riddle, int gold, int prop) {
-    const int paid = paidFor(riddle);
-    say("building_question_fail_reward_plus_gold", paid);
-    updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::RIGHT});
-    sendNotification(SACRIFICEROOM_BUILDING_QUESTIONRESPONSE,
-                     {{"taskid", riddle.nType}, {"gold", MathUtils::sum(gold, paid)}});
-    sendNotification(SACRIFICEROOM_BUILDING_QUESTION_CHECK);
-    server().sendCommand(NET_COMM_BUILDING_INFO);
-    PropDictMode::propIncrease(prop);
-    UserInfoModel::gold += gold;
-}
-
-void SacrificeRoomCommand::answeredWrong(const Rule_building_question& riddle, int gold) {
-    updateBuildingQuestionInfo(riddle.nBuilding, {riddle.nType, QuestionVo::WRONG});
-    sendNotification(
-        SACRIFICEROOM_BUILDING_QUESTIONINFO,
-        {{"index", -3}, {"questiontype", riddle.nType}, {"needGold", getCurrentQuestionMoney(riddle.nType)}});
-    UserInfoModel::gold -= gold;
+SacrificeRoomCommand::SacrificeRoomCommand() {
+    on(BUILDING_ANSWER_QUESSION, [](const Value& answer) {
+        server().ask(NET_COMM_BUILDING_ANSWER_QUESTION, {answer[0], answer[1]});
+    });
+    on(NET_COMM_BUILDING_UPGRADE, hearUpgrade);
+    on(NET_COMM_BUILDING_ANSWER_QUESTION, hearAnswer);
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/AppFacade.h"
-#include "game/rules/Quizzes.h"
 
 namespace game {
 
@@ -18,13 +17,6 @@ public:
                                       SACRIFICEROOM_BUILDING_QUESTION_CHECK = "SACRIFICEROOM__QUESTION_CHECK";
 
     SacrificeRoomCommand();
-
-private:
-    void onNET_COMM_BUILDING_UPGRADE(const Value& reply);
-    void onNET_COMM_BUILDING_ANSWER_QUESTION(const Value& reply);
-    void judged(const Value& reply);
-    void answeredRight(const Rule_building_question& riddle, int gold, int prop);
-    void answeredWrong(const Rule_building_question& riddle, int gold);
 };
 
 }  // namespace game

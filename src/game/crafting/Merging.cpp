@@ -162,9 +162,7 @@ MergeCost mergeCost(const MergeItem& kept, const MergeItem& used) {
 
 std::vector<MergeItem> Merging::onTab(int tab) const {
     const std::vector<int>& kinds = tabs.at(static_cast<std::size_t>(tab));
-    return those(owned(), [&](const MergeItem& item) {
-        return std::find(kinds.begin(), kinds.end(), item.kind) != kinds.end();
-    });
+    return those(owned(), [&](const MergeItem& item) { return std::ranges::count(kinds, item.kind) > 0; });
 }
 
 std::vector<MergeItem> Merging::partnersOf(const MergeItem& kept) const {

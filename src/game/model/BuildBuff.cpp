@@ -43,8 +43,7 @@ const CityBuilding* BuildBuff::find(int type) {
 }
 
 const CityBuilding* BuildBuff::ofDialog(std::string_view id) {
-    const auto found =
-        std::find_if(buildings().begin(), buildings().end(), [&](const auto& one) { return one.dialog == id; });
+    const auto found = std::ranges::find(buildings(), id, &CityBuilding::dialog);
     return found == buildings().end() ? nullptr : &*found;
 }
 

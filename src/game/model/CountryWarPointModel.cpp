@@ -10,21 +10,10 @@ namespace {
 
 CountryWarPointVo lastLeft;  // the city that somebody left last, as he held it
 
-std::map<int, CityPtr>& all() {
-    static std::map<int, CityPtr> ALL = [] {
-        std::map<int, CityPtr> made;
-        for (const Rule_CountryWarPoint& rule : Ini_Rules::rule_countryWarPoint())
-            made[rule.index] =
-                std::make_shared<CountryWarPointVo>(CountryWarPointVo{.index = rule.index, .rule = &rule});
-        return made;
-    }();
-    return ALL;
-}
-
 // A free city may still bear the name of somebody who governed it earlier, so one that is held counts first.
 void leave(const std::string& npcName) {
     bool isHeld = false;
-    for (const auto& [index, city] : all()) {
+    for (const auto& [index, city] : CountryWarPointModel::cities()) {
         if (city->play_name != npcName) continue;
         if (!isHeld) lastLeft = *city;
         isHeld |= city->play_capture_bl;
@@ -37,12 +26,18 @@ void leave(const std::string& npcName) {
 }  // namespace
 
 const std::map<int, CityPtr>& CountryWarPointModel::cities() {
-    return all();
+    static const std::map<int, CityPtr> ALL = [] {
+        std::map<int, CityPtr> made;
+        for (const Rule_CountryWarPoint& rule : Ini_Rules::rule_countryWarPoint())
+            made[rule.index] = std::make_shared<CountryWarPointVo>(rule.index, &rule);
+        return made;
+    }();
+    return ALL;
 }
 
 CityPtr CountryWarPointModel::find(int city) {
-    const auto found = all().find(city);
-    return found == all().end() ? nullptr : found->second;
+    const auto found = cities().find(city);
+    return found == cities().end() ? nullptr : found->second;
 }
 
 void CountryWarPointModel::standAt(int index) {
@@ -56,7 +51,7 @@ void CountryWarPointModel::standAt(int index) {
 void CountryWarPointModel::upCAPTURE_NPC(const Value& captueArr) {
     if (captueArr.size() == 0) return;
     UserInfoModel::arrTimerNpc.clear();
-    for (const auto& [index, city] : all()) city->play_capture_bl = false;
+    for (const auto& [index, city] : cities()) city->play_capture_bl = false;
     for (const Value& hold : captueArr.items()) {
         const CityPtr city = find(hold["halvexLevel"].integer());
         if (!city) continue;
@@ -91,10 +86,9 @@ std::vector<int> CountryWarPointModel::pathfinding(int begin, int end, int count
 }
 
 bool CountryWarPointModel::chackTask(int taskid) {
-    const auto& tasks = saveTask_arr.items();
-    const auto task =
-        std::find_if(tasks.begin(), tasks.end(), [&](const Value& one) { return one["taskid"].integer() == taskid; });
-    return task != tasks.end() && (*task)["isfinish"].integer() != 0;
+    return std::ranges::any_of(saveTask_arr.items(), [taskid](const Value& task) {
+        return task["taskid"].integer() == taskid && task["isfinish"].integer() != 0;
+    });
 }
 
 void CountryWarPointModel::restart() {
@@ -102,7 +96,7 @@ void CountryWarPointModel::restart() {
     lastLeft = {};
     saveTask_arr = {};
     UserInfoModel::arrTimerNpc.clear();
-    for (const auto& [index, city] : all()) *city = {.index = index, .rule = city->rule};
+    for (const auto& [index, city] : cities()) *city = {.index = index, .rule = city->rule};
 }
 
 }  // namespace game

@@ -97,9 +97,7 @@ void Data_CommandRoom::updateGenerals(const Value& generals) {
         if (Ini_Rules::ruleGeneralDict().find(record["type"].integer())) updateGeneral(record);  // else he has no rule
     recomputeAll();
     const auto& roster = GeneralArrModel::arrGenerals;
-    const auto captain = std::find_if(roster.begin(), roster.end(), [](const GeneralPtr& general) {
-        return std::ranges::count(ConstantGlobal::CAPTAINS, general->nType);
-    });
+    const auto captain = std::ranges::find_first_of(roster, ConstantGlobal::CAPTAINS, {}, &GeneralData::nType);
     UserInfoModel::genCaptain = captain == roster.end() ? 0 : (*captain)->nId;
 }
 

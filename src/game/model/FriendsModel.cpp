@@ -6,15 +6,6 @@
 
 namespace game {
 
-namespace {
-
-const FriendsVo* first(const std::vector<FriendsVo>& all, const auto& isHe) {
-    const auto found = std::find_if(all.begin(), all.end(), isHe);
-    return found == all.end() ? nullptr : &*found;
-}
-
-}  // namespace
-
 void PeopleList::read(const kit::Value& records) {
     all.clear();
     kit::fromValue(records, all);
@@ -25,11 +16,13 @@ void PeopleList::remove(int id) {
 }
 
 const FriendsVo* PeopleList::numbered(int id) const {
-    return first(all, [id](const FriendsVo& one) { return one.id == id; });
+    const auto found = std::ranges::find(all, id, &FriendsVo::id);
+    return found == all.end() ? nullptr : &*found;
 }
 
 const FriendsVo* PeopleList::named(std::string_view nickname) const {
-    return first(all, [nickname](const FriendsVo& one) { return one.nickname == nickname; });
+    const auto found = std::ranges::find(all, nickname, &FriendsVo::nickname);
+    return found == all.end() ? nullptr : &*found;
 }
 
 }  // namespace game

@@ -65,8 +65,7 @@ void GeneralArrModel::deleteGeneral(int id) {
 }
 
 GeneralPtr GeneralArrModel::getGeneralById(int id) {
-    const auto found =
-        std::find_if(arrGenerals.begin(), arrGenerals.end(), [&](const auto& g) { return g->nId == id; });
+    const auto found = std::ranges::find(arrGenerals, id, &GeneralData::nId);
     return found == arrGenerals.end() ? nullptr : *found;
 }
 
@@ -76,8 +75,7 @@ void GeneralArrModel::clear() {
 }
 
 bool GeneralArrModel::canFight() {
-    const auto& places = UserInfoModel::generalFormation;
-    return std::any_of(places.begin(), places.end(), [](int id) {
+    return std::ranges::any_of(UserInfoModel::generalFormation, [](int id) {
         const GeneralPtr general = id ? getGeneralById(id) : nullptr;
         return general && general->armynums > 0;
     });

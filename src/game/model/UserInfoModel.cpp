@@ -151,9 +151,8 @@ int UserInfoModel::battle() {
 
 int UserInfoModel::getCurrentTitle() {
     const auto& titles = Ini_Rules::ruleTitleVec();
-    for (std::size_t i = titles.size(); i > 0; --i)
-        if (titles[i - 1].nRepute <= repute) return static_cast<int>(i - 1);
-    return 0;
+    const auto next = std::ranges::upper_bound(titles, repute, {}, &Rule_title::nRepute);
+    return std::max(static_cast<int>(next - titles.begin()) - 1, 0);
 }
 
 void UserInfoModel::clear() {

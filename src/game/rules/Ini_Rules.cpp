@@ -10,7 +10,7 @@ std::vector<std::string> words(const std::string& file) {
     std::vector<std::string> words;
     for (const std::string_view line : kit::split(kit::resource(file), "\n"))
         if (!line.empty()) words.emplace_back(line);
-    if (words.empty()) throw RuleError(file + ": there is no such list");
+    if (words.empty()) throw std::runtime_error(file + ": there is no such list");
     return words;
 }
 

@@ -1,5 +1,7 @@
 #include "game/rules/LangChat.h"
 
+#include <ranges>
+
 #include "kit/base/Resource.h"
 #include "kit/base/Utf8.h"
 
@@ -8,12 +10,9 @@ namespace {
 
 std::vector<std::string> partsOf(std::string_view line) {
     std::vector<std::string> parts;
-    for (std::size_t begin = line.find('['); begin != std::string_view::npos; begin = line.find('[', begin)) {
-        const std::size_t end = line.find(']', begin);
-        if (end == std::string_view::npos) break;
-        const std::string part(line.substr(begin + 1, end - begin - 1));
+    for (const std::string_view piece : kit::split(line, "[") | std::views::drop(1)) {
+        const std::string part(piece.substr(0, piece.find(']')));
         parts.push_back(kit::replaced(kit::replaced(part, "\\n", "\n"), "\\t", "\t"));
-        begin = end;
     }
     return parts;
 }

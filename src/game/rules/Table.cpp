@@ -22,7 +22,7 @@ std::string unescaped(std::string_view text) {
 TableFile::TableFile(std::string name, std::string_view text, std::string_view columns) : name_(std::move(name)) {
     std::vector<std::string_view> lines = kit::split(text, "\n");
     if (lines.back().empty()) lines.pop_back();
-    if (lines.empty()) throw RuleError(name_ + ": there is no such table");
+    if (lines.empty()) throw std::runtime_error(name_ + ": there is no such table");
 
     const std::vector<std::string_view> head = kit::split(lines[0], "\t"), members = kit::split(columns, ", ");
     for (const std::string_view member : members) {
@@ -44,31 +44,28 @@ TableFile::TableFile(std::string name, std::string_view text, std::string_view c
 }
 
 void TableFile::fail(const std::string& where, std::string_view field, const std::string& why) const {
-    throw RuleError(name_ + ", " + where + ": " + std::string(field) + " " + why);
+    throw std::runtime_error(name_ + ", " + where + ": " + std::string(field) + " " + why);
 }
 
 std::string TableFile::rowName(std::size_t row) const {
     return "row " + std::to_string(row + 1) + " (" + std::string(rows_[row][0]) + ")";
 }
 
-template <class Number>
-void TableFile::readNumber(std::size_t row, std::size_t member, Number& into) const {
+template <class Member>
+void TableFile::read(std::size_t row, std::size_t member, Member& into) const {
     const auto& [name, place] = columns_[member];
     const std::string_view text = rows_[row][place];
-    const auto [stopped, error] = std::from_chars(text.data(), text.data() + text.size(), into);
-    if (error == std::errc() && stopped == text.data() + text.size()) return;
-    const char* expected = std::is_integral_v<Number> ? "a whole number" : "a number";
-    fail(rowName(row), name, "is \"" + std::string(text) + "\" and should be " + expected);
+    if constexpr (std::is_same_v<Member, std::string>) {
+        into = unescaped(text);
+    } else {
+        const auto [stopped, error] = std::from_chars(text.data(), text.data() + text.size(), into);
+        if (error == std::errc() && stopped == text.data() + text.size()) return;
+        const char* expected = std::is_integral_v<Member> ? "a whole number" : "a number";
+        fail(rowName(row), name, "is \"" + std::string(text) + "\" and should be " + expected);
+    }
 }
-
-void TableFile::read(std::size_t row, std::size_t member, int& into) const {
-    readNumber(row, member, into);
-}
-void TableFile::read(std::size_t row, std::size_t member, double& into) const {
-    readNumber(row, member, into);
-}
-void TableFile::read(std::size_t row, std::size_t member, std::string& into) const {
-    into = unescaped(rows_[row][columns_[member].place]);
-}
+template void TableFile::read(std::size_t, std::size_t, int&) const;
+template void TableFile::read(std::size_t, std::size_t, double&) const;
+template void TableFile::read(std::size_t, std::size_t, std::string&) const;
 
 }  // namespace game

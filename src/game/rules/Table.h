@@ -65,21 +65,15 @@ private:
     std::vector<Row> rows_;
 };
 
-// Names the file, the row and the field that is wrong.
-struct RuleError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-
 // A table's file: a line of field names, then a row a line, tabs between the fields, \n and \\ inside texts. It has a
-// column for each member of the row and no other.
+// column for each member of the row and no other; else an error names the file, the row and the field that is wrong.
 class TableFile {
 public:
     TableFile(std::string name, std::string_view text, std::string_view columns);
 
     std::size_t size() const { return rows_.size(); }
-    void read(std::size_t row, std::size_t member, int& into) const;
-    void read(std::size_t row, std::size_t member, double& into) const;
-    void read(std::size_t row, std::size_t member, std::string& into) const;
+    template <class Member>  // a text, or a number of either kind
+    void read(std::size_t row, std::size_t member, Member& into) const;
 
 private:
     struct Column {
@@ -89,7 +83,6 @@ private:
 
     [[noreturn]] void fail(const std::string& where, std::string_view field, const std::string& why) const;
     std::string rowName(std::size_t row) const;
-    void readNumber(std::size_t row, std::size_t member, auto& into) const;
 
     std::string name_;
     std::vector<Column> columns_;
@@ -107,7 +100,7 @@ Table<Row> readTable(const std::string& name, std::string_view text) {
     Table<Row> table(std::move(rows));
     const auto twice = std::ranges::adjacent_find(table, {}, keyOf<Row>);
     if (twice == table.end()) return table;
-    throw RuleError(name + ": two rows have the key " + kit::Value(keyOf(*twice)).asText());
+    throw std::runtime_error(name + ": two rows have the key " + kit::Value(keyOf(*twice)).asText());
 }
 
 // A table of data/, read when it is first called.

@@ -23,7 +23,7 @@ std::string taskMarkup(std::string_view description) {
 
 const Rule_npc_task* taskOfCampaign(int campaign) {
     const auto& tasks = Ini_Rules::ruleNpcTaskDict();
-    const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const auto& one) { return one.nLevel == campaign; });
+    const auto task = std::ranges::find(tasks, campaign, &Rule_npc_task::nLevel);
     return task == tasks.end() ? nullptr : &*task;
 }
 

@@ -25,6 +25,23 @@ void announce(std::string_view text, std::string_view type) {
     if (!text.empty()) sendNotification(ChatCommunicatorProxy::SYSTEM_MSG_SEND, {{"msg", text}, {"type", type}});
 }
 
+// The server has taken the player's line, which costs one sound token, or says why not.
+void said(int result) {
+    if (result == 1) PropDictMode::propReduce(ConstantGlobal::PROP_CHUANYINFU);
+    if (result == -2) GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp"));
+    if (result == -3) GlobalMessage::showMsg(LangChat::sentence("netBanned"));
+    if (result == -4) GlobalMessage::showMsg(LangChat::sentence("onSendData3"));
+}
+
+// His own lines stand on his screen since he sent them.
+void pass(std::string_view notification, const Value& line) {
+    if (line["nickname"].text() == UserInfoModel::strNickName) return;
+    Value shown = line;
+    shown.set("msg", CommonFunctions::filterHtml(line["msg"].text()));
+    if (line.has("msg_type")) shown.set("msgtype", line["msg_type"]);
+    sendNotification(notification, shown);
+}
+
 }  // namespace
 
 ChatCommunicatorProxy::ChatCommunicatorProxy() : Mediator(NAME) {
@@ -139,23 +156,6 @@ void ChatCommunicatorProxy::loggedIn(int result) {
     log("登录聊天服务器成功");
     for (const int bulletins : {NET_COMM_TOP_BULLETIN_SEND, NET_COMM_SCROLL_BULLETIN_SEND})
         communicator_->sendCommand(bulletins);
-}
-
-// The server has taken the player's line, which costs one sound token, or says why not.
-void ChatCommunicatorProxy::said(int result) {
-    if (result == 1) PropDictMode::propReduce(ConstantGlobal::PROP_CHUANYINFU);
-    if (result == -2) GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp"));
-    if (result == -3) GlobalMessage::showMsg(LangChat::sentence("netBanned"));
-    if (result == -4) GlobalMessage::showMsg(LangChat::sentence("onSendData3"));
-}
-
-// His own lines stand on his screen since he sent them.
-void ChatCommunicatorProxy::pass(std::string_view notification, const Value& line) {
-    if (line["nickname"].text() == UserInfoModel::strNickName) return;
-    Value shown = line;
-    shown.set("msg", CommonFunctions::filterHtml(line["msg"].text()));
-    if (line.has("msg_type")) shown.set("msgtype", line["msg_type"]);
-    sendNotification(notification, shown);
 }
 
 void ChatCommunicatorProxy::roll(const Value& bulletins) {

@@ -57,8 +57,6 @@ private:
     bool send(int id, const Value::List& arguments);
     void receive(int id, std::string_view body);
     void loggedIn(int result);
-    void said(int result);
-    void pass(std::string_view notification, const Value& line);
     void roll(const Value& bulletins);
     void replay();
 

@@ -70,30 +70,25 @@ void pay(const PriceNow& priceNow, const std::function<void(int)>& then, const s
         [=, now = Agreement{price->ingots(), price->words}] { pay(priceNow, then, declined, now); }, declined);
 }
 
+// Who holds exactly the number of keys that a slot takes is still asked, for nothing.
+ItemPrice inKeys(ItemPrice price) {
+    price.item = KEY, price.each = KEY_PRICE;
+    return price;
+}
+
 }  // namespace
 
-// Who holds exactly the number of keys that a slot takes is still asked, for nothing.
-const ItemPrice ItemPrice::THIRD_SKILL_SLOT = {.item = KEY, .each = KEY_PRICE, .question = "skill_money_50"};
-const ItemPrice ItemPrice::FOURTH_SKILL_SLOT = {.item = KEY,
-                                                .count = 15,
-                                                .each = KEY_PRICE,
-                                                .freeFrom = 16,
-                                                .question = "skill_money_unlock",
-                                                .questionWithoutAny = "skill_money_750"};
-const ItemPrice ItemPrice::SKILL_OFF = {.item = KEY,
-                                        .count = 5,
-                                        .each = KEY_PRICE,
-                                        .freeFrom = 6,
-                                        .question = "skill_take_off_1",
-                                        .poor = "zovadIziz_wakeTankCost"};
-const ItemPrice ItemPrice::FORMATION_SLOT = {
-    .item = KEY, .count = 5, .each = KEY_PRICE, .freeFrom = 6, .question = "unlock_general"};
-const ItemPrice ItemPrice::SECOND_SOCKET = {.item = KEY, .each = KEY_PRICE, .question = "ston_message_10", .also = "2"};
-const ItemPrice ItemPrice::THIRD_SOCKET = {
-    .item = KEY, .count = 6, .each = KEY_PRICE, .freeFrom = 7, .question = "ston_message_10", .also = "3"};
-const ItemPrice ItemPrice::GEM_SMASHED = {.item = KEY, .each = KEY_PRICE, .asks = AS_SET};
-const ItemPrice ItemPrice::GEM_KEPT = {
-    .item = KEY, .count = 3, .each = KEY_PRICE, .freeFrom = 1, .question = "ston_message_16"};
+const ItemPrice ItemPrice::THIRD_SKILL_SLOT = inKeys({.question = "skill_money_50"});
+const ItemPrice ItemPrice::FOURTH_SKILL_SLOT =
+    inKeys({.count = 15, .freeFrom = 16, .question = "skill_money_unlock", .questionWithoutAny = "skill_money_750"});
+const ItemPrice ItemPrice::SKILL_OFF =
+    inKeys({.count = 5, .freeFrom = 6, .question = "skill_take_off_1", .poor = "zovadIziz_wakeTankCost"});
+const ItemPrice ItemPrice::FORMATION_SLOT = inKeys({.count = 5, .freeFrom = 6, .question = "unlock_general"});
+const ItemPrice ItemPrice::SECOND_SOCKET = inKeys({.question = "ston_message_10", .also = "2"});
+const ItemPrice ItemPrice::THIRD_SOCKET =
+    inKeys({.count = 6, .freeFrom = 7, .question = "ston_message_10", .also = "3"});
+const ItemPrice ItemPrice::GEM_SMASHED = inKeys({.asks = AS_SET});
+const ItemPrice ItemPrice::GEM_KEPT = inKeys({.count = 3, .freeFrom = 1, .question = "ston_message_16"});
 
 const ItemPrice ItemPrice::NEW_NAME = {
     .item = ConstantGlobal::PROP_GAIMING, .each = 15, .question = "rename_message_4", .poor = "town_lbl_resTradeItem5"};

@@ -12,7 +12,7 @@ namespace {
 using Error = ErrorMsgConstant;
 
 // clang-format off
-constexpr struct { int code; const char* text; } TEXTS[] = {
+constexpr struct Text { int code; const char* text; } TEXTS[] = {
     {Error::ENO_GOLD,                        "town_lbl_resTradeItem4"},
     {Error::ENO_RESOURCE,                    "eno_resource"},
     {Error::ENO_MONEY,                       "eno_money"},
@@ -46,8 +46,7 @@ constexpr struct { int code; const char* text; } TEXTS[] = {
 // clang-format on
 
 std::string reason(int code) {
-    const auto row =
-        std::find_if(std::begin(TEXTS), std::end(TEXTS), [&](const auto& one) { return one.code == code; });
+    const auto row = std::ranges::find(TEXTS, code, &Text::code);
     return row == std::end(TEXTS) ? Language::msg("eno_unknown") + std::to_string(code) : Language::msg(row->text);
 }
 

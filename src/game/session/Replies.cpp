@@ -14,12 +14,9 @@ namespace {
 
 void refuse(const ReplyRow& row, int result) {
     if (row.refused) row.refused(result);
-    const auto with = [&](int wanted) {
-        return std::find_if(row.refusals.begin(), row.refusals.end(),
-                            [&](const ReplyRow::Refusal& one) { return one.result == wanted; });
-    };
-    auto refusal = with(result);
-    if (refusal == row.refusals.end()) refusal = with(ReplyRow::OTHERS);
+    const auto refusal = std::ranges::find_if(row.refusals, [result](const ReplyRow::Refusal& one) {
+        return one.result == result || one.result == ReplyRow::OTHERS;
+    });
     if (refusal != row.refusals.end()) {
         if (!refusal->text.empty()) say(refusal->text, result);
     } else if (!row.failed.empty()) {

@@ -20,7 +20,7 @@ namespace game {
 //         …
 struct ReplyRow {
     static constexpr int NOTHING = -1, COINS = 0;  // of `paid`
-    static constexpr int OTHERS = 0;               // of a refusal: every result without one of its own
+    static constexpr int OTHERS = 0;               // of the last refusal: every result without one of its own
 
     struct Refusal {
         int result;

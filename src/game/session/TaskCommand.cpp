@@ -17,6 +17,8 @@
 namespace game {
 namespace {
 
+using enum TaskCommand::Kind;
+
 struct Task {
     int kind = 0, id = 0;
     bool operator==(const Task&) const = default;
@@ -43,38 +45,14 @@ void takeReward(const Value& reply) {
     say("task_encourage", silver, piece ? piece->strDesc : nameOf(gain), gain.count);
 }
 
-}  // namespace
-
-std::string TaskCommand::nameOf(int kind, int taskid) {
-    switch (kind) {
-        case DAILY:
-            return Ini_Rules::ruleNormalTaskDict().nameOf(taskid);
-        case BATTLE:
-            return Ini_Rules::ruleNpcTaskDict().nameOf(taskid);
-        case GOVERNOR:
-            return Ini_Rules::ruleDefendTaskDict().nameOf(taskid);
-        case ARENA:
-            return Ini_Rules::ruleRaceTaskDict().nameOf(taskid);
-        default:
-            return {};
-    }
-}
-
-TaskCommand::TaskCommand() {
-    on(NET_COMM_TASK_INFO, &TaskCommand::onNET_COMM_TASK_INFO);
-    on(NET_COMM_TASK_ENCOURAGE, &TaskCommand::onNET_COMM_TASK_ENCOURAGE);
-    on(NET_COMM_TASK_NOTIFY, &TaskCommand::onNET_COMM_TASK_NOTIFY);
-    on(TASK_HALVEX_RESULT, [](const Value&) { tell(std::exchange(done, {})); });
-}
-
-void TaskCommand::onNET_COMM_TASK_INFO(const Value& reply) {
+void hearList(const Value& reply) {
     const int kind = reply["task_type"].integer();
     const Value news = {{"type", kind}, {"arr", reply["arr"]}};
     sendNotification(notify::UPDATE_DIALOG, news, kind == NEWER ? "NewerTask" : "Task");
     if (kind == GOVERNOR && UserInfoModel::inCountryWarMap) CountryWarPointModel::saveTask_arr = reply["arr"];
 }
 
-void TaskCommand::onNET_COMM_TASK_ENCOURAGE(const Value& reply) {
+void hearReward(const Value& reply) {
     if (reply["result"].integer() != 1) return;
     takeReward(reply);
     const Task task{reply["task_type"].integer(), reply["taskid"].integer()};
@@ -86,7 +64,7 @@ void TaskCommand::onNET_COMM_TASK_ENCOURAGE(const Value& reply) {
     list(task.kind);
 }
 
-void TaskCommand::onNET_COMM_TASK_NOTIFY(const Value& news) {
+void hearDone(const Value& news) {
     const Task task{news["task_type"].integer(), news["taskid"].integer()};
     CClog("task", "TaskCommand", "任务完成通知type={0},id={1}", task.kind, task.id);
     server().sendCommand(NET_COMM_TASK_FINISHINFO);
@@ -97,6 +75,23 @@ void TaskCommand::onNET_COMM_TASK_NOTIFY(const Value& news) {
     } else if (!Global::in_turnBased && !Global::in_halvex) {
         tell(task);
     }
+}
+
+}  // namespace
+
+std::string TaskCommand::nameOf(int kind, int taskid) {
+    return kind == DAILY      ? Ini_Rules::ruleNormalTaskDict().nameOf(taskid)
+           : kind == BATTLE   ? Ini_Rules::ruleNpcTaskDict().nameOf(taskid)
+           : kind == GOVERNOR ? Ini_Rules::ruleDefendTaskDict().nameOf(taskid)
+           : kind == ARENA    ? Ini_Rules::ruleRaceTaskDict().nameOf(taskid)
+                              : "";
+}
+
+TaskCommand::TaskCommand() {
+    on(NET_COMM_TASK_INFO, hearList);
+    on(NET_COMM_TASK_ENCOURAGE, hearReward);
+    on(NET_COMM_TASK_NOTIFY, hearDone);
+    on(TASK_HALVEX_RESULT, [](const Value&) { tell(std::exchange(done, {})); });
 }
 
 }  // namespace game

@@ -17,11 +17,6 @@ public:
     TaskCommand();
 
     static std::string nameOf(int kind, int taskid);  // empty: there is none, or it has no name
-
-private:
-    void onNET_COMM_TASK_INFO(const Value& reply);
-    void onNET_COMM_TASK_ENCOURAGE(const Value& reply);
-    void onNET_COMM_TASK_NOTIFY(const Value& news);
 };
 
 }  // namespace game

@@ -21,6 +21,7 @@
 #include "game/session/Reconnection.h"
 #include "game/session/Say.h"
 #include "game/view/Dialog.h"
+#include "kit/base/Record.h"
 
 namespace game {
 namespace {
@@ -135,25 +136,7 @@ void startGame() {
     sendNotification(notify::GAME_COMMAND, {}, notify::GAME_START);
 }
 
-}  // namespace
-
-UserInfoCommand::UserInfoCommand() {
-    on(NET_COMM_USERINFO, &UserInfoCommand::onNET_COMM_USERINFO);
-    on(NET_COMM_MONEY_NOTIFY, &UserInfoCommand::onNET_COMM_MONEY_NOTIFY);
-    on(NET_COMM_ENCOURAGE_ACTIVE_CODE, &UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE);
-}
-
-ChargeCommand::ChargeCommand() {
-    on(NET_COMM_USER_MONEY_RECROD, [](const Value& reply) {
-        CClog("init", "ChargeCommand", "获取用户完成的充值记录{0}", reply["num"].integer());
-        Player::hasChargeType.clear();
-        for (const Value& charge : reply["arr"].items())
-            Player::hasChargeType.push_back(charge["money_type"].integer());
-        Player::totalCharge = reply["total_money"].integer();
-    });
-}
-
-void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
+void hearLogin(const Value& reply) {
     const int result = reply["result"].integer();
     CClog(LogTag::SERVER, "UserInfoCommand", "游戏socket登录成功 result:{0},用户昵称：{1}", result,
           reply["nickname"].text());
@@ -179,14 +162,14 @@ void UserInfoCommand::onNET_COMM_USERINFO(const Value& reply) {
     HttpLoading::hide();  // it has covered the title until now: what he chose there holds
 }
 
-void UserInfoCommand::onNET_COMM_MONEY_NOTIFY(const Value& push) {
+void hearIngots(const Value& push) {
     Player::money = push["result"].integer();
     Player::applyVip(push["vip"].integer());
     server().sendCommand(NET_COMM_USER_MONEY_RECROD);
     sendNotification(notify::USERINFO_UPDATA);
 }
 
-void UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply) {
+void hearGifts(const Value& reply) {
     constexpr int WRONG = -119, USED = -120;
     const int result = reply["result"].integer();
     if (result == WRONG) say("gameset_command_tips1");
@@ -205,6 +188,24 @@ void UserInfoCommand::onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply) {
     }
     GlobalMessage::showMsg(text);
     closeDialog("CommandDialog");
+}
+
+}  // namespace
+
+UserInfoCommand::UserInfoCommand() {
+    on(NET_COMM_USERINFO, hearLogin);
+    on(NET_COMM_MONEY_NOTIFY, hearIngots);
+    on(NET_COMM_ENCOURAGE_ACTIVE_CODE, hearGifts);
+}
+
+ChargeCommand::ChargeCommand() {
+    on(NET_COMM_USER_MONEY_RECROD, [](const Value& reply) {
+        CClog("init", "ChargeCommand", "获取用户完成的充值记录{0}", reply["num"].integer());
+        Player::hasChargeType.clear();
+        for (const Value& charge : reply["arr"].items())
+            Player::hasChargeType.push_back(charge["money_type"].integer());
+        Player::totalCharge = reply["total_money"].integer();
+    });
 }
 
 }  // namespace game

@@ -10,11 +10,6 @@ public:
     static constexpr std::string_view USERINFO_COMMAND = "USERINFO_COMMAND";
 
     UserInfoCommand();
-
-private:
-    void onNET_COMM_USERINFO(const Value& reply);
-    void onNET_COMM_MONEY_NOTIFY(const Value& push);
-    void onNET_COMM_ENCOURAGE_ACTIVE_CODE(const Value& reply);
 };
 
 // What the player has paid so far, on which his VIP level stands.

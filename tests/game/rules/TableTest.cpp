@@ -16,7 +16,7 @@ struct Tea {
 std::string complaint(std::string_view file) {
     try {
         readTable<Tea>("Tea.tsv", file);
-    } catch (const RuleError& error) {
+    } catch (const std::runtime_error& error) {
         return error.what();
     }
     return "";
