@@ -47,21 +47,13 @@ public:
             const bool isRefusal = isMessage && field.name == "result" && value.integer() < 0;
             object.emplace_back(field.name, std::move(value));
             if (isRefusal) break;
-            if (!field.array.empty()) object.emplace_back(field.array, records(field.records, count));
+            if (!field.array.empty())
+                object.emplace_back(field.array, in_.many(count, [&] { return record(field.records, false); }));
         }
         return Value::object(std::move(object));
     }
 
 private:
-    Value records(const Fields& fields, int count) {
-        if (count < 0 || static_cast<std::size_t>(count) > in_.left()) in_.fail();  // each takes a byte at least
-        Value::List list;
-        if (!in_.ok()) return list;
-        list.reserve(count);
-        for (int i = 0; i < count && in_.ok(); ++i) list.push_back(record(fields, false));
-        return list;
-    }
-
     static Value derived(const Schema::Field& field, const Value& record) {
         const Value& source = field.data == "CodingObject" ? record : record[field.data];
         switch (field.type) {

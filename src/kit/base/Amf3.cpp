@@ -48,40 +48,27 @@ struct Traits {
     bool dynamic = false;
 };
 
-class Reader {
+class Reader : public ByteReader {
 public:
     explicit Reader(std::string_view bytes)
-        : in_(bytes), mostRepeated_(MOST_REPEATED + REPEATED_A_BYTE * bytes.size()) {}
-
-    bool ok() const { return in_.ok(); }
-    std::string_view rest() const { return in_.rest(); }
+        : ByteReader(bytes), mostRepeated_(MOST_REPEATED + REPEATED_A_BYTE * bytes.size()) {}
 
     Value value() {
-        if (++depth_ > DEEPEST) in_.fail();
-        Value result = in_.ok() ? marked(in_.read<std::uint8_t>()) : Value();
+        if (++depth_ > DEEPEST) fail();
+        Value result = ok() ? marked(read<std::uint8_t>()) : Value();
         --depth_;
         return result;
     }
 
 private:
     Value marked(std::uint8_t marker) {
-        switch (marker) {
-            case Undefined:
-            case Null:
-                return {};
-            case False:
-                return false;
-            case True:
-                return true;
-            case Integer:
-                return integer();
-            case Double:
-                return in_.read<double>();
-            case String:
-                return string();
-            default:
-                return complex(marker);
-        }
+        if (marker == Undefined || marker == Null) return {};
+        if (marker == False) return false;
+        if (marker == True) return true;
+        if (marker == Integer) return static_cast<std::int32_t>(u29() << 3) >> 3;  // bit 29 is the sign
+        if (marker == Double) return read<double>();
+        if (marker == String) return string();
+        return complex(marker);
     }
 
     // Everything that can be referred to again.
@@ -96,110 +83,68 @@ private:
     }
 
     Value inlined(std::uint8_t marker, std::uint32_t head) {
-        switch (marker) {
-            case XmlDocument:
-            case Xml:
-            case ByteArray:
-                return in_.take(head);
-            case Date:
-                return in_.read<double>();
-            case Array:
-                return array(head);
-            case Object:
-                return object(head);
-            case VectorInt:
-                return vector(head, [this] { return Value(in_.read<std::int32_t>()); });
-            case VectorUint:
-                return vector(head, [this] { return Value(in_.read<std::uint32_t>()); });
-            case VectorDouble:
-                return vector(head, [this] { return Value(in_.read<double>()); });
-            case VectorObject:
-                return objectVector(head);
-            case Dictionary:
-                return dictionary(head);
-            default:
-                in_.fail();
-                return {};
-        }
+        if (marker == XmlDocument || marker == Xml || marker == ByteArray) return take(head);
+        if (marker == Date) return read<double>();
+        if (marker == Array) return array(head);
+        if (marker == Object) return object(head);
+        read<std::uint8_t>();  // whether a vector's length is fixed, or a dictionary's keys are held weakly
+        if (marker == VectorInt) return many(head, [this] { return Value(read<std::int32_t>()); });
+        if (marker == VectorUint) return many(head, [this] { return Value(read<std::uint32_t>()); });
+        if (marker == VectorDouble) return many(head, [this] { return Value(read<double>()); });
+        if (marker == VectorObject) return string(), values(head);  // behind the class of its entries
+        if (marker == Dictionary) return dictionary(head);
+        fail();
+        return {};
     }
 
     Value known(std::size_t index) {
-        if (index >= objects_.size()) in_.fail();
-        return in_.ok() && mayRepeat(weight(objects_[index])) ? objects_[index] : Value();
+        if (index >= objects_.size()) fail();
+        return ok() && mayRepeat(weight(objects_[index])) ? objects_[index] : Value();
     }
 
     bool mayRepeat(std::size_t bytes) {
         repeated_ += bytes;
-        if (repeated_ > mostRepeated_) in_.fail();
-        return in_.ok();
+        if (repeated_ > mostRepeated_) fail();
+        return ok();
     }
 
     std::uint32_t u29() {
         std::uint32_t number = 0;
         for (int i = 0; i < 3; ++i) {
-            const std::uint8_t byte = in_.read<std::uint8_t>();
+            const std::uint8_t byte = read<std::uint8_t>();
             number = number << 7 | (byte & 0x7F);
             if (!(byte & 0x80)) return number;
         }
-        return number << 8 | in_.read<std::uint8_t>();
-    }
-
-    Value integer() {
-        const auto number = static_cast<std::int32_t>(u29() << 3) >> 3;  // bit 29 is the sign
-        return number;
+        return number << 8 | read<std::uint8_t>();
     }
 
     std::string string() {
         const std::uint32_t head = u29();
         if (head & INLINE) {
-            std::string text(in_.take(head >> 1));
+            std::string text(take(head >> 1));
             if (!text.empty()) strings_.push_back(text);
             return text;
         }
         const std::size_t index = head >> 1;
-        if (index >= strings_.size()) in_.fail();
-        return in_.ok() && mayRepeat(strings_[index].size()) ? strings_[index] : std::string();
+        if (index >= strings_.size()) fail();
+        return ok() && mayRepeat(strings_[index].size()) ? strings_[index] : std::string();
     }
 
     // An array has named entries, up to an empty name, and then the counted ones.
     Value array(std::uint32_t count) {
         Value named = fieldsUntilEmptyName({});
-        if (named.size() > 0) {
-            for (std::uint32_t i = 0; i < count && in_.ok(); ++i) named.set(std::to_string(i), value());
-            return named;
-        }
-        return vectorBody(count, [this] { return value(); });
+        if (named.size() == 0) return values(count);
+        for (std::uint32_t i = 0; i < count && ok(); ++i) named.set(std::to_string(i), value());
+        return named;
     }
-
-    template <class Read>
-    Value vector(std::uint32_t count, Read read) {
-        in_.read<std::uint8_t>();  // whether its length is fixed
-        return vectorBody(count, read);
-    }
-
-    Value objectVector(std::uint32_t count) {
-        in_.read<std::uint8_t>();
-        string();  // the class of its entries
-        return vectorBody(count, [this] { return value(); });
-    }
-
-    template <class Read>
-    Value vectorBody(std::uint32_t count, Read read) {
-        if (count > in_.left()) in_.fail();  // each entry takes a byte at least
-        Value::List list;
-        list.reserve(in_.ok() ? count : 0);
-        for (std::uint32_t i = 0; i < count && in_.ok(); ++i) list.push_back(read());
-        return list;
+    Value values(std::uint32_t count) {
+        return many(count, [this] { return value(); });
     }
 
     Value dictionary(std::uint32_t count) {
-        in_.read<std::uint8_t>();  // whether its keys are held weakly
-        Value::Object fields{{std::string(TYPE), DICTIONARY}};
-        for (std::uint32_t i = 0; i < count && in_.ok(); ++i) {
-            std::string key = value().asText();
-            fields.emplace_back(std::move(key), value());
-        }
-        return Value::object(std::move(fields));
+        return typed(DICTIONARY, Value::object(many(count, [this] {
+                         return Value::Field{value().asText(), value()};
+                     })));
     }
 
     Value object(std::uint32_t head) {
@@ -217,18 +162,17 @@ private:
         static const Traits NONE;
         if (!(head & 1)) {
             if (head >> 1 < traits_.size()) return traits_[head >> 1];
-            in_.fail();
+            fail();
             return NONE;
         }
-        if (head & 2) in_.fail();  // classes that write themselves: none of ours does
+        if (head & 2) fail();  // classes that write themselves: none of ours does
         Traits traits{.type = string(), .dynamic = (head & 4) != 0};
-        const std::uint32_t count = head >> 3;
-        for (std::uint32_t i = 0; i < count && in_.ok(); ++i) traits.members.push_back(string());
+        traits.members = many(head >> 3, [this] { return string(); });
         return traits_.emplace_back(std::move(traits));
     }
 
     Value fieldsUntilEmptyName(Value::Object fields) {
-        while (in_.ok()) {
+        while (ok()) {
             std::string name = string();
             if (name.empty()) break;
             fields.emplace_back(std::move(name), value());
@@ -236,7 +180,6 @@ private:
         return Value::object(std::move(fields));
     }
 
-    ByteReader in_;
     int depth_ = 0;
     const std::size_t mostRepeated_;
     std::size_t repeated_ = 0;
@@ -246,10 +189,8 @@ private:
 };
 
 // Writes everything in full: nothing of ours repeats enough to be worth references.
-class Writer {
+class Writer : public ByteWriter {
 public:
-    std::string bytes() && { return std::move(out_).bytes(); }
-
     void value(const Value& value) {
         if (value.isBoolean()) return marker(value.boolean() ? True : False);
         if (value.isInteger()) return integer(value.integer64());
@@ -261,7 +202,7 @@ public:
     }
 
 private:
-    void marker(Marker marker) { out_.write<std::uint8_t>(marker); }
+    void marker(Marker marker) { write<std::uint8_t>(marker); }
 
     void u29(std::uint32_t number) {
         if (number >= 1 << 21) {
@@ -272,7 +213,7 @@ private:
         if (number >= 1 << 7) byte(0x80 | (number >> 7 & 0x7F));
         byte(number & 0x7F);
     }
-    void byte(std::uint32_t value) { out_.write<std::uint8_t>(static_cast<std::uint8_t>(value)); }
+    void byte(std::uint32_t value) { write<std::uint8_t>(value); }
 
     void integer(std::int64_t number) {
         if (number < SMALLEST_INTEGER || number > LARGEST_INTEGER) return real(static_cast<double>(number));
@@ -282,12 +223,12 @@ private:
 
     void real(double number) {
         marker(Double);
-        out_.write<double>(number);
+        write<double>(number);
     }
 
     void string(std::string_view text) {
         u29(static_cast<std::uint32_t>(text.size()) << 1 | INLINE);
-        out_.append(text);
+        append(text);
     }
 
     void list(const Value& list) {
@@ -330,8 +271,6 @@ private:
         for (const auto& [name, entry] : members(object)) string(name);
         for (const auto& [name, entry] : members(object)) value(entry);
     }
-
-    ByteWriter out_;
 };
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include <cstring>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace kit {
 
@@ -36,6 +37,16 @@ public:
         const std::string_view taken = bytes_.substr(0, count);
         bytes_.remove_prefix(count);
         return taken;
+    }
+
+    // So many things, one after the other. Each takes a byte at least.
+    template <class Read>
+    auto many(std::size_t count, Read read) {
+        std::vector<decltype(read())> things;
+        if (count > left()) fail();
+        things.reserve(ok_ ? count : 0);
+        while (ok_ && things.size() < count) things.push_back(read());
+        return things;
     }
 
     void fail() {

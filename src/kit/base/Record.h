@@ -1,10 +1,7 @@
 #pragma once
 
 #include <concepts>
-#include <map>
-#include <optional>
 #include <string>
-#include <vector>
 
 #include "kit/base/Amf3.h"
 #include "kit/base/Value.h"
@@ -19,78 +16,33 @@ namespace kit {
 //     };
 //     Value stored = toValue(server);
 //     fromValue(stored, server);  // a member that is missing, or of another kind, keeps what it has
-namespace record {
-
-struct AnyVisitor {
-    template <class T>
-    void operator()(const char*, T&) {}
+inline constexpr auto anyVisitor = [](const char*, auto&) {};
+template <class T>
+concept Record = requires(T& object) {
+    object.members(anyVisitor);
 };
 
+// Any of these may hold any other, and whatever a Value can be.
 template <class T>
-concept Listed = requires(T& object, AnyVisitor visit) {
-    object.members(visit);
-};
-
-}  // namespace record
-
-inline Value toValue(bool value) {
-    return value;
-}
-inline Value toValue(int value) {
-    return value;
-}
-inline Value toValue(std::int64_t value) {
-    return value;
-}
-inline Value toValue(double value) {
-    return value;
-}
-inline Value toValue(const std::string& value) {
-    return value;
-}
-inline Value toValue(const Value& value) {
-    return value;
-}
-
-// Any of these may hold any other.
-template <record::Listed T>
-Value toValue(const T& object);
-template <class T>
-Value toValue(const std::vector<T>& items);
-template <class T>
-Value toValue(const std::map<std::string, T>& entries);
-template <record::Listed T>
-void fromValue(const Value& fields, T& into);
-template <class T>
-void fromValue(const Value& list, std::vector<T>& into);
-template <class T>
-void fromValue(const Value& table, std::map<std::string, T>& into);
-
-template <class T>
-Value toValue(const std::optional<T>& value) {
-    return value ? toValue(*value) : Value();
-}
-
-template <class T>
-Value toValue(const std::vector<T>& items) {
-    Value list = Value::list();
-    for (const T& item : items) list.add(toValue(item));
-    return list;
-}
-
-template <class T>
-Value toValue(const std::map<std::string, T>& entries) {
-    Value table = amf3::typed(amf3::DICTIONARY, {});
-    for (const auto& [key, entry] : entries) table.set(key, toValue(entry));
-    return table;
-}
-
-template <record::Listed T>
-Value toValue(const T& object) {
-    Value fields = Value::object();
-    const auto write = [&](const char* name, const auto& member) { fields.set(name, toValue(member)); };
-    const_cast<T&>(object).members(write);  // members() lists for readers and writers alike; this one only reads
-    return fields;
+Value toValue(const T& thing) {
+    if constexpr (std::convertible_to<T, Value>) {
+        return thing;
+    } else if constexpr (Record<T>) {
+        Value fields = Value::object();
+        const auto write = [&](const char* name, const auto& member) { fields.set(name, toValue(member)); };
+        const_cast<T&>(thing).members(write);  // members() lists for readers and writers alike; this one only reads
+        return fields;
+    } else if constexpr (requires { thing.has_value(); }) {
+        return thing ? toValue(*thing) : Value();
+    } else if constexpr (requires { typename T::mapped_type; }) {
+        Value table = amf3::typed(amf3::DICTIONARY, {});
+        for (const auto& [key, entry] : thing) table.set(key, toValue(entry));
+        return table;
+    } else {
+        Value list = Value::list();
+        for (const auto& item : thing) list.add(toValue(item));
+        return list;
+    }
 }
 
 inline void fromValue(const Value& value, bool& into) {
@@ -98,9 +50,6 @@ inline void fromValue(const Value& value, bool& into) {
 }
 inline void fromValue(const Value& value, int& into) {
     into = value.integer(into);
-}
-inline void fromValue(const Value& value, std::int64_t& into) {
-    into = value.integer64(into);
 }
 inline void fromValue(const Value& value, double& into) {
     into = value.real(into);
@@ -112,30 +61,23 @@ inline void fromValue(const Value& value, Value& into) {
     if (!value.isNull()) into = value;
 }
 
-template <record::Listed T>
-void fromValue(const Value& fields, T& into) {
-    const auto read = [&](const char* name, auto& member) { fromValue(fields[name], member); };
-    into.members(read);
-}
-
 template <class T>
-void fromValue(const Value& value, std::optional<T>& into) {
-    if (!value.isNull()) fromValue(value, into.emplace());
-}
-
-template <class T>
-void fromValue(const Value& list, std::vector<T>& into) {
-    if (!list.isList()) return;
-    into.clear();
-    for (const Value& item : list.items()) fromValue(item, into.emplace_back());
-}
-
-template <class T>
-void fromValue(const Value& table, std::map<std::string, T>& into) {
-    if (!table.isObject()) return;
-    into.clear();
-    for (const auto& [key, entry] : table.fields())
-        if (key != amf3::TYPE) fromValue(entry, into[key]);
+void fromValue(const Value& value, T& into) {
+    if constexpr (Record<T>) {
+        const auto read = [&](const char* name, auto& member) { fromValue(value[name], member); };
+        into.members(read);
+    } else if constexpr (requires { into.has_value(); }) {
+        if (!value.isNull()) fromValue(value, into.emplace());
+    } else if constexpr (requires { typename T::mapped_type; }) {
+        if (!value.isObject()) return;
+        into.clear();
+        for (const auto& [key, entry] : value.fields())
+            if (key != amf3::TYPE) fromValue(entry, into[key]);
+    } else {
+        if (!value.isList()) return;
+        into.clear();
+        for (const Value& item : value.items()) fromValue(item, into.emplace_back());
+    }
 }
 
 }  // namespace kit

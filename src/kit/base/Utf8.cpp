@@ -8,103 +8,86 @@ namespace {
 constexpr char32_t BROKEN = 0xFFFD;
 constexpr char32_t FIRST_PAIR = 0x10000;  // from here on UTF-16 needs two units
 
+bool isFirstOfPair(char32_t unit) {
+    return unit >= 0xD800 && unit < 0xDC00;
+}
+bool isSecondOfPair(char32_t unit) {
+    return unit >= 0xDC00 && unit < 0xE000;
+}
+
 struct Step {
     char32_t character;
     std::size_t length;  // bytes
-    bool valid;
 };
 
 Step stepAt(std::string_view text) {
     const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned char first = byte(0);
-    if (first < 0x80) return {first, 1, true};
+    if (first < 0x80) return {first, 1};
 
     const std::size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
     constexpr char32_t SMALLEST[] = {0, 0, 0x80, 0x800, FIRST_PAIR};
-    if (first < 0xC2 || first > 0xF4 || text.size() < length) return {BROKEN, 1, false};
+    if (first < 0xC2 || first > 0xF4 || text.size() < length) return {BROKEN, 1};
     char32_t character = first & (0x7F >> length);
     for (std::size_t i = 1; i < length; ++i) {
-        if ((byte(i) & 0xC0) != 0x80) return {BROKEN, 1, false};
+        if ((byte(i) & 0xC0) != 0x80) return {BROKEN, 1};
         character = character << 6 | (byte(i) & 0x3F);
     }
-    const bool surrogate = character >= 0xD800 && character < 0xE000;
-    if (surrogate || character < SMALLEST[length] || character > 0x10FFFF) return {BROKEN, 1, false};
-    return {character, length, true};
+    const bool isHalf = isFirstOfPair(character) || isSecondOfPair(character);
+    if (isHalf || character < SMALLEST[length] || character > 0x10FFFF) return {BROKEN, 1};
+    return {character, length};
 }
 
-template <class Visit>
-void eachCharacter(std::string_view text, Visit visit) {
-    while (!text.empty()) {
-        const Step step = stepAt(text);
-        if (!visit(step)) return;
-        text.remove_prefix(step.length);
-    }
-}
-
+// The first byte tells how many follow, with six bits each.
 void append(std::string& text, char32_t c) {
-    const auto tail = [&](int shift) { text += static_cast<char>(0x80 | (c >> shift & 0x3F)); };
-    if (c < 0x80) {
-        text += static_cast<char>(c);
-    } else if (c < 0x800) {
-        text += static_cast<char>(0xC0 | c >> 6);
-        tail(0);
-    } else if (c < FIRST_PAIR) {
-        text += static_cast<char>(0xE0 | c >> 12);
-        tail(6), tail(0);
-    } else {
-        text += static_cast<char>(0xF0 | c >> 18);
-        tail(12), tail(6), tail(0);
-    }
+    constexpr char32_t FIRST_BYTES[] = {0, 0xC0, 0xE0, 0xF0};
+    if (isFirstOfPair(c) || isSecondOfPair(c)) c = BROKEN;  // one half alone
+    int following = c < 0x80 ? 0 : c < 0x800 ? 1 : c < FIRST_PAIR ? 2 : 3;
+    text += static_cast<char>(FIRST_BYTES[following] | c >> 6 * following);
+    while (following-- > 0) text += static_cast<char>(0x80 | (c >> 6 * following & 0x3F));
 }
 
 }  // namespace
 
 bool isUtf8(std::string_view text) {
-    bool valid = true;
-    eachCharacter(text, [&](const Step& step) { return valid = step.valid; });
-    return valid;
+    return toUtf8(toUtf32(text)) == text;  // nothing had to be replaced
 }
 
 std::size_t utf16Length(std::string_view text) {
-    std::size_t length = 0;
-    eachCharacter(text, [&](const Step& step) { return length += step.character < FIRST_PAIR ? 1 : 2, true; });
-    return length;
+    return toUtf16(text).size();
 }
 
 std::u32string toUtf32(std::string_view text) {
     std::u32string characters;
-    eachCharacter(text, [&](const Step& step) { return characters += step.character, true; });
+    while (!text.empty()) {
+        const auto [character, length] = stepAt(text);
+        characters += character;
+        text.remove_prefix(length);
+    }
     return characters;
 }
 
 std::u16string toUtf16(std::string_view text) {
     std::u16string units;
-    eachCharacter(text, [&](const Step& step) {
-        const char32_t c = step.character;
+    for (const char32_t c : toUtf32(text)) {
         if (c < FIRST_PAIR) {
             units += static_cast<char16_t>(c);
         } else {
             units += static_cast<char16_t>(0xD800 + ((c - FIRST_PAIR) >> 10));
             units += static_cast<char16_t>(0xDC00 + ((c - FIRST_PAIR) & 0x3FF));
         }
-        return true;
-    });
+    }
     return units;
 }
 
 std::string toUtf8(std::u16string_view text) {
-    std::string bytes;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const bool high = text[i] >= 0xD800 && text[i] < 0xDC00;
-        const bool paired = high && i + 1 < text.size() && text[i + 1] >= 0xDC00 && text[i + 1] < 0xE000;
-        if (paired) {
-            append(bytes, FIRST_PAIR + ((text[i] - 0xD800) << 10) + (text[i + 1] - 0xDC00));
-            ++i;
-        } else {
-            append(bytes, text[i] >= 0xD800 && text[i] < 0xE000 ? BROKEN : text[i]);
-        }
-    }
-    return bytes;
+    std::u32string characters;
+    for (const char16_t unit : text)
+        if (isSecondOfPair(unit) && !characters.empty() && isFirstOfPair(characters.back()))
+            characters.back() = FIRST_PAIR + ((characters.back() - 0xD800) << 10) + (unit - 0xDC00);
+        else
+            characters += unit;
+    return toUtf8(characters);
 }
 
 std::string toUtf8(std::u32string_view text) {
@@ -118,14 +101,9 @@ std::string toUtf8(char32_t character) {
 }
 
 std::string utf16Prefix(std::string_view text, std::size_t units) {
-    std::size_t bytes = 0, used = 0;
-    eachCharacter(text, [&](const Step& step) {
-        used += step.character < FIRST_PAIR ? 1 : 2;
-        if (used > units) return false;
-        bytes += step.length;
-        return true;
-    });
-    return std::string(text.substr(0, bytes));
+    std::u16string prefix = toUtf16(text).substr(0, units);
+    if (!prefix.empty() && isFirstOfPair(prefix.back())) prefix.pop_back();
+    return toUtf8(prefix);
 }
 
 std::vector<std::string_view> split(std::string_view text, std::string_view by) {

@@ -2,16 +2,13 @@
 
 #include <algorithm>
 #include <charconv>
+#include <climits>
 #include <cmath>
-#include <limits>
 
 namespace kit {
 namespace {
 
 const Value NOTHING;
-const std::string NO_TEXT;
-const Value::List NO_ITEMS;
-const Value::Object NO_FIELDS;
 
 template <class Number>
 bool parse(const std::string& text, Number& number) {
@@ -55,8 +52,7 @@ bool Value::boolean(bool otherwise) const {
 }
 
 int Value::integer(int otherwise) const {
-    return static_cast<int>(std::clamp<std::int64_t>(integer64(otherwise), std::numeric_limits<int>::min(),
-                                                     std::numeric_limits<int>::max()));
+    return static_cast<int>(std::clamp<std::int64_t>(integer64(otherwise), INT_MIN, INT_MAX));
 }
 
 std::int64_t Value::integer64(std::int64_t otherwise) const {
@@ -76,11 +72,6 @@ double Value::real(double otherwise) const {
     return otherwise;
 }
 
-const std::string& Value::text() const {
-    const std::string* value = std::get_if<std::string>(&data_);
-    return value ? *value : NO_TEXT;
-}
-
 std::string Value::asText() const {
     if (const std::int64_t* value = std::get_if<std::int64_t>(&data_)) return std::to_string(*value);
     if (const double* value = std::get_if<double>(&data_)) return written(*value);
@@ -88,22 +79,12 @@ std::string Value::asText() const {
     return text();
 }
 
-const Value::List& Value::items() const {
-    const List* value = std::get_if<List>(&data_);
-    return value ? *value : NO_ITEMS;
-}
-
-const Value::Object& Value::fields() const {
-    const Object* value = std::get_if<Object>(&data_);
-    return value ? *value : NO_FIELDS;
-}
-
 std::size_t Value::size() const {
     return isObject() ? fields().size() : items().size();
 }
 
 bool Value::has(std::string_view name) const {
-    return std::any_of(fields().begin(), fields().end(), [&](const Field& field) { return field.first == name; });
+    return &(*this)[name] != &NOTHING;
 }
 
 const Value& Value::operator[](std::string_view name) const {

@@ -62,10 +62,10 @@ public:
     int integer(int otherwise = 0) const;  // cut towards zero and held within 32 bits
     std::int64_t integer64(std::int64_t otherwise = 0) const;
     double real(double otherwise = 0) const;
-    const std::string& text() const;  // empty when this is no text
-    std::string asText() const;       // numbers and booleans written out as well
-    const List& items() const;
-    const Object& fields() const;
+    std::string asText() const;  // a text, or a number or boolean written out
+    const std::string& text() const { return held<std::string>(); }
+    const List& items() const { return held<List>(); }
+    const Object& fields() const { return held<Object>(); }
 
     template <class T>
     std::shared_ptr<T> thing() const {
@@ -92,6 +92,13 @@ private:
         std::type_index type;
         bool operator==(const Thing&) const = default;
     };
+
+    template <class Kind>
+    const Kind& held() const {
+        static const Kind NONE;
+        const Kind* value = std::get_if<Kind>(&data_);
+        return value ? *value : NONE;
+    }
 
     std::variant<std::monostate, bool, std::int64_t, double, std::string, List, Object, Thing> data_;
 };

@@ -5,6 +5,11 @@
 #include <string_view>
 #include <vector>
 
+namespace pugi {
+class xml_node;
+struct xml_node_struct;
+}  // namespace pugi
+
 namespace kit {
 
 // One element of a document. Copies share the document.
@@ -13,7 +18,7 @@ public:
     Xml() = default;
     static Xml read(std::string_view document);  // the root element; false when the text is no XML
 
-    explicit operator bool() const;
+    explicit operator bool() const { return element_ != nullptr; }
     std::string name() const;
     std::string text() const;                       // all of its text
     std::string attribute(const char* name) const;  // empty when there is none
@@ -23,9 +28,10 @@ public:
     std::vector<Xml> children(const char* name = "") const;  // all elements, or those of one name
 
 private:
-    struct Document;
-    std::shared_ptr<const Document> document_;
-    void* element_ = nullptr;
+    Xml(std::shared_ptr<const void> document, pugi::xml_node element);
+
+    std::shared_ptr<const void> document_;
+    pugi::xml_node_struct* element_ = nullptr;
 };
 
 }  // namespace kit
