@@ -1,9 +1,26 @@
 #pragma once
 
-#include "app/LoadingBar.h"
+#include "game/view/BaseUI.h"
+#include "shell/LoadingView.h"
 #include "shell/PackLoader.h"
 
 namespace game {
+
+// The screen while the game fetches files that it lacks.
+class LoadingBar : public BaseUI {
+public:
+    LoadingBar();
+
+    std::string tips;
+    void setProgress(double part);
+
+protected:
+    void construct() override;
+
+private:
+    std::shared_ptr<shell::LoadingView> view_;
+    double part_ = 0;
+};
 
 // Fetches the game's pictures and sounds where the package came without them.
 class ResourceLoader : shell::PackLoader {

@@ -5,14 +5,17 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/view/MessageLayer.h"
+#include "kit/display/Image.h"
+#include "kit/display/Png.h"
 #include "kit/display/Tween.h"
-#include "shell/Splash.h"
+#include "kit/platform/Files.h"
 
 namespace game {
 
 WelcomeScreen::WelcomeScreen() {
-    add<shell::Splash>(CCloader::onDisk("/assets/launcher/welcome.png"), static_cast<float>(Global::STAGE_WIDTH),
-                       static_cast<float>(Global::STAGE_HEIGHT));
+    const std::string picture = kit::readFile(CCloader::onDisk("/assets/launcher/welcome.png")).value_or("");
+    add<kit::Image>(kit::readPng(picture))
+        ->cover(static_cast<float>(Global::STAGE_WIDTH), static_cast<float>(Global::STAGE_HEIGHT));
 }
 
 void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> callBack) {

@@ -47,15 +47,6 @@ using shell::ShellConfig;
 
 constexpr float TAP_DISTANCE = 40;  // scene units
 
-// What the rooms below ask of the application.
-class Hooks : public Mediator {
-public:
-    explicit Hooks(kit::Display& display) : Mediator("APPLICATION") {
-        on("EXIT_APPLICATION", [&display](const Notification&) { display.stop(); });
-        on("PLAY_SONG", [](const Notification& song) { MusicPlayer::playBGM(song.body.text()); });
-    }
-};
-
 }  // namespace
 
 qarn::qarn(kit::Display& display, const shell::ShellCacheObject* launcher)
@@ -163,7 +154,6 @@ void qarn::lendHooks() {
         {player + "[strMD5]", [] { return UserInfoModel::strMD5; }},
         {"com.drovask.qarn.manager.Global[CURRENT_SERVER_ID]", [] { return Global::CURRENT_SERVER_ID; }},
     };
-    AppFacade::getInstance().registerMediator(std::make_shared<Hooks>(display_));
 }
 
 void qarn::lendCovers() {
@@ -248,7 +238,8 @@ std::string megabytes(std::int64_t bytes) {
 void qarn::logMemory() {
     constexpr int SECONDS = 120;
     const auto log = [] {
-        CClog(LogTag::SERVER, "qarn", "内存:{0}  {1}", megabytes(kit::memoryInUse()), megabytes(kit::privateMemory()));
+        const auto [all, own] = kit::memoryUse();
+        CClog(LogTag::SERVER, "qarn", "内存:{0}  {1}", megabytes(all), megabytes(own));
     };
     memoryLog_ = std::make_shared<TimerObj>(TimerObj{.fun = log, .delay = SECONDS});
     GameLoop::addTimerObj(memoryLog_);

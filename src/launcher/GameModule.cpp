@@ -14,36 +14,28 @@ namespace {
 using shell::GAME_MODULE;
 using shell::ShellConfig;
 
-// The contents of the pack that brought the module lie beside it.
-std::optional<kit::Module> loadUpdated(const std::string& path, std::string& whyNot) {
-    const std::string module = kit::readFile(path).value_or("");
+// The bytes of an update's module, if its owner has signed them for this version. The list of its pack lies beside it.
+std::string signedModule(const std::string& path) {
     const std::string list = kit::readFile(std::filesystem::path(path).replace_filename(shell::CONTENTS)).value_or("");
     const auto contents = shell::readContents(list, ShellConfig::packOwner());
-    whyNot = "nobody has signed it for this version";
     if (!contents || contents->version < ShellConfig::VERSION) return {};
+    const std::string module = kit::readFile(path).value_or("");
     const auto hash = contents->files.find(GAME_MODULE);
-    if (hash == contents->files.end() || hash->second != kit::sha256(module)) return {};
-    return kit::Module::fromBytes(module, whyNot);
-}
-
-using Loader = std::optional<kit::Module> (*)(const std::string& path, std::string& whyNot);
-
-EnterGame entryOf(const std::string& path, Loader load) {
-    std::string whyNot;
-    const std::optional<kit::Module> module = load(path, whyNot);
-    const EnterGame enter = module ? module->function<GameEntry>("enterGame") : nullptr;
-    if (!enter) std::fprintf(stderr, "%s can't be played: %s\n", path.c_str(), whyNot.c_str());
-    return enter;
+    return hash != contents->files.end() && hash->second == kit::sha256(module) ? module : "";
 }
 
 }  // namespace
 
 EnterGame loadGame(const std::string& folder, const shell::ShellCacheObject& state) {
     const std::string file = std::string("assets/") + GAME_MODULE;
+    std::vector<std::string> places{kit::programFolder() + GAME_MODULE, kit::programFolder() + file};
     if (state.loadedAssets.contains("/" + file))
-        if (const EnterGame enter = entryOf(folder + file, loadUpdated)) return enter;
-    for (const std::string& path : {kit::programFolder() + GAME_MODULE, kit::programFolder() + file})
-        if (const EnterGame enter = entryOf(path, kit::Module::fromFile)) return enter;
+        places.insert(places.begin(), kit::fileInMemory(signedModule(folder + file)));
+    for (const std::string& place : places) {
+        std::string whyNot;
+        if (void* enter = kit::loadedFunction(place, "enterGame", whyNot)) return reinterpret_cast<EnterGame>(enter);
+        std::fprintf(stderr, "%s can't be played: %s\n", place.c_str(), whyNot.c_str());
+    }
     return nullptr;
 }
 

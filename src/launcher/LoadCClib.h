@@ -3,12 +3,17 @@
 #include <functional>
 #include <memory>
 
-#include "kit/display/Sprite.h"
-#include "launcher/LoadingBar.h"
+#include "shell/LoadingView.h"
 #include "shell/PackLoader.h"
 #include "shell/ShellCacheObject.h"
 
 namespace launcher {
+
+// The launcher's whole screen while a pack arrives.
+class LoadingBar : public shell::LoadingView {
+public:
+    LoadingBar(float stageWidth, float stageHeight);
+};
 
 // Brings the installation to the newest version by a pack.
 class LoadCClib : shell::PackLoader {

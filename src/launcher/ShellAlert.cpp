@@ -5,7 +5,6 @@
 #include "kit/display/Image.h"
 #include "kit/display/Stage.h"
 #include "kit/display/TextField.h"
-#include "launcher/AlertButton.h"
 #include "launcher/Pictures.h"
 
 namespace launcher {
@@ -37,6 +36,14 @@ void addButton(kit::Sprite& alert, const std::string& label, float x, const std:
 }
 
 }  // namespace
+
+AlertButton::AlertButton(const std::string& label) : Button(label) {
+    setSize({WIDTH, HEIGHT});
+    Look& look = restyle();
+    look.skins.normal = picture("button");
+    look.skins.pressed = picture("button_down");
+    look.formats.normal = kit::TextFormat{.size = 30, .colour = 0xF6E7BE};
+}
 
 void ShellAlert::show(kit::Sprite& container, const std::string& message, const std::string& title,
                       std::function<void()> okHandler, std::function<void()> cancelHandler) {

@@ -3,10 +3,17 @@
 #include <functional>
 #include <string>
 
-#include "kit/display/Sprite.h"
+#include "kit/controls/Button.h"
 #include "kit/platform/Window.h"
 
 namespace launcher {
+
+class AlertButton : public kit::Button {
+public:
+    static constexpr float WIDTH = 150, HEIGHT = 60;
+
+    explicit AlertButton(const std::string& label);
+};
 
 // The launcher's one question to the player. Another one takes its place.
 struct ShellAlert {

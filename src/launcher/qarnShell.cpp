@@ -1,13 +1,18 @@
 #include "launcher/qarnShell.h"
 
+#include <sys/utsname.h>
+
+#include <cmath>
+
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
+#include "kit/display/TextField.h"
+#include "kit/platform/Device.h"
 #include "kit/platform/Http.h"
 #include "launcher/LogToServer.h"
 #include "launcher/Pictures.h"
 #include "launcher/ShellAlert.h"
 #include "launcher/ShortcutExtension.h"
-#include "launcher/UpdateApkExtension.h"
 #include "shell/ShellConfig.h"
 
 namespace launcher {
@@ -16,6 +21,22 @@ namespace {
 using shell::ShellConfig;
 
 constexpr const char* NAME = "qarnShell";
+
+namespace UpdateApkExtension {
+
+// JSON; with "deviceid" where the system lets programs know one.
+std::string getDeviceInfo() {
+    utsname system{};
+    if (uname(&system) != 0) return {};
+    return kit::json::write({{"system", system.sysname}, {"release", system.release}, {"machine", system.machine}});
+}
+
+// Fetches a whole package. A desktop leaves that to the player's browser and needs no words for it.
+void updateApk(const std::string&, const std::string&, const std::string& apkUrl) {
+    kit::openInBrowser(apkUrl);
+}
+
+}  // namespace UpdateApkExtension
 
 }  // namespace
 
@@ -66,7 +87,8 @@ void qarnShell::identifyDevice() {
 
 void qarnShell::showSplash() {
     const float width = display_.stage().stageWidth(), height = display_.stage().stageHeight();
-    splash_ = root_->add<shell::Splash>(pictureFile("welcome"), width, height);
+    splash_ = root_->add<kit::Image>(picture("welcome"));
+    splash_->cover(width, height);
     LogToServer::log(NAME, "init", "分辨率:{0}x{1}   {2}", static_cast<int>(width), static_cast<int>(height),
                      ShellConfig::scaleRate(static_cast<int>(height)));
 }
@@ -78,12 +100,24 @@ void qarnShell::createShortcut() {
     static_cast<void>(shell::ShellPersistence::save(folder_, state_));  // else the next start asks again
 }
 
-std::shared_ptr<WaitingLine> qarnShell::waitFor(const std::string& what, const std::string& label,
+// Says so once that takes more than a second, with a button for who will not wait.
+std::shared_ptr<kit::Sprite> qarnShell::waitFor(const std::string& what, const std::string& label,
                                                 std::function<void()> wayOut) {
-    constexpr float MARGIN = 40;
-    const auto line = root_->add<WaitingLine>(what, label, std::move(wayOut));
+    constexpr int PATIENCE = 1000;  // ms
+    constexpr float MARGIN = 40, GAP = 10;
+    const auto line = root_->add<kit::Sprite>();
+    const auto band = line->add<kit::Image>(picture("band"));
+    const auto text = line->add<kit::TextField>(what, kit::TextFormat{.size = 28, .colour = 0xEADFC4});
+    const auto button = line->add<AlertButton>(label);
+    text->x = std::floor((band->width() - text->width()) / 2);
+    text->y = std::floor((band->height() - text->height()) / 2);
+    button->x = (band->width() - button->width()) / 2;
+    button->y = band->height() + GAP;
+    button->on(kit::Event::TRIGGERED, [wayOut = std::move(wayOut)](const kit::Event&) { wayOut(); });
     line->x = (display_.stage().stageWidth() - line->width()) / 2;
     line->y = display_.stage().stageHeight() - line->height() - MARGIN;
+    line->visible = false;
+    kit::Scheduler::current().after(line->life(), PATIENCE, [line = line.get()] { line->visible = true; });
     return line;
 }
 

@@ -5,12 +5,11 @@
 
 #include "kit/controls/PlayerInput.h"
 #include "kit/display/Display.h"
+#include "kit/display/Image.h"
 #include "launcher/GameModule.h"
 #include "launcher/LoadCClib.h"
 #include "launcher/Published.h"
-#include "launcher/WaitingLine.h"
 #include "shell/ShellCacheObject.h"
-#include "shell/Splash.h"
 
 namespace launcher {
 
@@ -29,7 +28,7 @@ private:
     void identifyDevice();
     void showSplash();
     void createShortcut();
-    std::shared_ptr<WaitingLine> waitFor(const std::string& what, const std::string& label,
+    std::shared_ptr<kit::Sprite> waitFor(const std::string& what, const std::string& label,
                                          std::function<void()> wayOut);
 
     void checkVersion();
@@ -47,7 +46,7 @@ private:
     const std::string folder_;
     shell::ShellCacheObject state_;
     std::shared_ptr<kit::Sprite> root_;
-    std::shared_ptr<shell::Splash> splash_;
+    std::shared_ptr<kit::Image> splash_;
     std::unique_ptr<LoadCClib> pack_;
     bool started_ = false;
     kit::Scope scope_, check_;

@@ -154,8 +154,8 @@ void measureBattles(const std::string& pictures) {
         player.wait(3);
         sendNotification(notify::TANK_LEAVE);
         player.wait(1);
-        if (i == WARM - 1) before = static_cast<double>(kit::memoryInUse());
+        if (i == WARM - 1) before = static_cast<double>(kit::memoryUse().all);
     }
     row("battle_first_picture", median(std::move(starts)), "ms");
-    row("battle_20_leave_behind", (static_cast<double>(kit::memoryInUse()) - before) / 1e6, "MB");
+    row("battle_20_leave_behind", (static_cast<double>(kit::memoryUse().all) - before) / 1e6, "MB");
 }

@@ -11,7 +11,7 @@ void measureEntry(const std::string& pictures) {
     row("first_picture", start.ms(), "ms");
     player.lookFor("loginBtn");
     player.wait(1);
-    row("title_memory", static_cast<double>(kit::memoryInUse()) / 1e6, "MB");
+    row("title_memory", static_cast<double>(kit::memoryUse().all) / 1e6, "MB");
     player.tap("loginBtn");
     player.tap("创建角色");
     const Stopwatch entering;

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "kit/controls/Finger.h"
-#include "launcher/AlertButton.h"
 #include "launcher/ShellAlert.h"
 
 namespace launcher {

@@ -10,7 +10,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/net/RetriedRequest.h"
-#include "game/net/WebAddress.h"
+#include "game/net/HttpRequstPool.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Say.h"

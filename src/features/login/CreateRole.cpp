@@ -11,7 +11,7 @@
 #include "game/model/ConstantGlobal.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/RetriedRequest.h"
-#include "game/net/WebAddress.h"
+#include "game/net/HttpRequstPool.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/rules/Player.h"

@@ -9,7 +9,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/net/RetriedRequest.h"
-#include "game/net/WebAddress.h"
+#include "game/net/HttpRequstPool.h"
 #include "game/rules/Language.h"
 #include "game/session/Say.h"
 #include "kit/base/Json.h"

@@ -31,7 +31,7 @@ struct SavedAccount {
 // often as he likes. Passwords and tokens go to the desktop's protected store, never into the file.
 struct CacheObject {
     static CacheObject& instance();
-    static void init(CacheObject stored);
+    static void init(CacheObject stored) { instance() = std::move(stored); }
     void save() const;
 
     static constexpr std::size_t MOST_ACCOUNTS = 8;

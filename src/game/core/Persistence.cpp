@@ -12,7 +12,18 @@
 #include "kit/base/Scheduler.h"
 #include "kit/platform/Files.h"
 
-namespace game::Persistence {
+namespace game {
+
+CacheObject& CacheObject::instance() {
+    static CacheObject state;
+    return state;
+}
+
+void CacheObject::save() const {
+    Persistence::saveSoon();
+}
+
+namespace Persistence {
 namespace {
 
 constexpr const char* TYPE = "CacheObject";
@@ -155,4 +166,5 @@ void forget(std::string& credential) {
     });
 }
 
-}  // namespace game::Persistence
+}  // namespace Persistence
+}  // namespace game

@@ -4,23 +4,6 @@
 #include <utility>
 
 namespace game {
-namespace {
-
-void toast(std::string_view text, std::string_view place, int stayTime) {
-    sendNotification(GlobalMessage::MESSAGE_MESSAGE, Value::list({text, place, stayTime}));
-}
-
-}  // namespace
-
-void GlobalMessage::showMsg(std::string_view text, int stayTime) {
-    toast(text, "center", stayTime);
-}
-void GlobalMessage::showMsgOntop(std::string_view text) {
-    toast(text, "top", 0);
-}
-void GlobalMessage::showMsgOnlow(std::string_view text) {
-    toast(text, "low", 0);
-}
 
 void GlobalAlert::ask(Question question) {
     sendNotification(ALERT_SHOW, Value::thing(std::make_shared<Question>(std::move(question))));

@@ -13,9 +13,15 @@ namespace game {
 struct GlobalMessage {
     static constexpr std::string_view MESSAGE_MESSAGE = "MESSAGE_MESSAGE";
 
-    static void showMsg(std::string_view text, int stayTime = 0);  // milliseconds; 0: as long as most
-    static void showMsgOntop(std::string_view text);
-    static void showMsgOnlow(std::string_view text);
+    // Milliseconds; 0: as long as most.
+    static void showMsg(std::string_view text, int stayTime = 0) { show(text, "center", stayTime); }
+    static void showMsgOntop(std::string_view text) { show(text, "top"); }
+    static void showMsgOnlow(std::string_view text) { show(text, "low"); }
+
+private:
+    static void show(std::string_view text, std::string_view place, int stayTime = 0) {
+        sendNotification(MESSAGE_MESSAGE, Value::list({text, place, stayTime}));
+    }
 };
 
 // A question that must be answered. Later ones wait until it is.

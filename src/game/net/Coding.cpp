@@ -26,11 +26,9 @@ bool isTrue(const Value& value) {
     return value.isText() ? !value.text().empty() : value.boolean();
 }
 
-class Reader {
+class Reader : public kit::ByteReader {
 public:
-    explicit Reader(std::string_view bytes) : in_(bytes) {}
-
-    bool ok() const { return in_.ok(); }
+    using kit::ByteReader::ByteReader;
 
     Value record(const Fields& fields, bool isMessage) {
         Value::Object object;
@@ -40,15 +38,15 @@ public:
                 object.emplace_back(field.name, derived(field, Value::object(object)));
                 continue;
             }
-            Value value = read(field.type);
-            if (!in_.ok()) return {};
+            Value value = single(field.type);
+            if (!ok()) return {};
             if (field.name == BARE) return value;
             const int count = field.array.empty() ? 0 : value.integer();
             const bool isRefusal = isMessage && field.name == "result" && value.integer() < 0;
             object.emplace_back(field.name, std::move(value));
             if (isRefusal) break;
             if (!field.array.empty())
-                object.emplace_back(field.array, in_.many(count, [&] { return record(field.records, false); }));
+                object.emplace_back(field.array, many(count, [&] { return record(field.records, false); }));
         }
         return Value::object(std::move(object));
     }
@@ -56,65 +54,37 @@ public:
 private:
     static Value derived(const Schema::Field& field, const Value& record) {
         const Value& source = field.data == "CodingObject" ? record : record[field.data];
-        switch (field.type) {
-            case Type::Text:
-                return source.asText();
-            case Type::Short:
-            case Type::Int:
-                return source.integer();
-            case Type::Float:
-            case Type::Double:
-                return source.real();
-            case Type::Boolean:
-                return isTrue(source);
-            case Type::MessagePack:
-                return source;
-        }
-        return {};
+        if (field.type == Type::Text) return source.asText();
+        if (field.type == Type::Short || field.type == Type::Int) return source.integer();
+        if (field.type == Type::Float || field.type == Type::Double) return source.real();
+        return field.type == Type::Boolean ? isTrue(source) : source;
     }
 
-    Value read(Type type) {
-        switch (type) {
-            case Type::Text:
-                return in_.take(in_.read<std::uint16_t>());
-            case Type::Short:
-                return int{in_.read<std::int16_t>()};
-            case Type::Int:
-                return int{in_.read<std::int32_t>()};
-            case Type::Float:
-                return double{in_.read<float>()};
-            case Type::Double:
-                return in_.read<double>();
-            case Type::Boolean:
-                return in_.read<std::uint8_t>() != 0;
-            case Type::MessagePack:
-                return packed();
-        }
-        return {};
+    Value single(Type type) {
+        if (type == Type::Text) return take(read<std::uint16_t>());
+        if (type == Type::Short) return int{read<std::int16_t>()};
+        if (type == Type::Int) return int{read<std::int32_t>()};
+        if (type == Type::Float) return double{read<float>()};
+        if (type == Type::Double) return read<double>();
+        if (type == Type::Boolean) return read<std::uint8_t>() != 0;
+        return packed();
     }
 
     Value packed() {
-        std::string_view rest = in_.rest();
-        std::optional<Value> value = kit::messagepack::read(rest);
-        if (!value)
-            in_.fail();
-        else
-            in_.take(in_.left() - rest.size());
+        std::string_view behind = rest();
+        const std::optional<Value> value = kit::messagepack::read(behind);
+        value ? void(take(left() - behind.size())) : fail();
         return value.value_or(Value());
     }
-
-    kit::ByteReader in_;
 };
 
-class Writer {
+class Writer : public kit::ByteWriter {
 public:
     void field(const Schema::Field& field, const Value& value) {
         if (field.array.empty()) return single(field.type, value);
         single(field.type, static_cast<int>(value.size()));
         for (const Value& item : value.items()) record(field.records, item);
     }
-
-    std::string bytes() && { return std::move(out_).bytes(); }
 
 private:
     void record(const Fields& fields, const Value& item) {
@@ -128,31 +98,20 @@ private:
     }
 
     void single(Type type, const Value& value) {
-        switch (type) {
-            case Type::Text:
-                return value.isText() ? text(value.text()) : text(value.asText());
-            case Type::Short:
-                return out_.write<std::int16_t>(static_cast<std::int16_t>(value.integer64()));
-            case Type::Int:
-                return out_.write<std::int32_t>(static_cast<std::int32_t>(value.integer64()));
-            case Type::Float:
-                return out_.write<float>(static_cast<float>(value.real()));
-            case Type::Double:
-                return out_.write<double>(value.real());
-            case Type::Boolean:
-                return out_.write<std::uint8_t>(isTrue(value));
-            case Type::MessagePack:
-                return out_.append(kit::messagepack::write(value));
-        }
+        if (type == Type::Text) return text(value.asText());
+        if (type == Type::Short) return write<std::int16_t>(value.integer64());
+        if (type == Type::Int) return write<std::int32_t>(value.integer64());
+        if (type == Type::Float) return write<float>(value.real());
+        if (type == Type::Double) return write<double>(value.real());
+        if (type == Type::Boolean) return write<std::uint8_t>(isTrue(value));
+        append(kit::messagepack::write(value));
     }
 
     void text(std::string_view text) {
         const std::string_view fitting = text.substr(0, 0xFFFF);
-        out_.write<std::uint16_t>(static_cast<std::uint16_t>(fitting.size()));
-        out_.append(fitting);
+        write<std::uint16_t>(fitting.size());
+        append(fitting);
     }
-
-    kit::ByteWriter out_;
 };
 
 // What a field of the request takes from the arguments.
@@ -174,18 +133,14 @@ Coding& Coding::instance() {
 std::string Coding::encode(int id, const Value::List& arguments, bool isChat) const {
     const Schema::Message* message = schema_.find(isChat ? Schema::CHAT + id : id);
     if (!message) CClog(LogTag::ERROR, "Coding", "message {0} is not in the schema", id);
+    Writer out;
     if (!message || message->request.empty()) {
-        kit::ByteWriter out;
-        out.write<std::int16_t>(static_cast<std::int16_t>(id));
+        out.write<std::int16_t>(id);
         return std::move(out).bytes();
     }
-    Writer out;
     for (const Schema::Field& field : message->request) {
         const auto own = clientValues.find(field.name);
-        if (own != clientValues.end())
-            out.field(field, own->second());
-        else
-            out.field(field, argument(arguments, field));
+        out.field(field, own != clientValues.end() ? own->second() : argument(arguments, field));
     }
     return std::move(out).bytes();
 }

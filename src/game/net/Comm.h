@@ -46,11 +46,11 @@ public:
     }
 
     const Value& question() const { return question_; }  // what the reply being heard answers; null: it came unasked
-    Value onItsWay(int id) const;                        // the arguments of that request; null: none
+    Value onItsWay(int id);                              // the arguments of that request; null: none
     void hear(int id, const Value& reply);               // as from the connection
-    void forget();                                       // all that wait
+    void forget() { queues_.clear(); }                   // all that wait
     void askAgain();                                     // for the lists that have not come
-    bool awaits(int id) const;
+    bool awaits(int id);
 
     // Sends what has no answer, or one that its command hears by name whoever asked. The arguments in the order of the
     // message's schema. Lost, but noticed, when the connection is down.

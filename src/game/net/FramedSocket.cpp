@@ -29,14 +29,8 @@ FramedSocket::FramedSocket(const Kind& kind, std::string host, int port)
       port_(port),
       socket_({
           .connected = [this] { opened(); },
-          .closed =
-              [this] {
-                  if (events_.disconnected) events_.disconnected();
-              },
-          .failed =
-              [this](const std::string& reason) {
-                  if (events_.failed) events_.failed(reason);
-              },
+          .closed = [this] { events_.disconnected(); },
+          .failed = [this](const std::string& reason) { events_.failed(reason); },
           .received = [this](std::string_view bytes) { read(bytes); },
       }) {
     reconnect();
@@ -48,19 +42,15 @@ void FramedSocket::reconnect() {
     socket_.connect(host_, port_);
 }
 
-void FramedSocket::close() {
-    socket_.close();
-}
-
 void FramedSocket::opened() {
     if (!heart_.running()) heart_ = kit::Scheduler::current().every(scope_, HEARTBEAT_MS, [this] { heartbeat(); });
-    if (events_.connected) events_.connected();
+    events_.connected();
 }
 
 void FramedSocket::heartbeat() {
     if (!isConnected()) return heart_.stop();
     kit::ByteWriter body;
-    body.write<std::int16_t>(static_cast<std::int16_t>(kind_.heartbeatId));
+    body.write<std::int16_t>(kind_.heartbeatId);
     write(body.bytes());
 }
 
@@ -73,7 +63,7 @@ bool FramedSocket::sendCommand(int id, std::string_view payload, int soleId) {
     soleId_ = soleId;
     CClog(kind_.logTag, kind_.name, "write to server:{0}", id);
     kit::ByteWriter body;
-    body.write<std::int16_t>(static_cast<std::int16_t>(id));
+    body.write<std::int16_t>(id);
     body.append(payload);
     return write(body.bytes());
 }
@@ -107,7 +97,7 @@ void FramedSocket::read(std::string_view bytes) {
 void FramedSocket::refuse(std::size_t length) {
     CClog(LogTag::ERROR, kind_.name, "a frame of {0} bytes", length);
     close();
-    if (events_.disconnected) events_.disconnected();
+    events_.disconnected();
 }
 
 void FramedSocket::pass(std::string_view body) {
@@ -115,7 +105,7 @@ void FramedSocket::pass(std::string_view body) {
     if (id == kind_.heartbeatId) return CClog(kind_.logTag, kind_.name, "Heartbeat");
     if (!runFlag || (soleId_ && soleId_ != id)) return;
     soleId_ = 0;
-    if (events_.received) events_.received(id, body);
+    events_.received(id, body);
 }
 
 }  // namespace game

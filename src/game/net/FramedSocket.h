@@ -21,23 +21,23 @@ public:
         std::string_view name;
     };
     struct Events {
-        std::function<void()> connected;
-        std::function<void()> disconnected;                           // it was open and has ended, but not by close()
-        std::function<void(const std::string& reason)> failed;        // it never opened
-        std::function<void(int id, std::string_view body)> received;  // the body begins with the id
+        std::function<void()> connected = [] {};
+        std::function<void()> disconnected = [] {};  // it was open and has ended, but not by close()
+        std::function<void(const std::string& reason)> failed = [](auto&) {};            // it never opened
+        std::function<void(int id, std::string_view body)> received = [](int, auto) {};  // the body begins with the id
     };
 
     FramedSocket(const Kind& kind, std::string host, int port);  // connects at once
     FramedSocket(const FramedSocket&) = delete;
 
-    void listen(Events events) { events_ = std::move(events); }  // an empty one: nobody listens
+    void listen(Events events) { events_ = std::move(events); }
     bool isConnected() const { return socket_.isConnected(); }
     // False: too long, or the connection is not open. With a soleId all messages but that one are dropped until it
     // comes.
     bool sendCommand(int id, std::string_view payload = {}, int soleId = 0);
     bool sendCommandPass(int id, std::string payload, int soleId = 0);  // an empty text behind it
     void reconnect();                                                   // when it is not open
-    void close();
+    void close() { socket_.close(); }
 
     bool runFlag = true;  // false: nothing goes out or is passed on
 

@@ -26,6 +26,7 @@
 #include "game/view/DialogLayer.h"
 #include "game/view/Game.h"
 #include "game/view/MaskMediator.h"
+#include "game/view/MusicPlayer.h"
 
 namespace game {
 namespace {
@@ -93,7 +94,7 @@ void reset() {
         sendNotification(farewell);
     sendNotification(ChatCommunicatorProxy::CLOSE_CHAT);
     sendNotification(notify::FORGET_PLAYER);
-    sendNotification("PLAY_SONG", "login");
+    MusicPlayer::playBGM("login");
     if (Communicator* socket = server().communicator()) socket->close();
     sendNotification(GameMediator::SHOW_LOGIN_LAYER);
 }

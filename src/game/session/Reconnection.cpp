@@ -10,7 +10,6 @@
 #include "game/net/Comm.h"
 #include "game/net/ConnectionQuestion.h"
 #include "game/net/HttpRequstPool.h"
-#include "game/net/WebAddress.h"
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/GameCommand.h"
 #include "game/session/InitialCommand.h"
@@ -42,7 +41,7 @@ void loginFailed() {
     offerRetry("连接服务器失败。", comeBack, [] {
         CacheObject::instance().login = false;
         CacheObject::instance().save();
-        sendNotification("EXIT_APPLICATION");
+        Global::quit();
     });
 }
 

@@ -4,7 +4,7 @@
 #include <openssl/rand.h>
 
 #include <array>
-#include <cstdint>
+#include <charconv>
 #include <memory>
 #include <stdexcept>
 
@@ -13,13 +13,6 @@ namespace {
 
 const unsigned char* bytesOf(std::string_view text) {
     return reinterpret_cast<const unsigned char*>(text.data());
-}
-
-int digitValue(char digit) {
-    if (digit >= '0' && digit <= '9') return digit - '0';
-    if (digit >= 'a' && digit <= 'f') return digit - 'a' + 10;
-    if (digit >= 'A' && digit <= 'F') return digit - 'A' + 10;
-    return -1;
 }
 
 std::string digest(std::string_view bytes, const EVP_MD* kind) {
@@ -42,9 +35,10 @@ std::string fromHex(std::string_view digits) {
     if (digits.size() % 2) return {};
     std::string bytes;
     for (std::size_t i = 0; i < digits.size(); i += 2) {
-        const int high = digitValue(digits[i]), low = digitValue(digits[i + 1]);
-        if (high < 0 || low < 0) return {};
-        bytes += static_cast<char>(high << 4 | low);
+        unsigned byte = 0;
+        const char* end = digits.data() + i + 2;
+        if (std::from_chars(end - 2, end, byte, 16).ptr != end) return {};
+        bytes += static_cast<char>(byte);
     }
     return bytes;
 }

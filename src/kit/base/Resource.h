@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <string_view>
-#include <vector>
 
 // The linker gathers the index of all embedded files in one section and marks its ends. Weak, since a program may hold
 // no file at all; hidden, since a program and the module that it loads have their own.
@@ -24,13 +23,6 @@ namespace kit {
     for (const KitFile* file = __start_kit_files; file != __stop_kit_files; ++file)
         if (name == file->name) return {file->begin, file->length};
     return {};
-}
-
-[[gnu::visibility("hidden")]] inline std::vector<std::string_view> resourceNames(std::string_view prefix) {
-    std::vector<std::string_view> names;
-    for (const KitFile* file = __start_kit_files; file != __stop_kit_files; ++file)
-        if (std::string_view(file->name).starts_with(prefix)) names.emplace_back(file->name);
-    return names;
 }
 
 }  // namespace kit

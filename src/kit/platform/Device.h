@@ -2,17 +2,18 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 namespace kit {
 
 // Hands an address to the player's browser, without waiting for it. Only http and https; false when it was refused or
 // the desktop can't open any.
-bool openInBrowser(std::string_view address);
+bool openInBrowser(const std::string& address);
 
 std::string phoneKind();  // "android" or "ios"; empty: a desktop
 
-std::int64_t memoryInUse();    // bytes that the program holds
-std::int64_t privateMemory();  // those of them that it shares with no other program
+struct MemoryUse {
+    std::int64_t all, own;  // bytes that the program holds, and those of them that it shares with no other
+};
+MemoryUse memoryUse();
 
 }  // namespace kit

@@ -13,6 +13,18 @@ constexpr SDL_FingerID NO_FINGER = -1;
 using Kind = WindowEvent::Kind;
 using Key = WindowEvent::Key;
 
+// What has nothing more to tell.
+constexpr std::pair<Uint32, Kind> PLAIN[] = {
+    {SDL_QUIT, Kind::Close},
+    {SDL_APP_DIDENTERFOREGROUND, Kind::Activated},
+    {SDL_APP_WILLENTERBACKGROUND, Kind::Deactivated},
+    {SDL_RENDER_DEVICE_RESET, Kind::ContextLost},
+    {SDL_WINDOWEVENT_SIZE_CHANGED, Kind::Resized},
+    {SDL_WINDOWEVENT_EXPOSED, Kind::Uncovered},
+    {SDL_WINDOWEVENT_MINIMIZED, Kind::Deactivated},
+    {SDL_WINDOWEVENT_RESTORED, Kind::Activated},
+};
+
 constexpr struct {
     SDL_Keycode code;
     Key key;
@@ -39,33 +51,13 @@ std::optional<WindowEvent> keyEvent(const SDL_KeyboardEvent& event) {
     return WindowEvent{.kind = Kind::Key, .key = key, .shift = (event.keysym.mod & KMOD_SHIFT) != 0};
 }
 
-std::optional<WindowEvent> windowEvent(const SDL_WindowEvent& event) {
-    switch (event.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED:
-            return WindowEvent{.kind = Kind::Resized};
-        case SDL_WINDOWEVENT_EXPOSED:
-            return WindowEvent{.kind = Kind::Uncovered};
-        case SDL_WINDOWEVENT_MINIMIZED:
-            return WindowEvent{.kind = Kind::Deactivated};
-        case SDL_WINDOWEVENT_RESTORED:
-            return WindowEvent{.kind = Kind::Activated};
-        default:
-            return std::nullopt;
-    }
-}
-
-WindowEvent mouse(Kind kind, int x, int y) {
+WindowEvent at(Kind kind, int x, int y) {
     return {.kind = kind, .x = static_cast<float>(x), .y = static_cast<float>(y)};
 }
 
 std::optional<WindowEvent> mouseButton(Kind kind, const SDL_MouseButtonEvent& event) {
     if (event.button != SDL_BUTTON_LEFT) return std::nullopt;
-    return mouse(kind, event.x, event.y);
-}
-
-WindowEvent longComposing(const SDL_TextEditingExtEvent& event) {
-    const std::unique_ptr<char, decltype(&SDL_free)> text(event.text, SDL_free);
-    return {.kind = Kind::Composing, .text = text ? text.get() : ""};
+    return at(kind, event.x, event.y);
 }
 
 WindowEvent wheel(const SDL_MouseWheelEvent& event) {
@@ -74,66 +66,47 @@ WindowEvent wheel(const SDL_MouseWheelEvent& event) {
     return {.kind = Kind::Wheel, .x = static_cast<float>(x), .y = static_cast<float>(y), .steps = event.preciseY};
 }
 
-}  // namespace
-
-// Fingers are counted from 1: SDL's own ids are arbitrary.
-int EventReader::number(std::int64_t finger) {
-    auto place = std::ranges::find(fingers_, finger);
-    if (place == fingers_.end()) place = std::ranges::find(fingers_, NO_FINGER);
-    if (place == fingers_.end()) place = fingers_.insert(place, finger);
-    *place = finger;
-    return static_cast<int>(place - fingers_.begin()) + 1;
+WindowEvent longComposing(const SDL_TextEditingExtEvent& event) {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(event.text, SDL_free);
+    return {.kind = Kind::Composing, .text = text ? text.get() : ""};
 }
 
-WindowEvent EventReader::touch(Kind kind, const SDL_TouchFingerEvent& event) {
+std::vector<SDL_FingerID> fingers;  // that lie on the screen
+
+// Fingers are counted from 1: SDL's own ids are arbitrary.
+WindowEvent touch(Kind kind, const SDL_TouchFingerEvent& event) {
+    auto place = std::ranges::find(fingers, event.fingerId);
+    if (place == fingers.end()) place = std::ranges::find(fingers, NO_FINGER);
+    if (place == fingers.end()) place = fingers.insert(place, NO_FINGER);
+    *place = kind == Kind::TouchEnded ? NO_FINGER : event.fingerId;
+
     int width = 0, height = 0;
     SDL_GetWindowSize(SDL_GetWindowFromID(event.windowID), &width, &height);
-    const int finger = number(event.fingerId);
-    if (kind == Kind::TouchEnded) fingers_[static_cast<std::size_t>(finger) - 1] = NO_FINGER;
     return {.kind = kind,
-            .finger = finger,
+            .finger = static_cast<int>(place - fingers.begin()) + 1,
             .x = event.x * static_cast<float>(width),
             .y = event.y * static_cast<float>(height)};
 }
 
-std::optional<WindowEvent> EventReader::read(const SDL_Event& event) {
-    switch (event.type) {
-        case SDL_QUIT:
-            return WindowEvent{.kind = Kind::Close};
-        case SDL_APP_DIDENTERFOREGROUND:
-            return WindowEvent{.kind = Kind::Activated};
-        case SDL_APP_WILLENTERBACKGROUND:
-            return WindowEvent{.kind = Kind::Deactivated};
-        case SDL_RENDER_DEVICE_RESET:
-            return WindowEvent{.kind = Kind::ContextLost};
-        case SDL_WINDOWEVENT:
-            return windowEvent(event.window);
-        case SDL_KEYDOWN:
-            return keyEvent(event.key);
-        case SDL_TEXTINPUT:
-            return WindowEvent{.kind = Kind::Text, .text = event.text.text};
-        case SDL_TEXTEDITING:
-            return WindowEvent{.kind = Kind::Composing, .text = event.edit.text};
-        case SDL_TEXTEDITING_EXT:
-            return longComposing(event.editExt);
-        case SDL_FINGERDOWN:
-            return touch(Kind::TouchBegan, event.tfinger);
-        case SDL_FINGERMOTION:
-            return touch(Kind::TouchMoved, event.tfinger);
-        case SDL_FINGERUP:
-            return touch(Kind::TouchEnded, event.tfinger);
-        case SDL_MOUSEBUTTONDOWN:
-            return mouseButton(Kind::TouchBegan, event.button);
-        case SDL_MOUSEBUTTONUP:
-            return mouseButton(Kind::TouchEnded, event.button);
-        case SDL_MOUSEMOTION:
-            return mouse(event.motion.state & SDL_BUTTON_LMASK ? Kind::TouchMoved : Kind::Hover, event.motion.x,
-                         event.motion.y);
-        case SDL_MOUSEWHEEL:
-            return wheel(event.wheel);
-        default:
-            return std::nullopt;
-    }
+}  // namespace
+
+std::optional<WindowEvent> readEvent(const SDL_Event& event) {
+    const Uint32 type = event.type == SDL_WINDOWEVENT ? event.window.event : event.type;
+    for (const auto& [plain, kind] : PLAIN)
+        if (plain == type) return WindowEvent{.kind = kind};
+    if (type == SDL_KEYDOWN) return keyEvent(event.key);
+    if (type == SDL_TEXTINPUT) return WindowEvent{.kind = Kind::Text, .text = event.text.text};
+    if (type == SDL_TEXTEDITING) return WindowEvent{.kind = Kind::Composing, .text = event.edit.text};
+    if (type == SDL_TEXTEDITING_EXT) return longComposing(event.editExt);
+    if (type == SDL_FINGERDOWN) return touch(Kind::TouchBegan, event.tfinger);
+    if (type == SDL_FINGERMOTION) return touch(Kind::TouchMoved, event.tfinger);
+    if (type == SDL_FINGERUP) return touch(Kind::TouchEnded, event.tfinger);
+    if (type == SDL_MOUSEBUTTONDOWN) return mouseButton(Kind::TouchBegan, event.button);
+    if (type == SDL_MOUSEBUTTONUP) return mouseButton(Kind::TouchEnded, event.button);
+    if (type == SDL_MOUSEWHEEL) return wheel(event.wheel);
+    if (type != SDL_MOUSEMOTION) return std::nullopt;
+    const bool isPressed = event.motion.state & SDL_BUTTON_LMASK;
+    return at(isPressed ? Kind::TouchMoved : Kind::Hover, event.motion.x, event.motion.y);
 }
 
 }  // namespace kit

@@ -35,14 +35,6 @@ const SecretSchema SCHEMA{
     "game.secret",
     SECRET_SCHEMA_DONT_MATCH_NAME,
     {{"application", SECRET_SCHEMA_ATTRIBUTE_STRING}, {"name", SECRET_SCHEMA_ATTRIBUTE_STRING}},
-    0,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
 };
 
 // The calls to the secret service, which wait for it and for the player.
@@ -78,29 +70,25 @@ public:
 
 private:
     bool search(SecretSearchFlags how, const std::function<void(SecretRetrievable*)>& take) {
-        GError* error = nullptr;
+        g_autoptr(GError) error = nullptr;
         GList* items = secret_password_search_sync(&SCHEMA, SecretSearchFlags(SECRET_SEARCH_ALL | how), nullptr, &error,
                                                    "application", application_.c_str(), nullptr);
         for (GList* item = items; item; item = item->next) take(SECRET_RETRIEVABLE(item->data));
         g_list_free_full(items, g_object_unref);
-        const bool isDone = !error;
-        g_clear_error(&error);
-        return isDone;
+        return !error;
     }
 
     void read(SecretRetrievable* item) {
-        GHashTable* attributes = secret_retrievable_get_attributes(item);
-        SecretValue* secret = secret_retrievable_retrieve_secret_sync(item, nullptr, nullptr);
+        g_autoptr(GHashTable) attributes = secret_retrievable_get_attributes(item);
+        g_autoptr(SecretValue) secret = secret_retrievable_retrieve_secret_sync(item, nullptr, nullptr);
         if (!secret)
             store = Store::Locked;
         else if (const auto* name = static_cast<const char*>(g_hash_table_lookup(attributes, "name")))
             found[name] = secret_value_get_text(secret);
-        if (secret) secret_value_unref(secret);
-        g_hash_table_unref(attributes);
     }
 
     bool write(const std::string& name, const std::string& secret) {
-        GError* error = nullptr;
+        g_autoptr(GError) error = nullptr;
         if (secret.empty())
             secret_password_clear_sync(&SCHEMA, nullptr, &error, "application", application_.c_str(), "name",
                                        name.c_str(), nullptr);
@@ -108,9 +96,7 @@ private:
             secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, (application_ + " " + name).c_str(),
                                        secret.c_str(), nullptr, &error, "application", application_.c_str(), "name",
                                        name.c_str(), nullptr);
-        const bool isDone = !error;
-        g_clear_error(&error);
-        return isDone;
+        return !error;
     }
 
     std::map<std::string, std::string> waiting_;  // what has changed while the keyring was closed

@@ -1,16 +1,6 @@
 #include "kit/platform/Socket.h"
 
-#include <fcntl.h>
-#include <netdb.h>
-#include <netinet/tcp.h>
-#include <poll.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <cerrno>
-#include <cstring>
-#include <future>
-#include <thread>
+#include <curl/curl.h>
 
 #include "kit/base/Scheduler.h"
 
@@ -21,91 +11,42 @@ constexpr int LONGEST_TRY = 10'000;            // ms to be connected, all of a s
 constexpr int SHARE = 10;                      // ms of a frame for what arrives, so that a flood can't stop the game
 constexpr std::size_t MOST_AT_ONCE = 1 << 20;  // bytes read in one frame
 
-using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
-
-std::shared_ptr<Addresses> lookUp(const std::string& host, int port, int flags) {
-    addrinfo wish{};
-    wish.ai_flags = flags;
-    wish.ai_family = AF_UNSPEC;
-    wish.ai_socktype = SOCK_STREAM;
-    addrinfo* found = nullptr;
-    getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wish, &found);
-    return std::make_shared<Addresses>(found, &freeaddrinfo);
-}
-
-// Asking for a name can take seconds, so it is done beside the game. Who gives the number is not kept waiting.
-std::future<std::shared_ptr<Addresses>> resolved(const std::string& host, int port) {
-    std::promise<std::shared_ptr<Addresses>> promise;
-    auto future = promise.get_future();
-    if (const auto number = lookUp(host, port, AI_NUMERICHOST); *number)
-        promise.set_value(number);
-    else
-        std::thread([host, port, promise = std::move(promise)]() mutable {
-            promise.set_value(lookUp(host, port, 0));
-        }).detach();
-    return future;
-}
-
 std::int64_t now() {
     return Scheduler::current().clock().ticks();
-}
-
-bool isReady(int file, short what) {
-    pollfd wish{.fd = file, .events = what, .revents = 0};
-    return poll(&wish, 1, 0) > 0;
 }
 
 }  // namespace
 
 struct Socket::Connection {
-    enum class State { Resolving, Connecting, Open, Over };
+    enum class State { Connecting, Open, Over };
 
-    Connection(const std::string& host, int port) : addresses(resolved(host, port)) {}
-    ~Connection() { closeFile(); }
+    Connection(const std::string& host, int port) {
+        curl_easy_setopt(line, CURLOPT_URL, ("http://" + host + ":" + std::to_string(port)).c_str());
+        curl_easy_setopt(line, CURLOPT_CONNECT_ONLY, 1L);
+        curl_easy_setopt(line, CURLOPT_PROXY, "");
+        curl_easy_setopt(line, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(line, CURLOPT_QUICK_EXIT, 1L);  // a name that is still asked for keeps nobody waiting
+        curl_multi_add_handle(lines, line);
+    }
+    ~Connection() { over(); }
 
     void advance(const Events& events) {
-        if (state == State::Resolving) resolve(events);
         if (state == State::Connecting) finishConnecting(events);
         if (state == State::Open) exchange(events);
     }
 
-    void resolve(const Events& events) {
-        const bool isResolved = addresses.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-        if (!isResolved && now() < end) return;
-        if (isResolved) found = addresses.get(), next = found->get();
-        tryNext(events, "the server's name is not known");
-    }
-
-    void tryNext(const Events& events, const std::string& reason) {
-        closeFile();
-        int left = 0;
-        for (const addrinfo* one = next; one; one = one->ai_next) ++left;
-        if (left) patience = now() + (end - now()) / left;
-        for (; next; next = next->ai_next) {
-            file = socket(next->ai_family, next->ai_socktype | SOCK_NONBLOCK | SOCK_CLOEXEC, next->ai_protocol);
-            if (file < 0) continue;
-            const int on = 1;
-            setsockopt(file, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-            const int result = ::connect(file, next->ai_addr, next->ai_addrlen);
-            next = next->ai_next;
-            if (result == 0 || errno == EINPROGRESS) {
-                state = State::Connecting;
-                return;
-            }
-            closeFile();
-        }
-        fail(events, reason);
-    }
-
     void finishConnecting(const Events& events) {
-        const bool isAnswered = isReady(file, POLLOUT);
-        if (!isAnswered && now() < patience) return;
-        int error = ETIMEDOUT;
-        socklen_t length = sizeof error;
-        if (isAnswered) getsockopt(file, SOL_SOCKET, SO_ERROR, &error, &length);
-        if (error) return tryNext(events, std::strerror(error));
-        state = State::Open;
-        events.connected();
+        int left = 0;
+        curl_multi_perform(lines, &left);
+        const CURLMsg* message = curl_multi_info_read(lines, &left);
+        if (!message && now() < end) return;
+        const CURLcode result = message ? message->data.result : CURLE_OPERATION_TIMEDOUT;
+        if (result == CURLE_OK) {
+            state = State::Open;
+            return events.connected();
+        }
+        over();
+        events.failed(curl_easy_strerror(result));
     }
 
     void exchange(const Events& events) {
@@ -120,45 +61,36 @@ struct Socket::Connection {
         char chunk[4096];
         const std::int64_t begin = now();
         for (std::size_t read = 0; read < MOST_AT_ONCE && now() - begin < SHARE && state == State::Open;) {
-            const ssize_t count = recv(file, chunk, sizeof chunk, 0);
-            if (count <= 0) return count < 0 && (errno == EAGAIN || errno == EINTR);
-            events.received({chunk, static_cast<std::size_t>(count)});
-            read += static_cast<std::size_t>(count);
+            std::size_t count = 0;
+            const CURLcode result = curl_easy_recv(line, chunk, sizeof chunk, &count);
+            if (result != CURLE_OK || count == 0) return result == CURLE_AGAIN;
+            events.received({chunk, count});
+            read += count;
         }
         return true;
     }
 
     bool flush() {
         while (!outgoing.empty()) {
-            const ssize_t count = ::send(file, outgoing.data(), outgoing.size(), MSG_NOSIGNAL);
-            if (count < 0) return errno == EAGAIN || errno == EINTR;
-            outgoing.erase(0, static_cast<std::size_t>(count));
+            std::size_t count = 0;
+            const CURLcode result = curl_easy_send(line, outgoing.data(), outgoing.size(), &count);
+            if (result != CURLE_OK) return result == CURLE_AGAIN;
+            outgoing.erase(0, count);
         }
         return true;
     }
 
-    void fail(const Events& events, const std::string& reason) {
-        over();
-        events.failed(reason);
-    }
-
     void over() {
-        state = State::Over;
-        closeFile();
+        if (std::exchange(state, State::Over) == State::Over) return;
+        curl_multi_remove_handle(lines, line);
+        curl_easy_cleanup(line);
+        curl_multi_cleanup(lines);
     }
 
-    void closeFile() {
-        if (file >= 0) ::close(file);
-        file = -1;
-    }
-
-    State state = State::Resolving;
-    std::future<std::shared_ptr<Addresses>> addresses;
-    std::shared_ptr<Addresses> found;
-    const addrinfo* next = nullptr;
-    int file = -1;
+    State state = State::Connecting;
+    CURLM* lines = curl_multi_init();
+    CURL* line = curl_easy_init();
     const std::int64_t end = now() + LONGEST_TRY;
-    std::int64_t patience = end;  // with the address that is tried
     std::string outgoing;
 };
 

@@ -78,7 +78,6 @@ struct Window::Impl {
     int width = 0, height = 0;  // of the picture
     SDL_Point refused{};        // a size that the desktop insists on
     bool awake = false;
-    EventReader reader;
 
     ~Impl() {
         if (context) SDL_GL_DeleteContext(context);
@@ -160,7 +159,7 @@ std::vector<WindowEvent> Window::events() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         const bool isPressed = event.type == SDL_KEYDOWN && !event.key.repeat;
         if (isPressed && event.key.keysym.sym == SDLK_F11) impl_->changeFullScreen();
-        std::optional<WindowEvent> told = impl_->reader.read(event);
+        std::optional<WindowEvent> told = readEvent(event);
         if (!told) continue;
         const View view = this->view();
         told->x = (told->x * view.density - view.left) / view.scaleX;

@@ -25,13 +25,13 @@ struct Font {
 TEST(TableFiles, UseOnlyCharactersThatTheFontCanDraw) {
     const Font font;
     ASSERT_TRUE(font.face);
-    for (const std::string_view file : kit::resourceNames("")) {
+    for (const KitFile* file = __start_kit_files; file != __stop_kit_files; ++file) {
         int line = 0;
-        for (const std::string_view text : kit::split(kit::resource(file), "\n")) {
+        for (const std::string_view text : kit::split({file->begin, file->length}, "\n")) {
             ++line;
             for (const char32_t character : kit::toUtf32(text))
                 EXPECT_TRUE(character < ' ' || FT_Get_Char_Index(font.face, character))
-                    << file << ", line " << line << ": " << kit::toUtf8(character);
+                    << file->name << ", line " << line << ": " << kit::toUtf8(character);
         }
     }
 }

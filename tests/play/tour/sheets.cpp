@@ -90,8 +90,10 @@ const Stage sheets(
             SheetFile::folder = "data/screens";
             return show(player, one);
         }
-        for (const std::string_view file : kit::resourceNames("screens/"))
-            if (!file.starts_with("screens/parts/"))
-                show(player, std::string(file.substr(8, file.size() - 8 - std::string_view(".json").size())));
+        for (const KitFile* file = __start_kit_files; file != __stop_kit_files; ++file) {
+            const std::string_view name = file->name;
+            if (name.starts_with("screens/") && !name.starts_with("screens/parts/"))
+                show(player, std::string(name.substr(8, name.size() - 8 - std::string_view(".json").size())));
+        }
     },
     Stage::Begins::WithTheGame);
