@@ -39,22 +39,11 @@ ResourceLoader& ResourceLoader::instance() {
 
 void ResourceLoader::fetch(kit::Sprite& layer, std::function<void()> callBack) {
     callBack_ = std::move(callBack);
-    if (!progress_) startLoad(layer);
-}
-
-void ResourceLoader::startLoad(kit::Sprite& layer) {
+    if (progress_) return;
     progress_ = layer.add<LoadingBar>();
     progress_->tips = "正在更新资源...";
     setAddress(shell::ShellConfig::instance().assetServer + "/qarn/test/assets/qarn_" + Global::PLATFORM + ".cclib");
     load();
-}
-
-void ResourceLoader::loading(double part, std::size_t, std::size_t) {
-    progress_->setProgress(part);
-}
-
-void ResourceLoader::writing(double part) {
-    progress_->setProgress(part);
 }
 
 shell::PackLoader::Installer ResourceLoader::installer() {

@@ -32,10 +32,8 @@ public:
 
 private:
     ResourceLoader() : PackLoader(true) {}
-    void startLoad(kit::Sprite& layer);
 
-    void loading(double part, std::size_t received, std::size_t total) override;
-    void writing(double part) override;
+    void show(double part) override { progress_->setProgress(part); }
     void onEnd(shell::Taken taken) override;
     void onError(int failures) override;
     Installer installer() override;

@@ -188,15 +188,10 @@ void qarn::restoreState() {
 
 namespace {
 
-struct ServerFile {
-    std::vector<ServerInfo> servers;
-    void members(auto& visit) { visit("servers", servers); }
-};
-
 std::vector<ServerInfo> readServers(std::string_view json) {
-    ServerFile file;
-    if (const auto value = kit::json::read(json)) kit::fromValue(*value, file);
-    return file.servers;
+    std::vector<ServerInfo> servers;
+    kit::fromValue(kit::json::read(json).value_or(Value())["servers"], servers);
+    return servers;
 }
 
 void choose(const ServerInfo& server) {
@@ -260,10 +255,10 @@ void qarn::start() {
 }
 
 void qarn::onConfigLoad(const std::string& data) {
-    const std::optional<Value> config = kit::json::read(data);
-    if (!config || (*config)["version"].text().empty() || (*config)["version"].text() == ShellConfig::VERSION) return;
+    const Value config = kit::json::read(data).value_or(Value());
+    if (config["version"].text().empty() || config["version"].text() == ShellConfig::VERSION) return;
     GlobalAlert::ask({.message = "发现新版本，是否更新？",
-                      .okHandler = [address = (*config)["ipa_url"].text()] { kit::openInBrowser(address); },
+                      .okHandler = [address = config["ipa_url"].text()] { kit::openInBrowser(address); },
                       .cancelHandler = [] {},
                       .outlivesReset = true});
 }

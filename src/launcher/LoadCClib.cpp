@@ -55,7 +55,7 @@ void LoadCClib::startLoad(std::function<void()> completion, std::string newVersi
 void LoadCClib::loading(double part, std::size_t received, std::size_t total) {
     bar_->needPercent(false);
     bar_->tips = "正在更新资源..." + megabytes(received) + "/" + megabytes(total);
-    bar_->setProgress(part);
+    show(part);
 }
 
 void LoadCClib::onLoaded() {

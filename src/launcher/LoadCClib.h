@@ -26,7 +26,7 @@ public:
 private:
     void loading(double part, std::size_t received, std::size_t total) override;
     void onLoaded() override;
-    void writing(double part) override { bar_->setProgress(part); }
+    void show(double part) override { bar_->setProgress(part); }
     void onEnd(shell::Taken taken) override;
     void onError(int failures) override;
     Installer installer() override;

@@ -45,7 +45,7 @@ void PackLoader::write(Pack pack) {
 }
 
 void PackLoader::watch(std::size_t total) {
-    writing(total ? static_cast<double>(written_) / static_cast<double>(total) : 1);
+    show(total ? static_cast<double>(written_) / static_cast<double>(total) : 1);
     if (writing_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     frames_.stop();
     onEnd(writing_.get());

@@ -25,9 +25,9 @@ protected:
     const std::string& setAddress(std::string address);  // one random number keeps old copies away from all tries
     void load();
 
-    virtual void loading(double part, std::size_t received, std::size_t total) = 0;
-    virtual void onLoaded() {}  // the download is complete
-    virtual void writing(double part) = 0;
+    virtual void show(double part) = 0;  // of what has come, and then of what is written
+    virtual void loading(double part, std::size_t, std::size_t) { show(part); }  // … with the bytes received, and all
+    virtual void onLoaded() {}                                                   // the download is complete
     virtual void onEnd(Taken taken) = 0;
     virtual void onError(int failures) = 0;  // of TRIES to fetch it; after the last one nothing more happens by itself
 

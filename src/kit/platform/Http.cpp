@@ -127,11 +127,7 @@ Transfers& transfers() {
 }  // namespace
 
 void httpGet(Life owner, const std::string& address, std::function<void(const HttpReply&)> done, HttpOptions options) {
-    auto transfer = std::make_unique<Transfer>();
-    transfer->owner = std::move(owner);
-    transfer->done = std::move(done);
-    transfer->options = std::move(options);
-
+    auto transfer = std::make_unique<Transfer>(Transfer{std::move(owner), std::move(done), std::move(options)});
     CURL* handle = transfer->handle;
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");

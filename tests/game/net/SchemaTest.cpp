@@ -67,8 +67,8 @@ std::vector<std::smatch> all(const std::string& text, const std::regex& pattern)
 TEST(Schema, HasEveryFieldThatAHandlerReads) {
     const Schema schema(kit::resource("coding.xml"));
     std::map<std::string, Names> fields;
-    const std::string constants = kit::readFile("src/game/net/CommunicatorConstant.h").value_or("");
-    for (const std::smatch& constant : all(constants, std::regex(R"((NET_COMM_\w+) = (\d+))")))
+    const std::string document(kit::resource("coding.xml"));
+    for (const std::smatch& constant : all(document, std::regex(R"re("(NET_COMM_\w+)">\s*<nID>(\d+))re")))
         if (const Schema::Message* message = schema.find(std::stoi(constant[2])))
             collect(message->reply, fields[constant[1]]);
     ASSERT_GT(fields.size(), 200U);
