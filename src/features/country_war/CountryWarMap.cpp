@@ -128,9 +128,6 @@ void CountryWarMap::openHelp() {
 void CountryWarMap::destroy() {
     const bool wasThere = constructed();
     BaseUI::destroy();
-    buildIconDic_.clear();
-    MapContainer_.reset(), layer_.reset(), icons_.reset(), roads_.reset(), myHero_.reset(), sign_.reset();
-    walk_ = {};
     if (!wasThere) return;
     closeDialog(CountryCityInfoDialog::ID);
     server().sendCommand(NET_COMM_MAP_LEAVE);

@@ -27,11 +27,6 @@ std::vector<kit::TexturePtr> clipPictures(std::string_view prefix) {
     return all;
 }
 
-void placeMiddle(kit::DisplayObject& picture, kit::Point at = {}) {
-    picture.centrePivot();
-    picture.x = at.x, picture.y = at.y;
-}
-
 // Before it is known what the box holds, one sees what the enemy had dropped.
 std::string droppedPicture(int dropped, int won) {
     constexpr int PEARL = 120, STONE = 22, FIRST_CRYSTAL = 5001, LAST_CRYSTAL = 5005;
@@ -56,11 +51,6 @@ std::string tipOf(const RewardBox::Options& box) {
     }
 }
 
-// An empty box answers with none.
-bool isPrize(const Value& reply) {
-    return reply["result"].integer(1) == 1 && reply["pnum"].integer() > 0;
-}
-
 std::string silverPicture(int amount) {
     return amount < 500 ? "STATUSBAR:141" : amount <= 1000 ? "STATUSBAR:142" : "STATUSBAR:143";
 }
@@ -80,31 +70,27 @@ std::string prizePicture(int ptype) {
 
 RewardBox::RewardBox(const Options& options)
     : kind_(options.kind), dropped_(options.dropped), isOpen_(!options.showEffect) {
-    light_ = add<kit::Clip>(clipPictures("FINALRESULT:light_"), SLOW_RATE);
-    placeMiddle(*light_, {0, -16});
+    light_ = centred(add<kit::Clip>(clipPictures("FINALRESULT:light_"), SLOW_RATE));
+    light_->y = -16;
     light_->visible = false;
     const bool isChest = kind_ == GOLD_BOX || kind_ == EQUIP_BOX;
-    if (!isChest) {
-        const auto ground = add<kit::Image>(SheetFile::picture("FINALRESULT:broad"));
-        placeMiddle(*ground);
-    }
+    if (!isChest) centred(add<kit::Image>(SheetFile::picture("FINALRESULT:broad")));
     picture_ = add<kit::Image>(SheetFile::picture(kind_ == GEN_BOX ? portrait(headOf(options.enemy.general))
                                                   : isChest        ? "FINALRESULT:" + std::to_string(kind_)
                                                                    : prizePicture(options.prize)));
     if (kind_ == GEN_BOX) picture_->setWidth(90), picture_->setHeight(90);
-    placeMiddle(*picture_);
+    picture_->centrePivot();
     const bool isBox = isChest && options.showEffect;
-    sparkle_ = add<kit::Clip>(clipPictures(isBox ? "FINALRESULT:box_" : "FINALRESULT:prop_"), SPARKLE_RATE);
+    sparkle_ = centred(add<kit::Clip>(clipPictures(isBox ? "FINALRESULT:box_" : "FINALRESULT:prop_"), SPARKLE_RATE));
     sparkle_->visible = options.showEffect || kind_ != GEN_BOX;
-    placeMiddle(*sparkle_);
     plate_ = add<kit::SlicedImage>(SheetFile::picture("ROLERESULT:propBg"), kit::Rect{7, 7, 33, 33});
     tip_ = add<kit::TextField>();
     tip(tipOf(options), TIP_SMALL);
     count_ = add<kit::TextField>("", kit::TextFormat{.size = 28, .colour = kit::WHITE, .bold = true});
     count_->setOutline(kit::BLACK, 3);
-    hand_ = add<kit::Clip>(clipPictures("STATUSBAR:hand_"), SLOW_RATE);
+    hand_ = centred(add<kit::Clip>(clipPictures("STATUSBAR:hand_"), SLOW_RATE));
     hand_->scaleX = hand_->scaleY = 0.62F;
-    placeMiddle(*hand_, {56, 42});
+    hand_->x = 56, hand_->y = 42;
 }
 
 void RewardBox::tip(const std::string& text, float size) {
@@ -118,26 +104,39 @@ void RewardBox::tip(const std::string& text, float size) {
     tip_->y = TIP_Y;
 }
 
-void RewardBox::onOpen(std::function<bool()> mayOpen) {
-    onTap(life(), [this, mayOpen = std::move(mayOpen)] {
-        if (!isOpen_ && mayOpen()) open();
+void RewardBox::onOpen(std::function<void()> tapped) {
+    onTap(life(), [this, tapped = std::move(tapped)] {
+        if (!isOpen_) tapped();
     });
 }
 
 void RewardBox::offer(int message, Value::List arguments) {
-    askFor_ = [message, arguments = std::move(arguments)](Comm::Heard heard) {
-        server().fetch(message, arguments, std::move(heard));  // nobody can tap it again
-    };
+    message_ = message, arguments_ = std::move(arguments);
     onOpen([this] {
+        open();
         if (kind_ == GOLD_BOX) CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开免费宝箱");
-        askFor_([this, life = life()](const Value& reply) {
-            const int ptype = reply["ptype"].integer();
-            if (life.expired() || !isPrize(reply)) return;
-            if (kind_ != ATHLETICS_BOX) return changePropImg(ptype, reply["pnum"].integer());
+        askFor([this, life = life()](int ptype, int pnum) {
+            if (life.expired()) return;
+            if (kind_ != ATHLETICS_BOX) return changePropImg(ptype, pnum);
             picture_->setTexture(SheetFile::picture(prizePicture(ptype)));
-            changeMessage(prizeName(ptype), reply["pnum"].asText());
+            changeMessage(prizeName(ptype), std::to_string(pnum));
         });
-        return true;
+    });
+}
+
+void RewardBox::takeAlong(const std::shared_ptr<std::string>& won) {
+    if (!message_ || std::exchange(isOpen_, true)) return;
+    askFor([won](int ptype, int pnum) {
+        *won += (won->empty() ? "" : ",") + prizeName(ptype) + "X" + std::to_string(pnum);
+        GlobalMessage::showMsgOntop(Language::msg("prop_tips_openBag") + *won);  // over no general who rises
+    });
+}
+
+// Nobody can tap it again. An empty box answers with none.
+void RewardBox::askFor(std::function<void(int ptype, int pnum)> heard) const {
+    server().fetch(message_, arguments_, [heard = std::move(heard)](const Value& reply) {
+        const int pnum = reply["pnum"].integer();
+        if (reply["result"].integer(1) == 1 && pnum > 0) heard(reply["ptype"].integer(), pnum);
     });
 }
 
@@ -162,10 +161,9 @@ void RewardBox::changePropImg(int ptype, int pnum) {
                                                           : ptype == 0       ? silverPicture(pnum)
                                                                              : prizePicture(ptype)));
     prize->setWidth(PRIZE_SIZE), prize->setHeight(PRIZE_SIZE);
-    placeMiddle(*prize);
-    const float scaleX = prize->scaleX, scaleY = prize->scaleY;
+    prize->centrePivot();
     prize->scaleX = prize->scaleY = 0;
-    kit::animate(prize, {.x = middle.x, .y = middle.y, .scaleX = scaleX, .scaleY = scaleY}, {.seconds = GROWS});
+    kit::animate(prize, {.x = middle.x, .y = middle.y, .scaleX = 1, .scaleY = 1}, {.seconds = GROWS});
     kit::Scheduler::current().delayedCall(life(), GROWS + STAYS, [this, prize, ptype, pnum] {
         light_->visible = picture_->visible = false;
         if (kind_ == EQUIP_BOX) prize->setTexture(SheetFile::picture(prizePicture(ptype)));
@@ -191,31 +189,7 @@ void RewardBox::changeGenImg(int gtype) {
 
 void RewardBox::changEffect() {
     constexpr float RATE = 6;
-    placeMiddle(*add<kit::Clip>(clipPictures("FINALRESULT:prop_"), RATE));
-}
-
-// ---- side by side
-
-RewardBox& RewardBoxes::add(kit::Sprite& ground, const RewardBox::Options& options) {
-    constexpr float FIRST_X = 500, PITCH = 180;
-    const auto box = ground.add<RewardBox>(options);
-    box->name = "box" + std::to_string(boxes_.size());
-    box->x = FIRST_X + PITCH * static_cast<float>(boxes_.size());
-    boxes_.push_back(box);
-    return *box;
-}
-
-// One word names it all, as the answers come.
-void RewardBoxes::takeAlong() const {
-    const auto won = std::make_shared<std::string>();
-    for (const auto& box : boxes_) {
-        if (!box->askFor_ || std::exchange(box->isOpen_, true)) continue;
-        box->askFor_([won](const Value& reply) {
-            if (!isPrize(reply)) return;
-            *won += (won->empty() ? "" : ",") + prizeName(reply["ptype"].integer()) + "X" + reply["pnum"].asText();
-            GlobalMessage::showMsgOntop(Language::msg("prop_tips_openBag") + *won);  // over no general who rises
-        });
-    }
+    centred(add<kit::Clip>(clipPictures("FINALRESULT:prop_"), RATE));
 }
 
 }  // namespace game

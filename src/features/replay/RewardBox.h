@@ -15,9 +15,9 @@ namespace game {
 // A box with something for the player, placed by its middle. It sparkles until he taps it; what is in it, the server
 // tells. Its panel holds the atlases FINALRESULT, ROLERESULT, HEAD, GOOD and STATUSBAR.
 //
-//     RewardBox& box = boxes_.add(ground, {.kind = RewardBox::EQUIP_BOX});
-//     box.onOpen([this] { ask(…); });   // once
-//     box.changePropImg(0, 860);        // the answer has come: silver
+//     RewardBox& box = *ground.add<RewardBox>({.kind = RewardBox::EQUIP_BOX});
+//     box.onOpen([this, &box] { box.open(), ask(…); });
+//     box.changePropImg(0, 860);  // the answer has come: silver
 class RewardBox : public kit::Sprite {
 public:
     enum Kind { GOLD_BOX = 1, EQUIP_BOX, GEN_BOX, ATHLETICS_BOX };
@@ -31,35 +31,27 @@ public:
     };
     explicit RewardBox(const Options& options);
 
-    void onOpen(std::function<bool()> mayOpen);  // false: it stays closed, until somebody opens it
+    void onOpen(std::function<void()> tapped);  // while it is closed
     void open();
-    void offer(int message, Value::List arguments = {});  // what costs nothing: a tap asks for it
-    void changePropImg(int ptype, int pnum);              // the prize shows itself to everybody, and goes back
+    void offer(int message, Value::List arguments = {});      // what costs nothing: a tap asks for it
+    void takeAlong(const std::shared_ptr<std::string>& won);  // … and whoever leaves gets it, and is told of it
+    void changePropImg(int ptype, int pnum);                  // the prize shows itself to everybody, and goes back
     void changeMessage(const std::string& name, const std::string& count);
     void changeGenImg(int gtype);  // 0: he doesn't come
     void changEffect();            // more sparkle
 
 private:
-    friend class RewardBoxes;
     void tip(const std::string& text, float size);
+    void askFor(std::function<void(int ptype, int pnum)> heard) const;
 
     const Kind kind_;
     const int dropped_;
     std::shared_ptr<kit::Image> picture_, plate_;
     std::shared_ptr<kit::Clip> sparkle_, hand_, light_;
     std::shared_ptr<kit::TextField> tip_, count_;
-    std::function<void(Comm::Heard)> askFor_;  // what it holds, where that costs nothing
+    int message_ = 0;  // brings what costs nothing
+    Value::List arguments_;
     bool isOpen_;
-};
-
-// The boxes of a panel, side by side.
-class RewardBoxes {
-public:
-    RewardBox& add(kit::Sprite& ground, const RewardBox::Options& options);
-    void takeAlong() const;  // who leaves gets what lies there for nothing, and is told what it was
-
-private:
-    std::vector<std::shared_ptr<RewardBox>> boxes_;
 };
 
 std::string prizeName(int ptype);     // 0: silver

@@ -1,6 +1,7 @@
 #include "features/replay/TurnArmies.h"
 
 #include <algorithm>
+#include <set>
 
 #include "game/model/Companions.h"
 #include "game/model/SkillDictModel.h"
@@ -40,11 +41,9 @@ int TurnArmies::generalOf(const TurnUnit& unit) {
     return isHe && std::ranges::count(genAssArray(), general->nId) > 0 ? general->nId : 0;
 }
 
-TurnStatusBar::Leader TurnArmies::leader(int id, const TurnSide& army) {
+TurnStatusBar::Leader TurnArmies::leader(const TurnUnit& unit, int id, int playersLevel) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(id);
-    const Rule_general_text* rule = general ? Ini_Rules::ruleGeneralDict().find(general->nType) : nullptr;
-    if (!rule) return {.head = headOf(army.units.front().type), .level = army.level};
-    return {.head = rule->nHeadPic, .level = general->nLv};
+    return {.head = headOf(unit.type), .level = general ? general->nLv : playersLevel};
 }
 
 std::vector<TurnStatusBar::Skill> TurnArmies::getGeneralSkillData(int id) {
@@ -60,8 +59,7 @@ std::vector<TurnStatusBar::Skill> TurnArmies::getGeneralSkillData(int id) {
     return skills;
 }
 
-TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals,
-                                       bool isReport) {
+TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, bool isReport) {
     const auto& sides = replay.fight().sides;
     const auto stranger = [&](int side) {
         return TurnStatusBar::Leader{.head = std::max(sides[side].pic, 1), .level = sides[side].level};
@@ -73,29 +71,27 @@ TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, const 
                              .isMyGenJoin = own >= 0,
                              .isReport = isReport};
     if (own < 0) return army;
+    const std::vector<TurnUnit>& units = sides[own].units;
+    const std::vector<int> generals = genAssArray();
     const int first = generals.empty() ? 0 : generals.front();
-    TurnStatusBar::Leader& lead = own == 0 ? army.left : army.right;
-    lead = leader(first, sides[own]);
-    lead.head = headOf(sides[own].units.front().type);  // his formation may have changed since
+    (own == 0 ? army.left : army.right) = leader(units.front(), first, sides[own].level);
     army.isRight = own == 1;
     army.skills = getGeneralSkillData(first);
-    const std::vector<TurnUnit>& units = sides[own].units;
     for (std::size_t i = std::min<std::size_t>(units.size(), 5); i-- > 1;)
         if (units[i].armnum) army.generals.push_back({headOf(units[i].type), units[i].name});
     return army;
 }
 
-std::vector<std::string> TurnArmies::figuresOf(const TurnFight& fight) {
-    std::vector<std::string> keys;
-    for (const TurnSide& side : fight.sides)
-        for (const TurnUnit& unit : side.units)
-            for (const EntityFormationSoldier::Model& model : TurnFormationDemiurge::modelsOf(unit)) {
-                keys.push_back(keyOf(model.HorseType, model.Type));
-                if (model.HorseType >= 0) keys.push_back("genHorse_" + std::to_string(horsePicture(model.HorseType)));
-            }
-    std::ranges::sort(keys);
-    keys.erase(std::unique(keys.begin(), keys.end()), keys.end());
-    return keys;
+std::vector<std::string> TurnArmies::figuresOf(const std::vector<TurnFight>& fights) {
+    std::set<std::string> keys;
+    for (const TurnFight& fight : fights)
+        for (const TurnSide& side : fight.sides)
+            for (const TurnUnit& unit : side.units)
+                for (const EntityFormationSoldier::Model& model : TurnFormationDemiurge::modelsOf(unit)) {
+                    keys.insert(keyOf(model.HorseType, model.Type));
+                    if (model.HorseType >= 0) keys.insert("genHorse_" + std::to_string(horsePicture(model.HorseType)));
+                }
+    return {keys.begin(), keys.end()};
 }
 
 Figure TurnArmies::figureOf(const EntityFormationSoldier& unit, bool isEnemy) {

@@ -12,14 +12,14 @@ namespace game::TurnArmies {
 // The player's generals whose skills he sees, in the order in which they lead: those of his formation with soldiers.
 std::vector<int> genAssArray();
 int generalOf(const TurnUnit& unit);  // one of them; 0: he sees no skills of his
-TurnStatusBar::Leader leader(int general, const TurnSide& army);
+TurnStatusBar::Leader leader(const TurnUnit& unit, int general, int playersLevel);  // 0: a general whom nobody knows
 std::vector<TurnStatusBar::Skill> getGeneralSkillData(int general);
 
 // What stands over the battle. `own` is the player's side; −1: others fight. A report is over.
-TurnStatusBar::Army armyOf(const TurnReplay& replay, int own, const std::vector<int>& generals, bool isReport);
+TurnStatusBar::Army armyOf(const TurnReplay& replay, int own, bool isReport);
 
 // The keys of everybody's pictures.
-std::vector<std::string> figuresOf(const TurnFight& fight);
+std::vector<std::string> figuresOf(const std::vector<TurnFight>& fights);
 Figure figureOf(const EntityFormationSoldier& unit, bool isEnemy);
 
 }  // namespace game::TurnArmies

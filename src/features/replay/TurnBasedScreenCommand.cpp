@@ -68,38 +68,10 @@ void log(const TurnAction& action, int number) {
 // What the next team battle leaves: its start comes before its first fight.
 TurnRemains remains;
 
-void onOffline(const Value& reply, int kind) {
-    std::optional<TurnReport> report = turnReport(reply["content"]);
-    if (!report) return;  // nobody has come
-    report->kind = kind;
-    WarReports::keep(std::move(*report));
-}
-
-}  // namespace
-
-TurnBasedScreenCommand::TurnBasedScreenCommand() {
-    on(NET_COMM_PLAYER_WAR, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR);
-    on(NET_COMM_HALVEX_WAR_TEAM_START, &TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_START);
-    on(NET_COMM_HALVEX_WAR_TEAM_RESULT, &TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT);
-    on(NET_COMM_WAR_BEGIN2, &TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2);
-    on(NET_COMM_WAR_PROCESS, &TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS);
-    on(NET_COMM_PLAYER_WAR2, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2);
-    on(NET_COMM_PLAYER_WARED2, &TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2);
-    on(NET_COMM_BATTLERACE_ROUND_WAR_END,
-       [](const Value&) { TurnBattles::end(TurnReport::TOURNAMENT, TurnReport::UNKNOWN); });
-    on(NET_COMM_WAR_REPORT_CONTENT, &TurnBasedScreenCommand::onNET_COMM_WAR_REPORT_CONTENT);
-    on(NET_COMM_OFFLINE_PLAYER_WARED, [](const Value& reply) { onOffline(reply, TurnReport::ARENA); });
-    on(NET_COMM_OFFLINE_DEFEND_WARED, [](const Value& reply) { onOffline(reply, TurnReport::GOVERNOR); });
-    on(NET_COMM_USE_BLOOD_PROP, TurnHealing::book);
-    on(NET_COMM_GENERAL_AUTO_ARM, &TurnBasedScreenCommand::onNET_COMM_GENERAL_AUTO_ARM);
-    on(NET_COMM_GENERAL_ARM_INFO, &TurnBasedScreenCommand::onNET_COMM_GENERAL_ARM_INFO);
-    on(NET_COMM_REPORT_INFO, &TurnBasedScreenCommand::onNET_COMM_REPORT_INFO);
-}
-
 // ---- a battle that is fought now
 
 // The player has attacked somebody in the arena.
-void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR(const Value& reply) {
+void onNET_COMM_PLAYER_WAR(const Value& reply) {
     constexpr int ACCEPTED = 1, TOO_STRONG = -123, TOO_WEAK = -143;
     static const std::map<int, std::string_view> REFUSALS = {
         {TOO_STRONG, "敌军过于强大，不要做无谓牺牲。"},
@@ -115,14 +87,14 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR(const Value& reply) {
     sendNotification(notify::UPDATE_DIALOG, {{"type", "attackNum"}}, "AthleticsMap");
 }
 
-void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
+void onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
     const int result = reply["result"].integer(), stage = TeamSession::currentLevelType;
     remains = {ZovadIzizDataModel::getItemType(reply["ptype"].integer()), reply["isgen"].integer()};
     if (result < 0) return CClog(LogTag::SERVER, "HalvexTeamCommand", "组队战斗未能开始:{0},关卡：{1}", result, stage);
     CClog(LogTag::SERVER, "HalvexTeamCommand", "岚戟组队开始战斗,关卡：{0}", stage);
 }
 
-void TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2(const Value& begin) {
+void onNET_COMM_WAR_BEGIN2(const Value& begin) {
     std::optional<TurnReport> report = turnBegin(begin);
     if (!report) return CClog(LogTag::ERROR, "TurnBasedScreenCommand", "a battle in which a side has nobody");
     const auto team = report->kind == TurnReport::TEAM ? TurnBattles::live(TurnReport::TEAM) : nullptr;
@@ -135,7 +107,7 @@ void TurnBasedScreenCommand::onNET_COMM_WAR_BEGIN2(const Value& begin) {
                        .remains = isTeams ? std::exchange(remains, {}) : TurnRemains()});
 }
 
-void TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS(const Value& round) {
+void onNET_COMM_WAR_PROCESS(const Value& round) {
     const auto battle = TurnBattles::live();
     if (!battle || battle->isOver) return;
     const std::vector<TurnAction> actions = turnRound(round);
@@ -145,7 +117,7 @@ void TurnBasedScreenCommand::onNET_COMM_WAR_PROCESS(const Value& round) {
 
 // ---- how it ended
 
-void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
+void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
     const auto battle = TurnBattles::live(TurnReport::TEAM);
     const int stage = battle ? battle->report.stage : TeamSession::currentLevelType, result = news["result"].integer();
     const bool isWon = result == TurnReport::ATTACKER_WON, isFirst = isWon && stage > UserInfoModel::passRoundNpcType;
@@ -157,7 +129,7 @@ void TurnBasedScreenCommand::onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news
         joinCaptive({.gtype = captive, .gid = news["gid"].integer(), .pos = news["pos"].integer()}, news["getGenArr"]);
 }
 
-void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2(const Value& reply) {
+void onNET_COMM_PLAYER_WAR2(const Value& reply) {
     TurnSpoils spoils{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
     spoils.gains.result = reply["war_result"].integer();
     if (spoils.gains.result == TurnReport::ATTACKER_LOST) {
@@ -170,7 +142,7 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WAR2(const Value& reply) {
     TurnBattles::end(TurnReport::ARENA, spoils.gains.result, std::move(spoils));
 }
 
-void TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2(const Value& reply) {
+void onNET_COMM_PLAYER_WARED2(const Value& reply) {
     const int result = reply["result"].integer();
     TurnSpoils spoils{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
     spoils.gains.levelUpVec.clear();
@@ -181,7 +153,7 @@ void TurnBasedScreenCommand::onNET_COMM_PLAYER_WARED2(const Value& reply) {
 
 // ---- one that is over
 
-void TurnBasedScreenCommand::onNET_COMM_WAR_REPORT_CONTENT(const Value& told) {
+void onNET_COMM_WAR_REPORT_CONTENT(const Value& told) {
     std::optional<TurnReport> report = turnReport(told);
     if (!report) return;
     const int own = TurnBattles::ownSide(report->fights.front());
@@ -195,9 +167,16 @@ void TurnBasedScreenCommand::onNET_COMM_WAR_REPORT_CONTENT(const Value& told) {
     TurnBattles::show({.report = std::move(*report)});
 }
 
+void onOffline(const Value& reply, int kind) {
+    std::optional<TurnReport> report = turnReport(reply["content"]);
+    if (!report) return;  // nobody has come
+    report->kind = kind;
+    WarReports::keep(std::move(*report));
+}
+
 // ---- the soldiers afterwards
 
-void TurnBasedScreenCommand::onNET_COMM_GENERAL_AUTO_ARM(const Value& reply) {
+void onNET_COMM_GENERAL_AUTO_ARM(const Value& reply) {
     for (const Value& taken : reply["armArr"].items())
         if (ArmVo* soldiers = ARMModel::getInstance().getARMInfoForType(taken["armtype"].integer()))
             soldiers->have_num -= taken["armnum"].integer();
@@ -205,7 +184,7 @@ void TurnBasedScreenCommand::onNET_COMM_GENERAL_AUTO_ARM(const Value& reply) {
     CClog("ARM", "TurnBasedScreenCommand", "自动补兵成功 ");
 }
 
-void TurnBasedScreenCommand::onNET_COMM_GENERAL_ARM_INFO(const Value& reply) {
+void onNET_COMM_GENERAL_ARM_INFO(const Value& reply) {
     for (const Value& troop : reply["genArr"].items()) {
         const GeneralPtr general = GeneralArrModel::getGeneralById(troop["gid"].integer());
         if (!general) continue;
@@ -215,10 +194,31 @@ void TurnBasedScreenCommand::onNET_COMM_GENERAL_ARM_INFO(const Value& reply) {
     CClog("ARM", "TurnBasedScreenCommand", "更新阵上武将带兵信息成功 ");
 }
 
-void TurnBasedScreenCommand::onNET_COMM_REPORT_INFO(const Value& reply) {
+void onNET_COMM_REPORT_INFO(const Value& reply) {
     if (const Value& first = reply["arr"][0]; !first.isNull())
         CClog(LogTag::SERVER, "TurnBasedScreenCommand", "战报id{0},名称:{1}", first["reportid"].integer(),
               first["name"].text());
+}
+
+}  // namespace
+
+TurnBasedScreenCommand::TurnBasedScreenCommand() {
+    on(NET_COMM_PLAYER_WAR, onNET_COMM_PLAYER_WAR);
+    on(NET_COMM_HALVEX_WAR_TEAM_START, onNET_COMM_HALVEX_WAR_TEAM_START);
+    on(NET_COMM_HALVEX_WAR_TEAM_RESULT, onNET_COMM_HALVEX_WAR_TEAM_RESULT);
+    on(NET_COMM_WAR_BEGIN2, onNET_COMM_WAR_BEGIN2);
+    on(NET_COMM_WAR_PROCESS, onNET_COMM_WAR_PROCESS);
+    on(NET_COMM_PLAYER_WAR2, onNET_COMM_PLAYER_WAR2);
+    on(NET_COMM_PLAYER_WARED2, onNET_COMM_PLAYER_WARED2);
+    on(NET_COMM_BATTLERACE_ROUND_WAR_END,
+       [](const Value&) { TurnBattles::end(TurnReport::TOURNAMENT, TurnReport::UNKNOWN); });
+    on(NET_COMM_WAR_REPORT_CONTENT, onNET_COMM_WAR_REPORT_CONTENT);
+    on(NET_COMM_OFFLINE_PLAYER_WARED, [](const Value& reply) { onOffline(reply, TurnReport::ARENA); });
+    on(NET_COMM_OFFLINE_DEFEND_WARED, [](const Value& reply) { onOffline(reply, TurnReport::GOVERNOR); });
+    on(NET_COMM_USE_BLOOD_PROP, TurnHealing::book);
+    on(NET_COMM_GENERAL_AUTO_ARM, onNET_COMM_GENERAL_AUTO_ARM);
+    on(NET_COMM_GENERAL_ARM_INFO, onNET_COMM_GENERAL_ARM_INFO);
+    on(NET_COMM_REPORT_INFO, onNET_COMM_REPORT_INFO);
 }
 
 }  // namespace game

@@ -4,8 +4,7 @@
 #include <deque>
 #include <utility>
 
-#include "features/replay/AthleticsResultPanel.h"
-#include "features/replay/TurnZovadIzizResult.h"
+#include "features/replay/TurnResults.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "features/replay/AthleticsResultPanel.h"
-#include "features/replay/TurnZovadIzizResult.h"
+#include "features/replay/TurnResults.h"
 #include "game/assets/CCAssets.h"
 #include "game/battle_hud/NewResView.h"
 #include "game/core/CClog.h"
@@ -35,9 +34,6 @@ void TurnFormationScreen::construct() {
 }
 
 void TurnFormationScreen::destroy() {
-    battle_.reset();
-    world_.reset();
-    cover_.reset();
     BaseUI::destroy();
     CCAssets::instance().clean(true);  // nothing of it is needed where he goes
 }
@@ -48,8 +44,7 @@ void TurnFormationScreen::gameInit() {
     CClog(LogTag::SERVER, "TurnFormationScreen", "回合制开始类型为:{0}", battle_->report.kind);
     MusicPlayer::playBGM("fight" + std::to_string(Global::random(4)), {"fight0", "fight1", "fight2", "fight3"});
     sendNotification("CHANGE_CHAT_BTN_POINT");
-    for (const std::shared_ptr<BaseUI>& old : std::initializer_list<std::shared_ptr<BaseUI>>{world_, cover_})
-        if (old) old->removeFromParent(), old->destroy();
+    removeAll();
     isReady_ = false;
     world_ = add<TurnWorld>(battle_);
     cover_ = std::make_shared<TurnLoadingVS>(battle_->report);
@@ -63,13 +58,14 @@ bool TurnFormationScreen::pass(double seconds) {
     due_ = std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
     const double frames = due_ - before;
     if (battle_ && battle_->isLive && !server().isConnected()) battle_->isCut = true;
-    for (; due_ >= 1 && battle_; --due_) step();
+    for (; due_ >= 1 && constructed(); --due_) step();
+    if (!constructed()) return false;
     if (world_ && world_->constructed()) world_->show(due_, frames);
-    return constructed();
+    return true;
 }
 
 void TurnFormationScreen::step() {
-    if (!world_->constructed() || battle_->isOver) return;
+    if (!world_ || !world_->constructed() || battle_->isOver) return;
     if (cover_) {
         if (!std::exchange(isReady_, true)) cover_->loadComplete();
         if (!cover_->update()) return;

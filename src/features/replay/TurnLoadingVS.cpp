@@ -4,9 +4,9 @@
 
 #include "features/replay/TurnBattles.h"
 #include "game/assets/CCAssets.h"
-#include "game/assets/ThemeNames.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
+#include "game/sheets/SheetScene.h"
 #include "game/widgets/Fire.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Tween.h"
@@ -20,11 +20,6 @@ constexpr float FROM_EDGE = 150, BEYOND = 400;
 
 std::string portraitAtlas(const TurnSide& side) {
     return CCpath(std::string(AssetsConstant::NPC) + twice(std::clamp(side.pic, 1, PORTRAITS)));
-}
-
-void centre(kit::DisplayObject& object, float x, float y) {
-    object.centrePivot();
-    object.x = x, object.y = y;
 }
 
 }  // namespace
@@ -46,45 +41,31 @@ void TurnLoadingVS::construct() {
     const auto fire = add(makeFire());
     fire->x = Global::sceneWidth() / 2, fire->y = Global::SCENE_HEIGHT;
     fire->scaleX = fire->scaleY = 2;
-    centre(*UIFactory::image(this, {.source = picture("vs")}), Global::sceneWidth() / 2, 400);
-    for (int side : {0, 1}) addPlayer(side);
-    centre(*UIFactory::image(this, {.source = picture(std::to_string(kind_))}), Global::sceneWidth() / 2, 100);
+    const auto nameOf = [](const TurnSide& side) { return "Lv" + std::to_string(side.level) + "  " + side.name; };
+    designBox()->add<SheetScene>(
+        "battle/turn-versus",
+        Value{{"kind", "TURN:" + std::to_string(kind_)}, {"left", nameOf(sides_[0])}, {"right", nameOf(sides_[1])}});
     flyIn();
-}
-
-void TurnLoadingVS::addPlayer(int side) {
-    constexpr float PLATE_UP = 120, NAME_UP = 85;
-    const float x = side == 0 ? 20 : Global::sceneWidth() - 400;
-    UIFactory::image(this, {.source = picture("name"), .x = x, .y = Global::SCENE_HEIGHT - PLATE_UP});
-    UIFactory::label(this, {.text = "Lv" + std::to_string(sides_[side].level) + "  " + sides_[side].name,
-                            .x = x + 30,
-                            .y = Global::SCENE_HEIGHT - NAME_UP,
-                            .width = 300,
-                            .theme = LABEL_YELLOW_CENTER});
 }
 
 // They come from both sides, and light flashes up as they meet.
 void TurnLoadingVS::flyIn() {
     for (int side : {0, 1}) {
         const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(portraitAtlas(sides_[side]));
-        const kit::TexturePtr face = atlas ? atlas->texture("1_0_1") : nullptr;
-        const float x = side == 0 ? FROM_EDGE : Global::sceneWidth() - FROM_EDGE;
+        const float x = side == 0 ? FROM_EDGE : Global::sceneWidth() - FROM_EDGE, way = side == 0 ? 1.F : -1.F;
         const auto place = [&](float from) {
-            const auto image = UIFactory::image(behind_.get(), {.source = face});
-            centre(*image, from, Global::SCENE_HEIGHT / 2.F);
-            image->scaleX = side == 0 ? 1.F : -1.F;
+            const auto image = kit::centred(behind_->add<kit::Image>(atlas ? atlas->texture("1_0_1") : nullptr));
+            image->x = from, image->y = Global::SCENE_HEIGHT / 2.F;
+            image->scaleX = way;
             return image;
         };
-        portraits_[side] = place(side == 0 ? -BEYOND : Global::sceneWidth() + BEYOND);
-        const auto echo = place(x);
+        const auto portrait = place(x - way * (FROM_EDGE + BEYOND)), echo = place(x);
         echo->visible = false;
-        kit::animate(portraits_[side], {.x = x},
-                     {.seconds = 0.3, .ease = kit::Ease::QuadIn, .onEnd = [echo = echo.get(), side] {
-                          echo->visible = true;
-                          kit::animate(echo->shared_from_this(),
-                                       {.scaleX = side == 0 ? 1.3F : -1.3F, .scaleY = 1.3F, .opacity = 0},
-                                       {.seconds = 0.5, .delay = 0.05});
-                      }});
+        kit::animate(portrait, {.x = x}, {.seconds = 0.3, .ease = kit::Ease::QuadIn, .onEnd = [echo, way] {
+                                              echo->visible = true;
+                                              kit::animate(echo, {.scaleX = 1.3F * way, .scaleY = 1.3F, .opacity = 0},
+                                                           {.seconds = 0.5, .delay = 0.05});
+                                          }});
     }
 }
 

@@ -18,14 +18,12 @@ protected:
     void construct() override;
 
 private:
-    void addPlayer(int side);
     void flyIn();
 
     int kind_;
     std::array<TurnSide, 2> sides_;
     std::int64_t born_;  // ticks
     int step_ = 0, faded_ = 0;
-    std::array<std::shared_ptr<kit::DisplayObject>, 2> portraits_;
     std::shared_ptr<kit::Sprite> behind_;
 };
 

@@ -8,14 +8,13 @@
 #include "game/assets/ThemeNames.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
-#include "game/battle/Halvex.h"
-#include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
+#include "game/sheets/SheetScene.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -31,16 +30,6 @@ int groundOf(const TurnReport& report) {
     return FIRST_GROUND + Global::random(GROUNDS);
 }
 
-std::vector<std::string> filesOf(const std::vector<TurnFight>& fights, int scene) {
-    std::vector<std::string> files;
-    for (const TurnFight& fight : fights)
-        for (std::string& file : Battleground::filesOf({.scene = scene, .figures = TurnArmies::figuresOf(fight)}))
-            files.push_back(std::move(file));
-    std::ranges::sort(files);
-    files.erase(std::unique(files.begin(), files.end()), files.end());
-    return files;
-}
-
 ZovadIzizData setupOf(const TurnReport& report) {
     ZovadIzizData setup;
     setup.nSeed = static_cast<int>(MathUtils::dice()() >> 2);
@@ -48,10 +37,9 @@ ZovadIzizData setupOf(const TurnReport& report) {
     setup.STAGE_WIDTH = Global::STAGE_WIDTH;
     setup.STAGE_HEIGHT = Global::STAGE_HEIGHT;
     constexpr std::string_view RIDER = "genKnight_";
-    for (const TurnFight& fight : report.fights)
-        for (const std::string& key : TurnArmies::figuresOf(fight))
-            if (const FigureActions* acts = ArtBank::actData(key))
-                setup.acts[key.starts_with(RIDER) ? "gen_" + key.substr(RIDER.size()) : key] = acts->framesData;
+    for (const std::string& key : TurnArmies::figuresOf(report.fights))
+        if (const FigureActions* acts = ArtBank::actData(key))
+            setup.acts[key.starts_with(RIDER) ? "gen_" + key.substr(RIDER.size()) : key] = acts->framesData;
     return setup;
 }
 
@@ -59,11 +47,11 @@ ZovadIzizData setupOf(const TurnReport& report) {
 
 TurnWorld::TurnWorld(std::shared_ptr<ToldBattle> battle)
     : battle_(std::move(battle)), scene_(groundOf(battle_->report)) {
-    setAtlases(filesOf(battle_->report.fights, scene_));
+    setAtlases(Battleground::filesOf({.scene = scene_, .figures = TurnArmies::figuresOf(battle_->report.fights)}));
 }
 
 void TurnWorld::construct() {
-    for (const TurnFight& fight : battle_->report.fights) FigurePictures::readActions(TurnArmies::figuresOf(fight));
+    FigurePictures::readActions(TurnArmies::figuresOf(battle_->report.fights));
     replay_ = std::make_unique<TurnReplay>(battle_->report, setupOf(battle_->report));
     replay_->world().generalFell = [this](const EntityFormationSoldier& general) { fallen(general); };
     for (const TurnFight& fight : battle_->report.fights) loadSkills(fight.actions);
@@ -81,55 +69,45 @@ void TurnWorld::construct() {
     view_->showAll(1);
 }
 
-void TurnWorld::destroy() {
-    view_.reset();
-    ground_.reset();
-    bar_.reset();
-    wait_.reset(), wayOut_.reset();
-    assets_.destoryAssats();
-    BaseUI::destroy();
-}
-
 // ---- what has come since
 
 void TurnWorld::take() {
-    for (const TurnReport& player : std::exchange(battle_->players, {})) addPlayer(player);
+    for (const TurnReport& player : std::exchange(battle_->players, {}))
+        loadFigures(player.fights, [this, player] { replay_->next(player); });
     loadSkills(battle_->actions);
     replay_->play(std::exchange(battle_->actions, {}));
     if (battle_->isEnded && replay_->report().isOnLine) replay_->end(battle_->result);
+}
+
+void TurnWorld::load(Battleground::Files wanted, std::function<void()> then) {
+    wanted.scene = scene_;
+    const CCAssets::Paths files = Battleground::filesOf(wanted);
+    CCAssets::instance().loadAssets(scope(), files, [this, files, then = std::move(then)] {
+        for (const std::string& file : files) assets_.getTextureAtlas(file);
+        then();
+    });
 }
 
 void TurnWorld::loadSkills(const std::vector<TurnAction>& actions) {
     std::vector<int> skills;
     for (const TurnAction& action : actions)
         if (action.attType > BattleGlobal::SKILL_ATTACK_5) skills.push_back(action.attType);
-    if (skills.empty()) return;
-    CCAssets::Paths files = Battleground::filesOf({.scene = scene_, .skills = skills});
-    CCAssets::instance().loadAssets(scope(), files, [this, files] {
-        for (const std::string& file : files) assets_.getTextureAtlas(file);
-    });
+    if (!skills.empty()) load({.skills = skills}, [] {});
 }
 
 // Nobody enters before his pictures are there; the battle waits for them.
-void TurnWorld::loadFigures(const std::vector<TurnFight>& fights, std::function<void()> then) {
+void TurnWorld::loadFigures(const std::vector<TurnFight>& fights, std::function<void()> enter) {
     ++loading_;
-    const CCAssets::Paths files = filesOf(fights, scene_);
-    CCAssets::instance().loadAssets(scope(), files, [this, fights, files, then = std::move(then)] {
+    const std::vector<std::string> figures = TurnArmies::figuresOf(fights);
+    load({.figures = figures}, [this, figures, enter = std::move(enter)] {
         --loading_;
-        for (const std::string& file : files) assets_.getTextureAtlas(file);
-        FigurePictures::readActions(TurnArmies::figuresOf(fights.front()));
-        then();
+        FigurePictures::readActions(figures);
+        enter();
     });
 }
 
-void TurnWorld::addPlayer(const TurnReport& player) {
-    loadFigures(player.fights, [this, player] { replay_->next(player); });
-}
-
 void TurnWorld::addArmy(const TurnUnit& general) {
-    TurnFight alone;
-    alone.sides[0].units = {general};
-    loadFigures({alone}, [this, general] { replay_->world().addArmy(general); });
+    loadFigures({{.sides = {TurnSide{.units = {general}}}}}, [this, general] { replay_->world().addArmy(general); });
 }
 
 // ---- the frame
@@ -178,12 +156,15 @@ void TurnWorld::hear(const BattleEvent& event) {
 // ---- the bar
 
 void TurnWorld::addBar() {
-    if (!fight_) addWait();
+    if (!fight_) {
+        wait_ = designBox();
+        wait_->add<SheetScene>("battle/turn-wait", Value());
+    }
     fight_ = &replay_->fight();
     if (bar_) bar_->removeFromParent();
     own_ = TurnBattles::ownSide(*fight_);
     leads_ = own_ < 0 ? std::vector<TurnUnit>() : fight_->sides[own_].units;
-    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, TurnArmies::genAssArray(), !battle_->isLive),
+    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, !battle_->isLive),
                               TurnStatusBar::Hooks{.heal = [this] { heal(); },
                                                    .showSkillName =
                                                        [this](int skill) {
@@ -205,22 +186,6 @@ void TurnWorld::heal() {
     if (const EntitySoldier* general = lead()) TurnHealing::use(general->HpMax - general->HP);
 }
 
-void TurnWorld::addWait() {
-    const auto board = UIFactory::sprite(this);
-    const auto plate = UIFactory::image(board.get(), {.source = UIAssets::getTexture("nameBg")});
-    plate->x = -plate->width() / 2;
-    constexpr float WIDTH = 380;
-    UIFactory::label(board.get(), {.text = "正在准备战斗……",
-                                   .x = -WIDTH / 2,
-                                   .y = 6,
-                                   .width = WIDTH,
-                                   .textFormat = kit::TextFormat{
-                                       .size = 40, .colour = 0xFF0000, .bold = true, .align = kit::Align::Centre}});
-    board->x = Global::sceneWidth() / 2, board->y = 44;
-    board->touchable = false;
-    wait_ = board;
-}
-
 // The next one leads; a fallen enemy opens the next skill.
 void TurnWorld::fallen(const EntityFormationSoldier& general) {
     if (!bar_ || own_ < 0) return;
@@ -232,9 +197,8 @@ void TurnWorld::fallen(const EntityFormationSoldier& general) {
     if (turn > 0) return bar_->removeGeneral(turn - 1);
     if (leads_.empty()) return;
     const int next = TurnArmies::generalOf(leads_.front());
-    TurnStatusBar::Leader leader = TurnArmies::leader(next, fight_->sides[own_]);
-    leader.head = headOf(leads_.front().type);
-    bar_->changeSkill(leader, TurnArmies::getGeneralSkillData(next));
+    bar_->changeSkill(TurnArmies::leader(leads_.front(), next, fight_->sides[own_].level),
+                      TurnArmies::getGeneralSkillData(next));
 }
 
 void TurnWorld::offerWayOut() {

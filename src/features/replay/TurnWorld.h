@@ -20,7 +20,6 @@ public:
     void show(double part, double frames);  // of the way to the next step; since the last call
     void addArmy(const TurnUnit& general);  // whom the player calls in; no button does yet
     const TurnReplay& replay() const { return *replay_; }
-    void destroy() override;
 
 protected:
     void construct() override;
@@ -29,10 +28,9 @@ private:
     void take();
     void march();
     void loadSkills(const std::vector<TurnAction>& actions);
-    void loadFigures(const std::vector<TurnFight>& fights, std::function<void()> then);
-    void addPlayer(const TurnReport& player);
+    void loadFigures(const std::vector<TurnFight>& fights, std::function<void()> enter);
+    void load(Battleground::Files wanted, std::function<void()> then);
     void addBar();
-    void addWait();
     const EntitySoldier* lead() const;
     void heal();
     void hear(const BattleEvent& event);
@@ -45,7 +43,7 @@ private:
     std::shared_ptr<Battleground> ground_;
     std::unique_ptr<UnitsView> view_;
     std::shared_ptr<TurnStatusBar> bar_;
-    std::shared_ptr<kit::DisplayObject> wait_;
+    std::shared_ptr<kit::Sprite> wait_;
     std::shared_ptr<kit::Button> wayOut_;
     std::unique_ptr<TurnLoot> loot_;
     const TurnFight* fight_ = nullptr;  // whose armies the bar shows

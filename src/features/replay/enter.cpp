@@ -12,8 +12,10 @@ void enterReplay(Registry& game) {
     game.command<TurnBasedScreenCommand>(TurnBasedScreenCommand::TURNBASEDSCREEN_COMMAND);
     game.command<ZovadizizResultCommand>(ZovadizizResultCommand::ZOVADIZIZRESULT_COMMAND);
     game.mediator<TurnBasedScreenMediator>();
-    game.scene<TurnFormationScreen>(
-        {.key = MenuType::TURN, .isOnMenu = false, .bar = SceneRow::Bar::Hidden, .whenLeft = SceneRow::Left::Ends});
+    game.scene<TurnFormationScreen>({.key = MenuType::TURN,
+                                     .isOnMenu = false,
+                                     .bar = SceneRow::Bar::Hidden,
+                                     .whenLeft = SceneRow::Left::IsForgotten});
     game.menu(MenuType::OFFLINEWARED, [](const Notification&) {
         WarReports::hideButton();
         sendNotification(TurnBasedScreenMediator::TURNBASEDSCREEN_OFFLINEREPORT);

@@ -145,15 +145,6 @@ void HalvexNpcMaps::resume() {
     ask();
 }
 
-void HalvexNpcMaps::destroy() {
-    BaseUI::destroy();
-    backLayer_.reset(), flags_.reset(), players_.reset(), mapTank_.reset(), arrow_.reset(), sign_.reset(),
-        tips_.reset();
-    nodes_ = {};
-    currentOpenedLevel_ = lastMaxOpenNum_ = 0;
-    isWalking_ = false;
-}
-
 // ---- what is open
 
 void HalvexNpcMaps::updateView() {

@@ -17,7 +17,6 @@ public:
 
     void pause() override;
     void resume() override;
-    void destroy() override;
 
 protected:
     void construct() override;

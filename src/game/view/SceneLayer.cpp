@@ -71,7 +71,7 @@ void SceneLayer::leave(const Scene& next) {
 void SceneLayer::end(Scene& scene) {
     scene.rests = false;
     if (scene.view) scene.view->destroy();
-    if (scene.row.whenLeft == SceneRow::Left::IsForgotten) scene.view.reset();
+    if (scene.row.whenLeft != SceneRow::Left::Ends) scene.view.reset();
 }
 
 void SceneLayer::takeOff(std::string_view key) {

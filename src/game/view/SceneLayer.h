@@ -12,7 +12,7 @@ namespace game {
 // One full screen of the game, and what comes and goes with it.
 struct SceneRow {
     enum class Bar { Shown, Hidden, AsItIs };      // the menu over it
-    enum class Left { Rests, Ends, IsForgotten };  // stays built; is destroyed; is made anew next time
+    enum class Left { Rests, Ends, IsForgotten };  // stays built; is destroyed, but remembers; is made anew next time
 
     std::string_view key;            // a MenuType
     std::string_view otherKey = {};  // which leads here, too

@@ -1,7 +1,6 @@
 #include "Tour.h"
 #include "features/battle/ZovadIzizResultPanel.h"
-#include "features/replay/AthleticsResultPanel.h"
-#include "features/replay/TurnZovadIzizResult.h"
+#include "features/replay/TurnResults.h"
 #include "game/battle_hud/GenLevelDialog.h"
 #include "game/core/Global.h"
 #include "game/model/UserInfoModel.h"
