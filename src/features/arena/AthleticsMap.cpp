@@ -30,12 +30,11 @@ PlayerData playerOf(const Value& told) {
 
 // ---- a card
 
-AthleticsItem::AthleticsItem() {
+AthleticsItem::AthleticsItem() : sheet_(*this, SheetFile::items("contests/rival")) {
     onTouch(life(), [this](const kit::Touch& touch) { feel(touch); });
 }
 
 void AthleticsItem::show(const PlayerData& player) {
-    if (count() == 0) sheet_ = Sheet(*this, SheetFile::items("contests/rival"));
     if (std::exchange(nickname, player.nickname) != player.nickname && stage()) stage()->letGo(*this);
     sheet_.fill({{"name", player.nickname},
                  {"face", "HALVEX_LEVELS:general_" + std::to_string(player.pic)},

@@ -11,17 +11,13 @@ constexpr float FEET_BELOW = 60, STANDS = 4, MOVES = 12;  // pictures a second
 
 }  // namespace
 
-CountryHero::CountryHero() : BaseView({AssetsConstant::COUNTRY_WAR_MAP, AssetsConstant::COUNTRY_WAR_EFF}) {
-    addAtlas(mapFigure(UserInfoModel::first_pic));
-    touchable = false;
-}
+CountryHero::CountryHero()
+    : BaseView(UserInfoModel::first_pic, {AssetsConstant::COUNTRY_WAR_MAP, AssetsConstant::COUNTRY_WAR_EFF}) {}
 
 void CountryHero::construct() {
     const auto ring = kit::centred(UIFactory::image(this, {.source = picture("my_ring")}));
     ring->y = FEET_BELOW - 4;
-    RoleAnimate::Pictures actions = standAndRun();
-    actions[STATUS_FIGHT] = pictures("6_0_");
-    animate_ = add<RoleAnimate>(std::move(actions), STANDS);
+    animate_ = add<RoleAnimate>(actions(), STANDS);
     animate_->y = FEET_BELOW;
     UIFactory::quad(this, {.x = -60, .y = -102, .width = 120, .height = 25})->opacity = 0.7f;
     addName(UserInfoModel::strNickName, -101, 0xFFFF00);

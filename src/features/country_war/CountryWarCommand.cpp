@@ -29,6 +29,35 @@ void askForHolds() {
     server().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
 }
 
+void onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
+    War::standAt(reply["curr_level"].integer());
+    War::upCAPTURE_NPC(reply["captueArr"]);
+    GameClock::hearHolds();
+    tellMap(CountryWarCommand::CAPTURE_NPC_INFO);
+}
+
+void onNET_COMM_CAPTURE_NPC(const Value& reply) {
+    enum Outcome { WON = 1, LOST, PASSED };
+    const int result = reply["result"].integer(), outcome = reply["war_result"].integer();
+    if (result == 1) tellReplay(outcome == LOST ? LOST : WON);
+    if (result == 1 && outcome != LOST)
+        return tellMap(outcome == PASSED ? CountryWarCommand::JUMP_ONE : CountryWarCommand::CAPTURE_NPC);
+    if (result == ErrorMsgConstant::Country_Canot_fight)
+        NetResultErrAlert::showErrAlert(result, Language::msg("captue_City_fail"));
+    tellMap(CountryWarCommand::CAPTURE_REFUSED);
+    askForHolds();
+}
+
+void onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
+    const std::string& who = news["nickname"].text();
+    const int city = news["level"].integer();
+    const bool isMe = who == UserInfoModel::strNickName, isMine = city && city == War::myPoint;
+    if (isMine) tellReplay(1);
+    if (isMe) return;
+    if (isMine || !War::capture_npc_notify(who, city)) askForHolds();
+    if (!isMine) tellMap(CountryWarCommand::NET_CAPTURE_NPC_NOTIFY);
+}
+
 }  // namespace
 
 bool isWarTime() {
@@ -56,37 +85,9 @@ CountryWarCommand::CountryWarCommand() {
     on(NET_COMM_RELEASE_CAPTURE_NPC, [](const Value& reply) {
         if (reply["result"].integer() == 1) War::standAt(reply["level"].integer());
     });
-    on(NET_COMM_CAPTURE_NPC_INFO, &CountryWarCommand::onNET_COMM_CAPTURE_NPC_INFO);
-    on(NET_COMM_CAPTURE_NPC, &CountryWarCommand::onNET_COMM_CAPTURE_NPC);
-    on(NET_COMM_CAPTURE_NPC_NOTIFY, &CountryWarCommand::onNET_COMM_CAPTURE_NPC_NOTIFY);
-}
-
-void CountryWarCommand::onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
-    War::standAt(reply["curr_level"].integer());
-    War::upCAPTURE_NPC(reply["captueArr"]);
-    GameClock::hearHolds();
-    tellMap(CAPTURE_NPC_INFO);
-}
-
-void CountryWarCommand::onNET_COMM_CAPTURE_NPC(const Value& reply) {
-    enum Outcome { WON = 1, LOST, PASSED };
-    const int result = reply["result"].integer(), outcome = reply["war_result"].integer();
-    if (result == 1) tellReplay(outcome == LOST ? LOST : WON);
-    if (result == 1 && outcome != LOST) return tellMap(outcome == PASSED ? JUMP_ONE : CAPTURE_NPC);
-    if (result == ErrorMsgConstant::Country_Canot_fight)
-        NetResultErrAlert::showErrAlert(result, Language::msg("captue_City_fail"));
-    tellMap(CAPTURE_REFUSED);
-    askForHolds();
-}
-
-void CountryWarCommand::onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
-    const std::string& who = news["nickname"].text();
-    const int city = news["level"].integer();
-    const bool isMe = who == UserInfoModel::strNickName, isMine = city && city == War::myPoint;
-    if (isMine) tellReplay(1);
-    if (isMe) return;
-    if (isMine || !War::capture_npc_notify(who, city)) askForHolds();
-    if (!isMine) tellMap(NET_CAPTURE_NPC_NOTIFY);
+    on(NET_COMM_CAPTURE_NPC_INFO, onNET_COMM_CAPTURE_NPC_INFO);
+    on(NET_COMM_CAPTURE_NPC, onNET_COMM_CAPTURE_NPC);
+    on(NET_COMM_CAPTURE_NPC_NOTIFY, onNET_COMM_CAPTURE_NPC_NOTIFY);
 }
 
 }  // namespace game

@@ -21,11 +21,6 @@ public:
     static constexpr std::string_view RELEASE_CAPTURE_NPC = "release_capture_npc";
 
     CountryWarCommand();
-
-private:
-    void onNET_COMM_CAPTURE_NPC_INFO(const Value& reply);
-    void onNET_COMM_CAPTURE_NPC(const Value& reply);
-    void onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news);
 };
 
 bool isWarTime();  // it rests from midnight to six; the player reads it

@@ -90,13 +90,8 @@ void CountryWarMap::addMap() {
 
 void CountryWarMap::addIcons() {
     icons_ = UIFactory::sprite(layer_.get());
-    const auto banner = [this](std::string_view begin) { return pictures(begin); };
     for (const auto& [index, city] : War::cities())
-        buildIconDic_[index] =
-            icons_->add<CountryBuildIcon>(city,
-                                          CountryBuildIcon::Pictures{picture("lv_" + std::to_string(city->rule->lv)),
-                                                                     picture("gold"), picture("eff_2"), banner},
-                                          [this, city = city] { onClickBuild(city); });
+        buildIconDic_[index] = icons_->add<CountryBuildIcon>(city, [this, city = city] { onClickBuild(city); });
     icons_->sort([](const kit::DisplayObject& one, const kit::DisplayObject& other) { return one.y < other.y; });
 }
 

@@ -58,7 +58,7 @@ void CountryCityInfoDialog::construct() {
                                              : (isHeld ? "captue_tips_2" : "captue_City_take");
     Value words = {{"city", city_->rule->name},
                    {"castle", "COUNTRY_WAR_MAP:large_" + std::to_string(city_->rule->lv)},
-                   {"banner", banner.empty() ? "" : "COUNTRY_WAR_MAP:" + banner + "0"},
+                   {"banner", banner.empty() ? "" : banner + "0"},
                    {"governor", isHeld ? city_->play_name : nobody},
                    {"power", isHeld ? std::to_string(city_->play_bat) : nobody},
                    {"isFree", !isHeld},

@@ -55,7 +55,7 @@ protected:
         constexpr float SMALLER = 0.5f, PACE = 8;
         body_ = UIFactory::sprite(this);
         body_->scaleX = body_->scaleY = SMALLER;
-        animate_ = body_->add<RoleAnimate>(standAndRun(), PACE);
+        animate_ = body_->add<RoleAnimate>(actions(), PACE);
         addName(vo.strName, 0);
     }
 

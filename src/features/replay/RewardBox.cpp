@@ -1,6 +1,5 @@
 #include "features/replay/RewardBox.h"
 
-#include "game/assets/CCAssets.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
 #include "game/model/Gains.h"
@@ -18,14 +17,6 @@ constexpr float SPARKLE_RATE = 8, SLOW_RATE = 3;
 constexpr kit::Colour TIP_COLOUR = 0xFFE9C4;
 constexpr float TIP_Y = 94, TIP_SMALL = 18, TIP_LARGE = 22;
 constexpr float PRIZE_SIZE = 100;
-
-std::vector<kit::TexturePtr> clipPictures(std::string_view prefix) {
-    std::vector<kit::TexturePtr> all;
-    const std::string atlas(prefix.substr(0, prefix.find(':')));
-    if (const AtlasPtr found = CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::named(atlas))))
-        all = found->textures(prefix.substr(prefix.find(':') + 1));
-    return all;
-}
 
 // Before it is known what the box holds, one sees what the enemy had dropped.
 std::string droppedPicture(int dropped, int won) {
@@ -70,7 +61,7 @@ std::string prizePicture(int ptype) {
 
 RewardBox::RewardBox(const Options& options)
     : kind_(options.kind), dropped_(options.dropped), isOpen_(!options.showEffect) {
-    light_ = centred(add<kit::Clip>(clipPictures("FINALRESULT:light_"), SLOW_RATE));
+    light_ = centred(add<kit::Clip>(SheetFile::frames("FINALRESULT:light_*"), SLOW_RATE));
     light_->y = -16;
     light_->visible = false;
     const bool isChest = kind_ == GOLD_BOX || kind_ == EQUIP_BOX;
@@ -81,14 +72,15 @@ RewardBox::RewardBox(const Options& options)
     if (kind_ == GEN_BOX) picture_->setWidth(90), picture_->setHeight(90);
     picture_->centrePivot();
     const bool isBox = isChest && options.showEffect;
-    sparkle_ = centred(add<kit::Clip>(clipPictures(isBox ? "FINALRESULT:box_" : "FINALRESULT:prop_"), SPARKLE_RATE));
+    sparkle_ =
+        centred(add<kit::Clip>(SheetFile::frames(isBox ? "FINALRESULT:box_*" : "FINALRESULT:prop_*"), SPARKLE_RATE));
     sparkle_->visible = options.showEffect || kind_ != GEN_BOX;
     plate_ = add<kit::SlicedImage>(SheetFile::picture("ROLERESULT:propBg"), kit::Rect{7, 7, 33, 33});
     tip_ = add<kit::TextField>();
     tip(tipOf(options), TIP_SMALL);
     count_ = add<kit::TextField>("", kit::TextFormat{.size = 28, .colour = kit::WHITE, .bold = true});
     count_->setOutline(kit::BLACK, 3);
-    hand_ = centred(add<kit::Clip>(clipPictures("STATUSBAR:hand_"), SLOW_RATE));
+    hand_ = centred(add<kit::Clip>(SheetFile::frames("STATUSBAR:hand_*"), SLOW_RATE));
     hand_->scaleX = hand_->scaleY = 0.62F;
     hand_->x = 56, hand_->y = 42;
 }
@@ -189,7 +181,7 @@ void RewardBox::changeGenImg(int gtype) {
 
 void RewardBox::changEffect() {
     constexpr float RATE = 6;
-    centred(add<kit::Clip>(clipPictures("FINALRESULT:prop_"), RATE));
+    centred(add<kit::Clip>(SheetFile::frames("FINALRESULT:prop_*"), RATE));
 }
 
 }  // namespace game

@@ -20,6 +20,7 @@
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
 #include "game/session/Challenge.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/session/TeamSession.h"

@@ -15,6 +15,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/Allowance.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
 #include "game/view/Dialog.h"
 
@@ -97,6 +98,34 @@ void goToStage(const Value& reply) {
     sendNotification(notify::UPDATE_DIALOG, Team::currentLevelType, ROOM);
 }
 
+void readRoom(const Value& reply) {
+    if (reply["result"].integer() == NO_ROOM) return Team::loseRoom();
+    if (reply["result"].integer() != 1) return;
+    Team::currentLevelType = reply["level"].integer();
+    Team::currentCaptain = reply["team_nickname"].text();
+    Team::members.clear();
+    for (const Value& member : reply["arr"].items())
+        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(member));
+    const auto captain = std::ranges::find(Team::members, Team::currentCaptain, &TeamMember::strName);
+    if (captain != Team::members.end()) std::swap(*captain, Team::members.front());
+    if (Global::isInBattle()) return;
+    openDialog(ROOM);
+    redraw(ROOM);
+}
+
+void leave(const Value& reply) {
+    const bool hasLeft = reply["result"].integer() == 1;
+    if (reply["result"].integer() == NO_ROOM) say("HalvexTeam_tips_3");
+    if (hasLeft && HalvexTeamCommand::isChangingLevelMode)
+        return void(
+            server().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE, {Team::currentLevelType, UserInfoModel::levelMode() + 1}));
+    if (hasLeft && !Team::isFiredEnd) say("HalvexTeam_level_team_for_captain_run");
+    if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
+    if (goesOver()) return;
+    Team::loseRoom();
+    tellDialog<HalvexTeam>([](HalvexTeam& list) { list.refresh(); });
+}
+
 // ---- lists
 
 void readTeams(const Value& reply) {
@@ -112,6 +141,34 @@ void readCampaign(const Value& reply) {
         for (const Value& team : stage["arrteams"].items())
             if (team["num"].integer() < static_cast<int>(Team::SEATS) && stage["level"].integer() <= MAX_ROUND_LEVEL)
                 HalvexTeamCommand::campaignTeams.push_back(teamOf(team, stage["level"].integer()));
+}
+
+void readFriends(const Value& reply) {
+    HalvexTeamCommand::friends.clear();
+    for (const Value& one : reply["freefriends"].items())
+        HalvexTeamCommand::friends.push_back({one["uid"].integer(), one["nickname"].text(), one["level"].integer()});
+    if (HalvexTeamCommand::friends.empty()) say("HalvexRoom_invite_no_friends");
+    redraw("OnLinePlayerDialog");
+}
+
+void readPlayers(const Value& reply) {
+    if (reply["arr"].size() == 0) return;
+    HalvexTeamCommand::teamList.clear();
+    for (const Value& player : reply["arr"].items()) HalvexTeamCommand::teamList.push_back(teamOf(player, 0));
+    redraw(ROOM);
+}
+
+void readInvitations(const Value& reply) {
+    constexpr std::size_t MOST = 10;
+    auto& invitations = HalvexTeamCommand::invitations;
+    invitations.clear();
+    for (const Value& team : reply["arrteams"].items()) invitations.push_back(teamOf(team, team["level"].integer()));
+    if (invitations.size() > MOST) invitations.erase(invitations.begin(), invitations.end() - MOST);
+    redraw("TownTeamDialog");
+    isNews = !invitations.empty();
+    if (!isNews) return;
+    sendNotification("OPERATOR_SHOW_TEAM_INFO");
+    HalvexTeamCommand::offerInvitation();
 }
 
 const std::vector<ReplyRow> REPLIES = {
@@ -159,18 +216,31 @@ std::string generalOfStage(int level) {
 }
 
 HalvexTeamCommand::HalvexTeamCommand() {
-    on(HALVEXTEAM_COMMAND_CREATE_TEAM, [](const Value& body) {
-        if (!body.isNull()) createTeam(body["levelType"].integer());
-    });
-    on(HALVEXTEAM_COMMAND_INVITE_USER_INFO, [](const Value& body) {
-        if (!body.isNull()) server().sendCommand(NET_COMM_INVITE_USER_INFO, body["levelType"]);
-    });
-    on(HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO, [](const Value& body) {
-        if (!body.isNull()) server().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, body["levelType"]);
-    });
+    const auto onRequest = [this](int type, void (*send)(const Value& stage)) {
+        on(type, [send](const Value& body) {
+            if (!body.isNull()) send(body["levelType"]);
+        });
+    };
+    onRequest(HALVEXTEAM_COMMAND_CREATE_TEAM, [](const Value& stage) { createTeam(stage.integer()); });
+    onRequest(HALVEXTEAM_COMMAND_INVITE_USER_INFO,
+              [](const Value& stage) { server().sendCommand(NET_COMM_INVITE_USER_INFO, stage); });
+    onRequest(HALVEXTEAM_COMMAND_LEVEL_TEAM_INFO,
+              [](const Value& stage) { server().sendCommand(NET_COMM_HALVEX_WAR_LEVEL_TEAM, stage); });
     hear(REPLIES);
-    hearOfRoom();
-    hearOfLists();
+    on(NET_COMM_HALVEX_WAR_TEAM_INFO, readRoom);
+    on(NET_COMM_HALVEX_WAR_TEAM_LEAVE, leave);
+    on(NET_COMM_HALVEX_WAR_TEAM_JOIN_NOTIFY, [](const Value& news) {
+        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(news));
+        redraw(ROOM);
+    });
+    on(NET_COMM_HALVEX_WAR_TEAM_LEAVE_NOTIFY, [](const Value& news) {
+        removeMember(news["nickname"].text());
+        redraw(ROOM);
+    });
+    on(NET_COMM_INVITE_USER_INFO, readPlayers);
+    on(NET_COMM_ONLINE_FRIEND_USER_INFO, readFriends);
+    on(NET_COMM_JOIN_TEAM_NOTIFY, [](const Value&) { server().sendCommand(NET_COMM_INVITED_TEAM_INFO); });
+    on(NET_COMM_INVITED_TEAM_INFO, readInvitations);
 }
 
 void HalvexTeamCommand::execute(const Notification& notification) {
@@ -199,84 +269,10 @@ void HalvexTeamCommand::lookForRoom() {
 }
 
 void HalvexTeamCommand::callInChat(const std::string& where) {
+    if (!Team::teamid || !ChatCommunicatorProxy::mayCall()) return;
     const std::string call = Language::msg("HalvexTeam_invite_pre") + where + Language::msg("HalvexTeam_invite_last");
     sendNotification("SEND_WORD_MES", {{"title", UserInfoModel::strNickName}, {"msg", call}, {"teamId", Team::teamid}});
     say("HalvexTeam_show_invite_msg_success");
-}
-
-// ---- the room
-
-void HalvexTeamCommand::hearOfRoom() {
-    on(NET_COMM_HALVEX_WAR_TEAM_INFO, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO);
-    on(NET_COMM_HALVEX_WAR_TEAM_LEAVE, &HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE);
-    on(NET_COMM_HALVEX_WAR_TEAM_JOIN_NOTIFY, [](const Value& news) {
-        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(news));
-        redraw(ROOM);
-    });
-    on(NET_COMM_HALVEX_WAR_TEAM_LEAVE_NOTIFY, [](const Value& news) {
-        removeMember(news["nickname"].text());
-        redraw(ROOM);
-    });
-}
-
-void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply) {
-    if (reply["result"].integer() == NO_ROOM) return Team::loseRoom();
-    if (reply["result"].integer() != 1) return;
-    Team::currentLevelType = reply["level"].integer();
-    Team::currentCaptain = reply["team_nickname"].text();
-    Team::members.clear();
-    for (const Value& member : reply["arr"].items())
-        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(member));
-    const auto captain = std::find_if(Team::members.begin(), Team::members.end(),
-                                      [](const TeamMember& one) { return one.strName == Team::currentCaptain; });
-    if (captain != Team::members.end()) std::swap(*captain, Team::members.front());
-    if (Global::isInBattle()) return;
-    openDialog(ROOM);
-    redraw(ROOM);
-}
-
-void HalvexTeamCommand::onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply) {
-    const bool hasLeft = reply["result"].integer() == 1;
-    if (reply["result"].integer() == NO_ROOM) say("HalvexTeam_tips_3");
-    if (hasLeft && isChangingLevelMode)
-        return void(
-            server().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE, {Team::currentLevelType, UserInfoModel::levelMode() + 1}));
-    if (hasLeft && !Team::isFiredEnd) say("HalvexTeam_level_team_for_captain_run");
-    if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
-    if (goesOver()) return;
-    Team::loseRoom();
-    tellDialog<HalvexTeam>([](HalvexTeam& list) { list.refresh(); });
-}
-
-// ---- lists
-
-void HalvexTeamCommand::hearOfLists() {
-    on(NET_COMM_INVITE_USER_INFO, [](const Value& reply) {
-        if (reply["arr"].size() == 0) return;
-        teamList.clear();
-        for (const Value& player : reply["arr"].items()) teamList.push_back(teamOf(player, 0));
-        redraw(ROOM);
-    });
-    on(NET_COMM_ONLINE_FRIEND_USER_INFO, [](const Value& reply) {
-        friends.clear();
-        for (const Value& one : reply["freefriends"].items())
-            friends.push_back({one["uid"].integer(), one["nickname"].text(), one["level"].integer()});
-        if (friends.empty()) say("HalvexRoom_invite_no_friends");
-        redraw("OnLinePlayerDialog");
-    });
-    on(NET_COMM_JOIN_TEAM_NOTIFY, [](const Value&) { server().sendCommand(NET_COMM_INVITED_TEAM_INFO); });
-    on(NET_COMM_INVITED_TEAM_INFO, [](const Value& reply) {
-        constexpr std::size_t MOST = 10;
-        invitations.clear();
-        for (const Value& team : reply["arrteams"].items())
-            invitations.push_back(teamOf(team, team["level"].integer()));
-        if (invitations.size() > MOST) invitations.erase(invitations.begin(), invitations.end() - MOST);
-        redraw("TownTeamDialog");
-        isNews = !invitations.empty();
-        if (!isNews) return;
-        sendNotification("OPERATOR_SHOW_TEAM_INFO");
-        offerInvitation();
-    });
 }
 
 void HalvexTeamCommand::offerInvitation() {

@@ -46,13 +46,6 @@ public:
     static void offerInvitation();                     // the newest, once no battle runs
     static void lookForRoom();                         // whose news he has missed; it may be gone
     static void callInChat(const std::string& where);  // for players who join him there
-
-private:
-    void hearOfRoom();
-    void hearOfLists();
-
-    void onNET_COMM_HALVEX_WAR_TEAM_INFO(const Value& reply);
-    void onNET_COMM_HALVEX_WAR_TEAM_LEAVE(const Value& reply);
 };
 
 std::string campaignOfStage(int level);  // 黄巾之战1

@@ -1,5 +1,7 @@
 #include "features/teams/TeamLists.h"
 
+#include <algorithm>
+
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
@@ -50,45 +52,33 @@ void OnLinePlayerDialog::update(const Value&) {
 
 // ---- pages
 
-void TeamPages::layPages() {
+void TeamPages::construct() {
     lay();
-    sheet_.on("previous", [this] { turn(-1); });
-    sheet_.on("next", [this] { turn(1); });
-}
-
-void TeamPages::turn(int by) {
-    if (by < 0 && page_ > 0) --page_;
-    if (by > 0 && page_ + 1 < pages()) ++page_;
-    showPage();
+    sheet_.on("previous", [this] { --page_, showPage(); });
+    sheet_.on("next", [this] { ++page_, showPage(); });
 }
 
 void TeamPages::showPage() {
-    page_ = std::min(page_, pages() - 1);
-    const std::vector<OpenTeam> all = teams();
+    const int size = static_cast<int>(teams_.size()), pages = std::max((size + rows_ - 1) / rows_, 1);
+    page_ = std::clamp(page_, 0, pages - 1);
     Value rows = Value::list();
-    for (std::size_t i = page_ * rows_; i < std::min((page_ + 1) * rows_, all.size()); ++i)
-        rows.add(words(all[i], static_cast<int>(i)));
+    for (int i = page_ * rows_; i < std::min((page_ + 1) * rows_, size); ++i)
+        rows.add(words(teamAt(i - page_ * rows_)));
     sheet_.fill({{"teams", rows},
-                 {"isEmpty", all.empty() && !server().awaits(message_)},
-                 {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages())}});
-}
-
-OpenTeam TeamPages::teamAt(int row) const {
-    const std::vector<OpenTeam> all = teams();
-    const std::size_t at = page_ * rows_ + static_cast<std::size_t>(row);
-    return at < all.size() ? all[at] : OpenTeam();
+                 {"isEmpty", size == 0 && !server().awaits(message_)},
+                 {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages)}});
 }
 
 // ---- invitations
 
 void TownTeamDialog::construct() {
-    layPages();
+    TeamPages::construct();
     sheet_.on("accept", [this](int row) { HalvexTeamCommand::joinTeam(teamAt(row).teamid); });
     server().fetch(NET_COMM_INVITED_TEAM_INFO);
     showPage();
 }
 
-Value TownTeamDialog::words(const OpenTeam& team, int) const {
+Value TownTeamDialog::words(const OpenTeam& team) const {
     return Value{{"who", team.nickname}, {"where", campaignOfStage(team.level) + "-" + generalOfStage(team.level)}};
 }
 
@@ -102,8 +92,8 @@ void TownTeamDialog::onClose() {
 // ---- a campaign's teams
 
 void HalvexTeam::construct() {
-    layPages();
-    sheet_.on("teams", [this](int row) { join(row); });
+    TeamPages::construct();
+    sheet_.on("teams", [this](int row) { join(teamAt(row)); });
     sheet_.on("refresh", [this] { refresh(); });
     sheet_.on("create", [this] { makeRoomFor(*openDialog(HalvexSelectGeneral::ID, currentKind_)); });
     HalvexTeamCommand::campaignTeams.clear();
@@ -122,14 +112,13 @@ void HalvexTeam::refresh() {
     showPage();
 }
 
-void HalvexTeam::join(int row) {
-    const OpenTeam team = teamAt(row);
+void HalvexTeam::join(const OpenTeam& team) {
     if (std::exchange(chosen_, team.teamid) == team.teamid) return;
     HalvexTeamCommand::joinTeam(team.teamid);
     showPage();
 }
 
-Value HalvexTeam::words(const OpenTeam& team, int) const {
+Value HalvexTeam::words(const OpenTeam& team) const {
     const std::string ground = "HALVEXTEAM:room_list_item";
     return Value{{"campaign", campaignOfStage(team.level)},
                  {"army", generalOfStage(team.level)},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/teams/HalvexTeamCommand.h"
+#include "game/net/CommunicatorConstant.h"
 #include "game/sheets/SheetDialog.h"
 
 namespace game {
@@ -23,22 +24,19 @@ private:
 // Some rows of a longer list, turned by two buttons.
 class TeamPages : public SheetDialog {
 protected:
-    TeamPages(std::string_view id, std::string sheet, std::size_t rows, int message)
-        : SheetDialog(id, std::move(sheet)), rows_(rows), message_(message) {}
+    TeamPages(std::string_view id, std::string sheet, int rows, const std::vector<OpenTeam>& teams, int message)
+        : SheetDialog(id, std::move(sheet)), rows_(rows), teams_(teams), message_(message) {}
 
-    void layPages();
-    virtual std::vector<OpenTeam> teams() const = 0;
-    virtual Value words(const OpenTeam& team, int row) const = 0;
+    void construct() override;
+    virtual Value words(const OpenTeam& team) const = 0;
     void showPage();
-    OpenTeam teamAt(int row) const;  // no team when it has gone since the rows were shown
-    std::size_t page_ = 0;
+    const OpenTeam& teamAt(int row) const { return teams_[static_cast<std::size_t>(page_ * rows_ + row)]; }
 
 private:
-    std::size_t pages() const { return std::max<std::size_t>((teams().size() + rows_ - 1) / rows_, 1); }
-    void turn(int by);
-
-    const std::size_t rows_;
-    const int message_;  // brings the list
+    const int rows_;
+    const std::vector<OpenTeam>& teams_;
+    const int message_;  // brings them
+    int page_ = 0;
 };
 
 // Teams that have called the player.
@@ -46,14 +44,14 @@ class TownTeamDialog : public TeamPages {
 public:
     static constexpr std::string_view ID = "TownTeamDialog";
 
-    TownTeamDialog() : TeamPages(ID, "map/invitations", 5, NET_COMM_INVITED_TEAM_INFO) {}
+    TownTeamDialog()
+        : TeamPages(ID, "map/invitations", 5, HalvexTeamCommand::invitations, NET_COMM_INVITED_TEAM_INFO) {}
     void update(const Value&) override { showPage(); }
     void onClose() override;
 
 protected:
     void construct() override;
-    std::vector<OpenTeam> teams() const override { return HalvexTeamCommand::invitations; }
-    Value words(const OpenTeam& team, int row) const override;
+    Value words(const OpenTeam& team) const override;
 };
 
 // The open teams of a campaign, whose number it is told when it opens.
@@ -61,17 +59,17 @@ class HalvexTeam : public TeamPages {
 public:
     static constexpr std::string_view ID = "HalvexTeam";
 
-    HalvexTeam() : TeamPages(ID, "map/open-teams", 8, NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG) {}
+    HalvexTeam()
+        : TeamPages(ID, "map/open-teams", 8, HalvexTeamCommand::campaignTeams, NET_COMM_HALVEX_WAR_LEVEL_TEAM_BIG) {}
     void update(const Value& campaign) override;
     void refresh();
 
 protected:
     void construct() override;
-    std::vector<OpenTeam> teams() const override { return HalvexTeamCommand::campaignTeams; }
-    Value words(const OpenTeam& team, int row) const override;
+    Value words(const OpenTeam& team) const override;
 
 private:
-    void join(int row);
+    void join(const OpenTeam& team);
 
     int currentKind_ = 1, chosen_ = -1;
 };

@@ -1,7 +1,7 @@
-#include "features/teams/HalvexLevelTeam.h"
-#include "features/teams/HalvexRoomInner.h"
 #include "features/teams/TeamLists.h"
+#include "features/teams/TeamRooms.h"
 #include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
 #include "game/view/Registry.h"
 
 namespace game {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "features/tournament/Opening.h"
 #include "features/tournament/VictoryPanel.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/CClog.h"
@@ -74,52 +73,51 @@ void Compete::construct() {
 
 // What comes while its pictures load waits for them.
 void Compete::hearServer() {
-    using Deed = std::function<void(const Value& body)>;
-    const auto onNews = [this](std::string_view news, Deed deed, const std::string& type = {}) {
-        AppFacade::getInstance().hear(news, life(), [this, type, deed = std::move(deed)](const Notification& n) {
-            if (type.empty() || n.type == type) tell([deed, body = n.body] { deed(body); });
+    const auto onNews = [this](std::string_view news, std::function<void(const Notification&)> deed) {
+        AppFacade::getInstance().hear(news, life(), [this, deed = std::move(deed)](const Notification& one) {
+            tell([deed, one] { deed(one); });
         });
     };
-    const auto onMessage = [onNews](int id, Deed deed) {
-        onNews(CompeteCommand::COMPETE_COMMAND, std::move(deed), std::to_string(id));
-    };
-    const auto onFieldMessage = [this, onMessage](int id, auto deed) {
-        onMessage(
-            id, [this, deed](const Value& body) { onField([deed, body](CompeteField& field) { deed(field, body); }); });
-    };
-    onNews("COMPETE_BATTLERACE_AUTO", [this](const Value&) { autoJoin(); });
-    onNews("COMPETE_BATTLERACE_JOIN", [this](const Value& reply) {
-        log("比武加入:", reply);
-        setFieldData(reply["playerArr"]);
+    onNews("COMPETE_BATTLERACE_AUTO", [this](const Notification&) { autoJoin(); });
+    onNews("COMPETE_BATTLERACE_JOIN", [this](const Notification& reply) {
+        log("比武加入:", reply.body);
+        setFieldData(reply.body["playerArr"]);
     });
-    onNews("COMPETE_TURNWARREPORT", [this](const Value& plays) { turnWarReport(plays.boolean()); });
-    onNews("COMPETEVISIBLE", [this](const Value&) {  // he has logged in again
+    onNews("COMPETE_TURNWARREPORT", [this](const Notification& plays) { turnWarReport(plays.body.boolean()); });
+    onNews("COMPETEVISIBLE", [this](const Notification&) {  // he has logged in again
         hasMissed_ = true;
         catchUp();
     });
-    onMessage(NET_COMM_BATTLERACE_INFO, [this](const Value& reply) { restore(reply); });
-    onMessage(NET_COMM_BATTLERACE_RANK_NOTIFY, [this](const Value& news) { fieldRanking(news["playerArr"]); });
-    onMessage(NET_COMM_BATTLERACE_LEAVE, [this](const Value& reply) {
-        if (reply["result"].integer() <= 0) return say("competeLbl5");
-        isOver_ = true;
-        goHome();
-    });
-    onFieldMessage(NET_COMM_BATTLERACE_JOIN_NOTIFY, [](CompeteField& field, const Value& one) {
-        CClog("Compete", "Compete", "比武加入:{0}", one["nickname"].text());
-        field.joinField(one);
-    });
-    onFieldMessage(NET_COMM_BATTLERACE_LEAVE_NOTIFY,
-                   [](CompeteField& field, const Value& one) { field.clearField(one["nickname"].text()); });
-    onFieldMessage(NET_COMM_BATTLERACE_TEAM, [this](CompeteField& field, const Value& list) {
-        log("比武开始:", list);
-        if (timeobj_) GameLoop::removeTimerObj(*timeobj_);
-        field.showRest("");
-        field.competeTeam(namesIn(list));
-    });
-    onFieldMessage(NET_COMM_BATTLERACE_WAR_END, [](CompeteField& field, const Value& list) {
-        log("比武下一轮:", list);
-        field.fieldBattle(namesIn(list));
-    });
+    onNews(CompeteCommand::COMPETE_COMMAND,
+           [this](const Notification& news) { hearMessage(std::atoi(news.type.c_str()), news.body); });
+}
+
+void Compete::hearMessage(int message, const Value& body) {
+    switch (message) {
+        case NET_COMM_BATTLERACE_INFO:
+            return restore(body);
+        case NET_COMM_BATTLERACE_RANK_NOTIFY:
+            return fieldRanking(body["playerArr"]);
+        case NET_COMM_BATTLERACE_LEAVE:
+            if (body["result"].integer() <= 0) return say("competeLbl5");
+            isOver_ = true;
+            return goHome();
+        case NET_COMM_BATTLERACE_JOIN_NOTIFY:
+            CClog("Compete", "Compete", "比武加入:{0}", body["nickname"].text());
+            return onField([body](CompeteField& field) { field.joinField(body); });
+        case NET_COMM_BATTLERACE_LEAVE_NOTIFY:
+            return onField([body](CompeteField& field) { field.clearField(body["nickname"].text()); });
+        case NET_COMM_BATTLERACE_TEAM:
+            log("比武开始:", body);
+            return onField([this, body](CompeteField& field) {
+                if (timeobj_) GameLoop::removeTimerObj(*timeobj_);
+                field.showRest("");
+                field.competeTeam(namesIn(body));
+            });
+        case NET_COMM_BATTLERACE_WAR_END:
+            log("比武下一轮:", body);
+            return onField([body](CompeteField& field) { field.fieldBattle(namesIn(body)); });
+    }
 }
 
 // ---- before it begins

@@ -21,6 +21,7 @@ protected:
 
 private:
     void hearServer();
+    void hearMessage(int message, const Value& body);
     void welcome();
     void countDown(int seconds);
     void tick();

@@ -15,6 +15,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/Say.h"
+#include "game/sheets/SheetFile.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -31,12 +32,9 @@ constexpr int BEFORE_FIGHTS = 4000;  // ms
 // ---- one player
 
 CompetePlayerView::CompetePlayerView(const Contest::Player& player, bool isSelf)
-    : BaseView(), name_(player.nickname), isSelf_(isSelf) {
-    setAtlases(isSelf ? std::vector{mapFigure(player.pic), CCpath(AssetsConstant::FOOTCIRCLE)}
-                      : std::vector{mapFigure(player.pic)});
+    : BaseView(player.pic, {AssetsConstant::FOOTCIRCLE}), name_(player.nickname), isSelf_(isSelf) {
     x = player.at.x, y = player.at.y;
     visible = player.isShown;
-    touchable = false;
 }
 
 void CompetePlayerView::construct() {
@@ -50,9 +48,7 @@ void CompetePlayerView::construct() {
     shadow->setWidth(66), shadow->setHeight(22);
     body_ = UIFactory::sprite(this, 0, FEET + 4);
     body_->scaleX = body_->scaleY = SMALLER;
-    RoleAnimate::Pictures all = standAndRun();
-    all[STATUS_FIGHT] = pictures("6_0_");
-    animate_ = body_->add<RoleAnimate>(std::move(all), PACE);
+    animate_ = body_->add<RoleAnimate>(actions(), PACE);
     addName(name_, NAME_Y, isSelf_ ? 0xFFFF00 : kit::WHITE);
     change(state_, looksRight_);
     pauseFrames(isPaused_);
@@ -122,38 +118,21 @@ CompeteField::CompeteField()
 void CompeteField::construct() {
     container_ = UIFactory::sprite(this);
     playerContainer_ = UIFactory::sprite(this);
-    playerCv_ = UIFactory::sprite(this);
-    addWayOut();
-    rest_ = UIFactory::label(this, {.y = Global::SCENE_HEIGHT - 113,
-                                    .width = Global::sceneWidth(),
-                                    .textFormat = textFormat(Global::FONT_SIZE, 0x00FF00, kit::Align::Centre)});
-    rest_->touchable = false;
-}
-
-void CompeteField::addWayOut() {
-    constexpr float WIDTH = 400, HEIGHT = 120, BUTTON = 100;
-    wayOut_ = UIFactory::sprite(playerCv_.get(), (Global::sceneWidth() - WIDTH) / 2, Global::SCENE_HEIGHT - HEIGHT);
-    const auto ground = UIFactory::quad(wayOut_.get(), {.width = WIDTH, .height = HEIGHT});
-    ground->opacity = 0.5f;
-    const auto leave = UIFactory::button(wayOut_.get(), {.label = Language::msg("competeLbl4"),
-                                                         .x = (WIDTH - BUTTON) / 2,
-                                                         .y = 40,
-                                                         .width = BUTTON,
-                                                         .theme = BUTTON_NAME_GREEN});
-    leave->name = "leave";
-    leave->on(kit::Event::TRIGGERED, [button = leave.get()](const kit::Event&) {
-        button->touchable = false;  // also when he must stay
+    front_ = designBox();
+    sheet_ = Sheet(*front_, SheetFile::items("contests/field"));
+    sheet_.fill({{"canAsk", true}});
+    sheet_.on("leave", [this] {
+        sheet_.change({{"canAsk", false}});  // also when he must stay
         server().ask(NET_COMM_BATTLERACE_LEAVE);
     });
-    wayOut_->visible = false;
 }
 
 void CompeteField::setCloseBtnVisible(bool isVisible) {
-    wayOut_->visible = isVisible;
+    sheet_.change({{"mayLeave", isVisible}});
 }
 
 void CompeteField::showRest(const std::string& text) {
-    rest_->setText(text);
+    sheet_.change({{"rest", text}});
 }
 
 int CompeteField::picOf(const std::string& nickname) const {
@@ -170,10 +149,9 @@ void CompeteField::pauseFrames(bool pauses) {
 // A view for everybody who is there.
 void CompeteField::showPlayers() {
     std::erase_if(teamDic_, [this](const auto& one) {
-        if (contest_.players().contains(one.first)) return false;
-        one.second->destroy();
-        one.second->removeFromParent();
-        return true;
+        const bool isGone = !contest_.players().contains(one.first);
+        if (isGone) one.second->removeFromParent();
+        return isGone;
     });
     for (const auto& [name, player] : contest_.players()) {
         auto& view = teamDic_[name];
@@ -208,8 +186,8 @@ void CompeteField::clearField(const std::string& nickname) {
 
 void CompeteField::playStart() {
     constexpr float PACE = 8;
-    const auto sign = playerCv_->add<kit::Clip>(pictures("start_"), PACE);
-    sign->x = (Global::sceneWidth() - sign->width()) / 2, sign->y = (Global::SCENE_HEIGHT - sign->height()) / 2;
+    const auto sign = kit::centred(front_->add<kit::Clip>(pictures("start_"), PACE));
+    sign->x = 480, sign->y = Global::SCENE_HEIGHT / 2.F;
     kit::Scheduler::current().after(scope(), READS, [sign] { sign->removeFromParent(); });
 }
 

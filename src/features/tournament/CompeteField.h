@@ -3,12 +3,8 @@
 #include <map>
 
 #include "features/tournament/Contest.h"
+#include "game/sheets/Sheet.h"
 #include "game/walking/BaseView.h"
-#include "kit/display/Clip.h"
-
-namespace kit {
-class Button;
-}
 
 namespace game {
 
@@ -62,7 +58,6 @@ protected:
     void construct() override;
 
 private:
-    void addWayOut();
     void showPlayers();
     void sortPlayers();  // who is lower stands in front
     void go(const Contest::Walks& walks);
@@ -78,8 +73,8 @@ private:
     std::string unsaid_;
     bool isPaused_ = false;
     std::size_t linesDrawn_ = 0;
-    std::shared_ptr<kit::Sprite> container_, playerContainer_, playerCv_, wayOut_;
-    std::shared_ptr<kit::Label> rest_;
+    std::shared_ptr<kit::Sprite> container_, playerContainer_, front_;
+    Sheet sheet_;  // of what lies in front
     std::map<std::string, std::shared_ptr<CompetePlayerView>> teamDic_;
     kit::Timer next_;
 };

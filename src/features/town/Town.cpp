@@ -96,7 +96,7 @@ void RoleView::construct() {
     constexpr float NAME_Y = -290, FLAG_Y = -360, RISES = 20;
     container_ = add<kit::Sprite>();
     addShadow(*container_);
-    animate_ = container_->add<RoleAnimate>(standAndRun());
+    animate_ = container_->add<RoleAnimate>(actions());
     changeState(vo_.state);
     addName(vo_.name, NAME_Y, nameColour(vo_.type));
     if (vo_.type != RoleVO::HERO) return;
@@ -157,7 +157,7 @@ protected:
     void construct() override {
         constexpr float PACE = 4, NAME_ABOVE = 30;
         addShadow(*this, townNpc(id_).shawX, townNpc(id_).shawY);
-        const auto figure = add<RoleAnimate>(standAndRun(), PACE);
+        const auto figure = add<RoleAnimate>(actions(), PACE);
         const auto plate = UIFactory::image(this, {.source = picture(std::to_string(id_))});
         plate->x = -plate->width() / 2, plate->y = -figure->height() - NAME_ABOVE;
     }

@@ -25,33 +25,34 @@ const std::vector<ReplyRow> REPLIES = {
 };
 // clang-format on
 
+// The cities have higher numbers.
+void onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
+    constexpr int DAY = 24 * 3600;
+    if (reply["captueArr"].size() > 0) CaptueCommand::captueDic.clear();
+    for (const Value& hold : reply["captueArr"].items())
+        if (const int campaign = hold["halvexLevel"].integer(); !campaignStages(campaign).empty())
+            CaptueCommand::captueDic[campaign] = {.nickName = hold["nickname"].text(),
+                                                  .battle = hold["battle"].integer(),
+                                                  .playLevel = hold["playLevel"].integer(),
+                                                  .stime = DAY - hold["stime"].integer()};
+    sendNotification(CaptueCommand::HALVEXNPC_CPATUREINFOES);
+}
+
+void onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
+    const std::string& who = news["nickname"].text();
+    const int campaign = news["level"].integer();
+    if (campaign == 0)
+        std::erase_if(CaptueCommand::captueDic, [&](const auto& held) { return held.second.nickName == who; });
+    if (!campaignStages(campaign).empty()) CaptueCommand::captueDic[campaign] = {.nickName = who};
+    sendNotification(CaptueCommand::HALVEXNPC_CPATUREINFOES);
+}
+
 }  // namespace
 
 CaptueCommand::CaptueCommand() {
     hear(REPLIES);
-    on(NET_COMM_CAPTURE_NPC_INFO, &CaptueCommand::onNET_COMM_CAPTURE_NPC_INFO);
-    on(NET_COMM_CAPTURE_NPC_NOTIFY, &CaptueCommand::onNET_COMM_CAPTURE_NPC_NOTIFY);
-}
-
-// The cities have higher numbers.
-void CaptueCommand::onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
-    constexpr int DAY = 24 * 3600;
-    if (reply["captueArr"].size() > 0) captueDic.clear();
-    for (const Value& hold : reply["captueArr"].items())
-        if (const int campaign = hold["halvexLevel"].integer(); !campaignStages(campaign).empty())
-            captueDic[campaign] = {.nickName = hold["nickname"].text(),
-                                   .battle = hold["battle"].integer(),
-                                   .playLevel = hold["playLevel"].integer(),
-                                   .stime = DAY - hold["stime"].integer()};
-    sendNotification(HALVEXNPC_CPATUREINFOES);
-}
-
-void CaptueCommand::onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
-    const std::string& who = news["nickname"].text();
-    const int campaign = news["level"].integer();
-    if (campaign == 0) std::erase_if(captueDic, [&](const auto& held) { return held.second.nickName == who; });
-    if (!campaignStages(campaign).empty()) captueDic[campaign] = {.nickName = who};
-    sendNotification(HALVEXNPC_CPATUREINFOES);
+    on(NET_COMM_CAPTURE_NPC_INFO, onNET_COMM_CAPTURE_NPC_INFO);
+    on(NET_COMM_CAPTURE_NPC_NOTIFY, onNET_COMM_CAPTURE_NPC_NOTIFY);
 }
 
 }  // namespace game

@@ -23,10 +23,6 @@ public:
     CaptueCommand();
 
     static inline std::map<int, CaptueVo> captueDic;  // by campaign
-
-private:
-    void onNET_COMM_CAPTURE_NPC_INFO(const Value& reply);
-    void onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news);
 };
 
 }  // namespace game

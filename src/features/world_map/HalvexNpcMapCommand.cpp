@@ -17,14 +17,37 @@
 namespace game {
 namespace {
 
+using Map = HalvexNpcMapCommand;
+
 constexpr int LONGEST_WAIT = 2500;  // ms; then the map fills up without the server
-kit::Timer waits;
+kit::Scope waits;
 
 void tellOfPlayers(bool isEnough) {
-    auto& waiting = HalvexNpcMapCommand::playersInfoesSource;
     if (!isEnough)
-        for (PlayerData& robot : addSomeRobot()) waiting.push_back(std::move(robot));
-    sendNotification(HalvexNpcMapCommand::HALVEXNPCMAP_PLAYERINFOES);
+        for (PlayerData& robot : addSomeRobot()) Map::playersInfoesSource.push_back(std::move(robot));
+    sendNotification(Map::HALVEXNPCMAP_PLAYERINFOES);
+}
+
+void requestMapPLayerInfo(const Value&) {
+    server().sendCommand(NET_COMM_MAP_INFO);
+    waits.end();
+    kit::Scheduler::current().after(waits, LONGEST_WAIT, [] { tellOfPlayers(false); });
+}
+
+void onNET_COMM_MAP_INFO(const Value& reply) {
+    waits.end();
+    auto& waiting = Map::playersInfoesSource;
+    for (const Value& player : reply["players"].items())
+        waiting.push_back({player["nickname"].text(), player["level"].integer(), player["pic"].integer()});
+    tellOfPlayers(waiting.size() >= Map::MAP_PLAYER_MAX);
+}
+
+void onNET_COMM_HALVEX_MAP_INFO(const Value& reply) {
+    if (reply["arr"].size() > 0) Map::passByArr.clear();
+    for (const Value& campaign : reply["arr"].items())
+        Map::passByArr[campaign["kind"].integer()] = {campaign["ispass"].integer() != 0,
+                                                      campaign["isteam"].integer() != 0};
+    sendNotification(Map::HALVEXNPCMAP_DATA);
 }
 
 }  // namespace
@@ -44,41 +67,20 @@ std::vector<PlayerData> addSomeRobot() {
 }
 
 HalvexNpcMapCommand::HalvexNpcMapCommand() {
-    on(NET_COMM_HALVEX_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO);
-    on(NET_COMM_MAP_INFO, &HalvexNpcMapCommand::onNET_COMM_MAP_INFO);
+    on(NET_COMM_HALVEX_MAP_INFO, onNET_COMM_HALVEX_MAP_INFO);
+    on(NET_COMM_MAP_INFO, onNET_COMM_MAP_INFO);
     on(NET_COMM_USER_WAR_INFO, [](const Value& reply) {
         UserInfoModel::warNum = reply["war_num"].integer();
         sendNotification(notify::UPDATE_DIALOG, {}, "HalvexLevelSelect");
     });
-    on(HALVEXMAP_PLAYERREQUEST_COMMAND, [this](const Value&) { requestMapPLayerInfo(); });
+    on(HALVEXMAP_PLAYERREQUEST_COMMAND, requestMapPLayerInfo);
 }
 
 void HalvexNpcMapCommand::forget() {
     passByArr.clear();
     CaptueCommand::captueDic.clear();
     playersInfoesSource.clear();
-    waits.stop();
-}
-
-void HalvexNpcMapCommand::onNET_COMM_HALVEX_MAP_INFO(const Value& reply) {
-    if (reply["arr"].size() > 0) passByArr.clear();
-    for (const Value& campaign : reply["arr"].items())
-        passByArr[campaign["kind"].integer()] = {campaign["ispass"].integer() != 0, campaign["isteam"].integer() != 0};
-    sendNotification(HALVEXNPCMAP_DATA);
-}
-
-void HalvexNpcMapCommand::requestMapPLayerInfo() {
-    server().sendCommand(NET_COMM_MAP_INFO);
-    static const kit::Scope ALWAYS;
-    waits.stop();
-    waits = kit::Scheduler::current().after(ALWAYS, LONGEST_WAIT, [] { tellOfPlayers(false); });
-}
-
-void HalvexNpcMapCommand::onNET_COMM_MAP_INFO(const Value& reply) {
-    waits.stop();
-    for (const Value& player : reply["players"].items())
-        playersInfoesSource.push_back({player["nickname"].text(), player["level"].integer(), player["pic"].integer()});
-    tellOfPlayers(playersInfoesSource.size() >= MAP_PLAYER_MAX);
+    waits.end();
 }
 
 }  // namespace game

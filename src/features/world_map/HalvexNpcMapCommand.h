@@ -29,11 +29,6 @@ public:
     static void forget();
 
     static constexpr std::size_t MAP_PLAYER_MAX = 15;
-
-private:
-    void onNET_COMM_HALVEX_MAP_INFO(const Value& reply);
-    void onNET_COMM_MAP_INFO(const Value& reply);
-    void requestMapPLayerInfo();
 };
 
 // Players that nobody plays, each with a name of his own.

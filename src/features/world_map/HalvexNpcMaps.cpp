@@ -13,6 +13,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/sheets/SheetScene.h"
 #include "game/view/Dialog.h"
 
 namespace game {
@@ -61,63 +62,42 @@ void HalvexNpcMaps::construct() {
 }
 
 void HalvexNpcMaps::addNodes() {
-    for (int i = 0; i <= MapNodes::CAMPAIGNS; ++i) {
-        const bool isCapital = i == MapNodes::CAPITAL;
-        const std::string name =
-            isCapital ? "captail_level_0_" + std::to_string(UserInfoModel::country) : "level_" + std::to_string(i);
-        const PushNpcItem::Pictures pictures = {picture("glow_" + std::to_string(i)),
-                                                picture("labelBg"),
-                                                picture(name),
-                                                picture("lock"),
-                                                picture("star_gray"),
-                                                BaseUI::pictures("team_0_")};
-        const auto node = backLayer_->add<PushNpcItem>(
-            pictures, [this, i, isCapital] { isCapital ? void(openDialog("HalvexOnLineOnHook")) : onItemClick(i); });
-        node->x = MapNodes::place(i).x, node->y = MapNodes::place(i).y;
-        node->name = isCapital ? "capital" : "campaign" + std::to_string(i);
-        nodes_[static_cast<std::size_t>(i)] = node;
-    }
-    PushNpcItem& capital = *nodes_[MapNodes::CAPITAL];
-    capital.setIsLocked(false);
-    capital.markAsLevels(picture("hook_tips"));
+    const auto add = [this](int node, const std::string& name, const std::string& caption, std::function<void()> tap) {
+        const auto place = backLayer_->add<PushNpcItem>(node, caption, std::move(tap));
+        place->x = MapNodes::place(node).x, place->y = MapNodes::place(node).y;
+        place->name = name;
+        nodes_[static_cast<std::size_t>(node)] = place;
+    };
+    add(MapNodes::CAPITAL, "capital", "captail_level_0_" + std::to_string(UserInfoModel::country),
+        [] { openDialog("HalvexOnLineOnHook"); });
+    nodes_[MapNodes::CAPITAL]->setIsLocked(false);
+    nodes_[MapNodes::CAPITAL]->markAsLevels();
+    for (int i = 1; i <= MapNodes::CAMPAIGNS; ++i)
+        add(i, "campaign" + std::to_string(i), "level_" + std::to_string(i), [this, i] { onItemClick(i); });
 }
 
 void HalvexNpcMaps::addMe() {
-    mapTank_ = backLayer_->add<MapPlayerView>(MapPlayerView::Look{UserInfoModel::strNickName, headOfCaptain(), true});
+    const int head = headOfCaptain();
+    mapTank_ = backLayer_->add<MapPlayerView>(UserInfoModel::strNickName, head, true);
     const kit::Point start = MapNodes::standing(1);
     mapTank_->x = start.x, mapTank_->y = start.y;
-    sign_ = add<EdgeSign>(picture("100_" + std::to_string(mapTank_->picture())),
-                          [this] { screenAutoAdjustMiddle(mapTank_->x); });
+    sign_ =
+        add<EdgeSign>(picture("100_" + std::to_string(onMap(head))), [this] { screenAutoAdjustMiddle(mapTank_->x); });
     kit::Scheduler::current().everyFrame(scope(), [this] { sign_->lookFor(backLayer_->x + mapTank_->x); });
 }
 
-// Four clouds cross the map, and begin again together when the last one has left it.
+// They cross the map, and begin again together when the last one has left it.
 void HalvexNpcMaps::addClouds() {
-    constexpr float START = 2700, SPEED = 20;
-    const auto height = static_cast<float>(std::max(100, drawn(0, 549)));
-    const struct {
-        const char* picture;
-        float y, end, way;
-    } CLOUDS[] = {{"cloud_0_01", height, -500, START - 900},
-                  {"cloud_1_01", 510, -760, START - 150},
-                  {"cloud_0_02", height < 300 ? height + 100 : height - 150, -200, START - 500},
-                  {"cloud_2_01", 0, -700, START}};
-    std::vector<std::function<void()>> drifts;
-    for (const auto& row : CLOUDS) {
-        const auto cloud = UIFactory::image(backLayer_.get(), {.source = picture(row.picture), .x = START, .y = row.y});
-        cloud->touchable = false;
-        cloud->opacity = 0.85f;
-        drifts.emplace_back([cloud = cloud.get(), row] {
-            cloud->x = START;
-            kit::animate(cloud->shared_from_this(), {.x = row.end},
-                         {.seconds = row.way / SPEED, .ease = kit::Ease::QuadOut});
-        });
-    }
-    const auto driftAll = [drifts] {
-        for (const auto& drift : drifts) drift();
+    constexpr int LAST_ONE_CROSSES = 135'000;  // ms
+    const int high = std::max(100, drawn(0, 549)), other = high < 300 ? high + 100 : high - 150;
+    const auto sky = UIFactory::sprite(backLayer_.get());
+    sky->touchable = false;
+    const auto drift = [sky = sky.get(), words = Value{{"high", high}, {"other", other}}] {
+        sky->removeAll();
+        sky->add<SheetScene>("map/clouds", words);
     };
-    driftAll();
-    kit::Scheduler::current().every(scope(), static_cast<int>(START / SPEED * 1000), driftAll);
+    drift();
+    kit::Scheduler::current().every(scope(), LAST_ONE_CROSSES, drift);
 }
 
 void HalvexNpcMaps::ask() {

@@ -4,13 +4,17 @@
 #include <cmath>
 
 #include "features/world_map/HalvexNpcMapCommand.h"
+#include "game/assets/UIAssets.h"
 #include "game/core/CacheObject.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
+#include "kit/controls/Label.h"
 
 namespace game {
 namespace {
 
+constexpr float RATE = 4, FEET = 140;
+constexpr float OTHERS = 0.8f;                                                                  // as large as I am
 constexpr int MAP_PLAYERMOVING_TIME_INTERVAL = 5'000, MAP_PLAYERREMOVE_TIME_INTERVAL = 35'000;  // ms
 constexpr double MAP_PLAYEMOVING_SPEED = 180;                                                   // a second
 constexpr int MAP_PLAYER_MOVING_RULES = 6;  // lower ranks begin at the first campaigns
@@ -23,6 +27,38 @@ int rankOf(int level) {
 }
 
 }  // namespace
+
+// ---- one of them
+
+MapPlayerView::MapPlayerView(const std::string& nickname, int imgId, bool isMine)
+    : BaseView(imgId, {AssetsConstant::HALVEX_NPCMAPS}), nickname(nickname), isMine_(isMine) {}
+
+void MapPlayerView::construct() {
+    const auto ground = kit::centred(add<kit::Image>(isMine_ ? picture("my_ring") : UIAssets::getTexture("shadow")));
+    ground->y = FEET - 5;
+    animate_ = add<RoleAnimate>(actions(), RATE);
+    animate_->y = FEET;
+    animate_->changeState(state_);
+    if (!isMine_) ground->scaleX = ground->scaleY = animate_->scaleY = OTHERS;
+    setRunDirect(runsRight_);
+
+    constexpr float NAME = 24, BELOW = FEET + 2, HIGHEST = 86;  // above it lies the player's bar
+    const float overHead = FEET - animate_->height() - NAME;
+    addName(nickname, overHead, isMine_ ? 0xFFFF00 : kit::WHITE);
+    kit::Scheduler::current().everyFrame(
+        scope(), [this, overHead] { nameLabel->y = y + overHead < HIGHEST ? BELOW : overHead; });
+}
+
+void MapPlayerView::changeView(int action) {
+    if (std::exchange(state_, action) != action && animate_) animate_->changeState(action);
+}
+
+void MapPlayerView::setRunDirect(bool isRunRight) {
+    runsRight_ = isRunRight;
+    if (animate_) animate_->scaleX = isRunRight ? -animate_->scaleY : animate_->scaleY;
+}
+
+// ---- all of them
 
 void MapPlayers::come() {
     auto& waiting = HalvexNpcMapCommand::playersInfoesSource;
@@ -67,7 +103,7 @@ void MapPlayers::awaitWalks() {
 
 // False: he is me, he is here already, or everything is full.
 bool MapPlayers::enter(const PlayerData& player) {
-    const auto isHere = [&](const Walker& one) { return one.view->nickname() == player.nickname; };
+    const auto isHere = [&](const Walker& one) { return one.view->nickname == player.nickname; };
     if (player.nickname == UserInfoModel::strNickName || std::any_of(walkers_.begin(), walkers_.end(), isHere))
         return false;
     const int rank = rankOf(player.level);
@@ -76,7 +112,7 @@ bool MapPlayers::enter(const PlayerData& player) {
         if (!places_.isFull(node)) nodes.push_back(node);
     if (nodes.empty()) return false;
     const auto place = *places_.take(nodes[static_cast<std::size_t>(drawn(0, static_cast<int>(nodes.size()) - 1))]);
-    const auto view = std::make_shared<MapPlayerView>(MapPlayerView::Look{player.nickname, player.pic});
+    const auto view = std::make_shared<MapPlayerView>(player.nickname, player.pic);
     const kit::Point point = MapPlaces::point(place);
     view->x = point.x, view->y = point.y;
     view->changeView(drawn(0, 1) ? STATUS_FIGHT : STATUS_STAND);

@@ -1,13 +1,32 @@
 #pragma once
 
 #include "features/world_map/MapPlaces.h"
-#include "features/world_map/MapPlayerView.h"
+#include "game/walking/BaseView.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Tween.h"
 
 namespace game {
 
 struct PlayerData;
+
+// A player on the world map, mine or another. He hangs below his place, which is above his head.
+class MapPlayerView : public BaseView {
+public:
+    MapPlayerView(const std::string& nickname, int imgId, bool isMine = false);
+
+    const std::string nickname;
+    void changeView(int action);
+    void setRunDirect(bool isRunRight);
+
+protected:
+    void construct() override;
+
+private:
+    bool isMine_;
+    int state_ = STATUS_STAND;
+    bool runsRight_ = false;
+    std::shared_ptr<RoleAnimate> animate_;
+};
 
 // The other players of the world map: they stand beside the campaigns, now and then some walk to another one, and one
 // at a time leaves and is replaced.

@@ -6,7 +6,6 @@
 
 #include "game/battle/Halvex.h"
 #include "game/core/Global.h"
-#include "game/replay/TurnSkill.h"
 
 namespace game {
 namespace {

@@ -3,16 +3,70 @@
 #include <array>
 #include <functional>
 #include <map>
-#include <optional>
 #include <vector>
 
 #include "game/replay/EntityFormationSoldier.h"
 #include "game/replay/TurnField.h"
-#include "game/replay/TurnFormationDemiurge.h"
-#include "game/replay/TurnFormationGroupData.h"
-#include "game/replay/TurnReport.h"
 
 namespace game {
+
+// A general with his soldiers: one position of a formation. The server counts its life in one sum, the figures carry it
+// one by one. The soldiers fall first, the general last.
+class TurnFormationGroupData {
+public:
+    static constexpr int ROWS = 4;
+    struct Share {
+        EntityFormationSoldier* unit;
+        int damage;
+    };
+
+    TurnFormationGroupData(FormationUnits& units, int side, int formationId)
+        : side(side), formationId(formationId), units_(units) {}
+
+    const int side, formationId;
+    std::vector<EntityFormationSoldier*> arrSoldier;  // who live
+    EntityFormationSoldier* gen = nullptr;            // null once he has fallen
+    int hitTimes = 0;                                 // actions against them
+
+    void addMember(EntityFormationSoldier& unit);
+    std::vector<Share> countDamage(int sumDamage) const;  // whom a blow reaches; the last may feel nothing of it
+    // Whom shooters of each row may aim at: those, and one behind them.
+    std::array<std::vector<EntityFormationSoldier*>, ROWS> getBombHitUnit(int sumDamage) const;
+    int checkHp(int serverHp);  // heals them up to it; gives what they have too much
+    void reduceMember(EntityFormationSoldier& unit);
+    void clearData();
+
+private:
+    void recover(int sumHp);
+
+    FormationUnits& units_;
+};
+
+// Makes figures of a side's records: three blocks stand on the field, the others come when one has fallen.
+class TurnFormationDemiurge {
+public:
+    explicit TurnFormationDemiurge(FormationUnits& units) : units_(units) {}
+
+    // How a soldier of the record looks, and who leads them.
+    static std::array<EntityFormationSoldier::Model, 2> modelsOf(const TurnUnit& record);
+
+    void setData(int side, const std::vector<TurnUnit>& records);
+    void addFormation(int side);           // the next one that waits, if any
+    void addFormation(int side, int pos);  // this one
+    void addArmy(const TurnUnit& record);  // a general alone, to a position of his own
+    bool isWaiting(int side, int pos) const;
+    void clear(int side) { reserves_[side].clear(); }
+
+private:
+    struct Ground {
+        double soldiers, general;  // x of the first column, x of the general
+        bool isReserve;
+    };
+    void place(int side, const TurnUnit& record, const Ground& ground);
+
+    FormationUnits& units_;
+    std::array<std::vector<TurnUnit>, 2> reserves_;
+};
 
 // The field of a replayed battle: the figures, weapons and effects of any battle, by the rules of formations. Blocks
 // close up to the middle, act one at a time, and lose what the server says.
@@ -35,7 +89,6 @@ public:
 
     bool formationMoveCheck();                // a frame of marching in; whether somebody still moves
     bool formationUpdate(bool isLastReport);  // a frame of the battle; whether an action waits for its time
-    void turnAttack(TurnAction action) { turnCacheData_ = std::move(action); }
     void forgetAction() { turnCacheData_.reset(); }
     bool isQuiet() const { return !turnCacheData_ && formationBusy == 0; }
 
@@ -77,8 +130,7 @@ private:
     std::array<std::map<int, Group>, 2> dictFormation_;  // also who has fallen
     std::array<std::vector<Row>, 2> leaders_;            // of each living block, the foremost first
     std::array<Row, 2> lastMen_{};                       // of the first block
-    std::optional<TurnAction> turnCacheData_;
-    int waited_ = 0;  // frames that the action has been due
+    int waited_ = 0;                                     // frames that the action has been due
     bool isMoving_ = false;
     TurnFormationDemiurge demiurge_{*this};
 };

@@ -2,14 +2,49 @@
 
 #include <array>
 #include <map>
-#include <optional>
 #include <vector>
 
-#include "game/replay/EntityTurnSoldier.h"
+#include "game/battle/EntityBossNew.h"
 #include "game/replay/TurnField.h"
-#include "game/replay/TurnReport.h"
 
 namespace game {
+
+class SlotUnits;
+
+// A figure with a place of its own. It strikes whom it is told to: a shooter goes to his row first, and back
+// afterwards.
+class EntityTurnSoldier : public EntityBossNew {
+public:
+    struct Model : PlayMainGenVo {
+        int pos = 0;
+    };
+    EntityTurnSoldier(SlotUnits& world, const Model& model);
+
+    const int standPos;
+    const double standY;
+
+    bool turnMoveCheck();  // a frame of marching in; whether he moves
+    void turnUpdate();
+    void turnAttack(int type, std::vector<int> targets, std::vector<int> damage);
+    void hitMe(int at, const EntityWeapon& weapon) override;
+    void skillFire(int skill) override;
+
+protected:
+    void strike() override;
+
+private:
+    enum TurnState { TURNSTATE_NONE, TURNSTATE_FORWARD, TURNSTATE_ATTACK, TURNSTATE_BACKWARD };
+    void goTo(double y, TurnState state);
+    void step();
+    void arrive();
+    void swing();
+
+    SlotUnits& world_;
+    TurnState turnState_ = TURNSTATE_NONE;
+    int turnAttType_ = 0;
+    std::vector<int> targets_, damage_;  // places; what he has not dealt out yet
+    int steps_ = 0;                      // to the row that he goes to
+};
 
 // Another way to show a battle that the server has fought: everybody stands on a place with a number, and each action
 // is played by who stands there. No screen uses it yet.
@@ -22,7 +57,6 @@ public:
 
     bool turnMoveCheck();  // a frame of marching in; whether somebody still moves
     bool turnUpdate();     // a frame of the battle; whether an action waits for its time
-    void turnAttack(TurnAction action) { turnCacheData_ = std::move(action); }
 
     // For the figures.
     EntityTurnSoldier* turnGetSoldierByPos(int side, int place);  // null: nobody
@@ -53,7 +87,6 @@ private:
 
     std::array<std::map<int, Busy>, 2> turnBusyDict_;
     int turnLastUpdateTime_ = 0;  // frames until the next action may begin; they pass only while one waits
-    std::optional<TurnAction> turnCacheData_;
 };
 
 }  // namespace game

@@ -1,5 +1,3 @@
-#include "game/replay/TurnFormationDemiurge.h"
-
 #include <algorithm>
 
 #include "game/replay/FormationUnits.h"
@@ -31,9 +29,9 @@ const Rule_arm& armOf(int type) {
     return rule ? *rule : *Ini_Rules::ruleArm_text().begin();
 }
 
-EntityFormationSoldier::Model soldierOf(const TurnUnit& record, double share) {
+EntityFormationSoldier::Model soldierOf(int type, double share) {
     EntityFormationSoldier::Model model;
-    const Rule_arm& rule = armOf(record.armtype);
+    const Rule_arm& rule = armOf(type);
     model.Type = rule.nPic;
     model.AttType = rule.nKind == 1 ? BattleGlobal::ATTACK1 : BattleGlobal::ATTACK2;
     model.Hp = std::max(static_cast<int>(share), 1);
@@ -41,15 +39,10 @@ EntityFormationSoldier::Model soldierOf(const TurnUnit& record, double share) {
 }
 
 EntityFormationSoldier::Model generalOf(const TurnUnit& record, double share) {
-    EntityFormationSoldier::Model model = soldierOf(record, share * NUMSOLDIEROFGEN);
+    EntityFormationSoldier::Model model = soldierOf(record.type, share * NUMSOLDIEROFGEN);
     model.gen = BattleGlobal::TANKTWO;
     model.Name = record.name;
-    if (record.isarm) {
-        const Rule_arm& rule = armOf(record.type);
-        model.Type = rule.nPic;
-        model.AttType = rule.nKind == 1 ? BattleGlobal::ATTACK1 : BattleGlobal::ATTACK2;
-        return model;
-    }
+    if (record.isarm) return model;
     const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(record.type);
     if (!rule) rule = &*Ini_Rules::ruleGeneralDict().begin();
     model.looksLike(*rule);
@@ -61,7 +54,7 @@ EntityFormationSoldier::Model generalOf(const TurnUnit& record, double share) {
 
 std::array<EntityFormationSoldier::Model, 2> TurnFormationDemiurge::modelsOf(const TurnUnit& record) {
     const double share = static_cast<double>(record.life) / (soldiersOf(record) + NUMSOLDIEROFGEN);
-    return {soldierOf(record, share), generalOf(record, share)};
+    return {soldierOf(record.armtype, share), generalOf(record, share)};
 }
 
 void TurnFormationDemiurge::setData(int side, const std::vector<TurnUnit>& records) {

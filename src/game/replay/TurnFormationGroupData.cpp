@@ -1,5 +1,3 @@
-#include "game/replay/TurnFormationGroupData.h"
-
 #include <algorithm>
 #include <numeric>
 

@@ -28,6 +28,9 @@ std::vector<std::string> atlases(std::string_view sheet);
 // is none.
 kit::TexturePtr picture(std::string_view name);
 
+// "STATUSBAR:hand_*": the pictures of an atlas whose names begin so, in their order.
+std::vector<kit::TexturePtr> frames(std::string_view name);
+
 // Where the files are read from while somebody draws them; empty: those of the program.
 inline std::string folder;
 

@@ -50,8 +50,13 @@ std::string mapFigure(int picture) {
     return CCpath(std::string(AssetsConstant::HALVEX_NPCMAPSFIGHT) + twice(onMap(picture)));
 }
 
-RoleAnimate::Pictures BaseView::standAndRun() const {
-    return {{STATUS_STAND, pictures("2_0_")}, {STATUS_RUN, pictures("3_0_")}};
+BaseView::BaseView(int picture, std::vector<std::string_view> atlases) : BaseUI(std::move(atlases)) {
+    addAtlas(mapFigure(picture));
+    touchable = false;
+}
+
+RoleAnimate::Pictures BaseView::actions() const {
+    return {{STATUS_STAND, pictures("2_0_")}, {STATUS_RUN, pictures("3_0_")}, {STATUS_FIGHT, pictures("6_0_")}};
 }
 
 void BaseView::addName(const std::string& name, float y, kit::Colour colour) {

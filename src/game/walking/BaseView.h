@@ -48,12 +48,12 @@ std::string mapFigure(int picture);  // the file of his atlas
 class BaseView : public BaseUI {
 public:
     using BaseUI::BaseUI;
+    BaseView(int picture, std::vector<std::string_view> atlases);  // a player, as maps show him
 
 protected:
     // Above him, readable on every ground.
     void addName(const std::string& name, float y, kit::Colour colour = kit::WHITE);
-    // Both from his atlas.
-    RoleAnimate::Pictures standAndRun() const;
+    RoleAnimate::Pictures actions() const;  // from his atlas
 
     std::shared_ptr<kit::Label> nameLabel;
 };

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "features/teams/SeatRow.h"
+#include "features/teams/TeamRooms.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "features/tournament/Contest.h"
-#include "features/tournament/Opening.h"
 
 namespace game {
 namespace {
