@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/MenuType.h"
 #include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -10,6 +11,7 @@
 #include "game/rules/MathUtils.h"
 #include "game/session/Challenge.h"
 #include "game/sheets/SheetFile.h"
+#include "game/view/Registry.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -138,6 +140,12 @@ std::vector<PlayerData> EnemyArrModel::opponents(const Value& players) {
         if (std::ranges::find(all, player.nickname, &PlayerData::nickname) == all.end()) all.push_back(player);
     }
     return all;
+}
+
+void enterArena(Registry& game) {
+    game.command<AthleticsCommand>(AthleticsCommand::ATHLETICS_COMMAND);
+    game.dialog<AthleticsMap>({.menu = MenuType::ATHLETICS, .isKept = true, .tellsTasks = true});
+    game.onReset(EnemyArrModel::clear);
 }
 
 }  // namespace game

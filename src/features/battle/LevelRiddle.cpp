@@ -4,8 +4,8 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
-#include "game/view/GlobalNpcAlert.h"
 #include "game/sheets/AnswerPanel.h"
+#include "game/view/GlobalNpcAlert.h"
 
 namespace game {
 namespace {

@@ -12,6 +12,7 @@
 #include "game/session/Allowance.h"
 #include "game/sheets/ItemCard.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -128,6 +129,12 @@ CampaignMediator::CampaignMediator() : Mediator("CAMPAIGN_MEDIATOR") {
                 UserInfoModel::passRoundNpcType = std::max(UserInfoModel::passRoundNpcType, stage["type"].integer());
         sendNotification(notify::UPDATE_DIALOG, {}, HalvexLevelSelect::ID);
     });
+}
+
+void enterCampaign(Registry& game) {
+    game.mediator<CampaignMediator>();
+    game.dialog<HalvexLevelSelect>();
+    game.dialog<HalvexRoundTestLevel>();
 }
 
 }  // namespace game

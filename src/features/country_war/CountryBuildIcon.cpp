@@ -28,6 +28,7 @@ CountryBuildIcon::CountryBuildIcon(CityPtr city, std::function<void()> tapped)
                  {"nameColour", city_->isCapital() ? "price" : "bright"},
                  {"coins", Value::List(static_cast<std::size_t>(coins))},
                  {"coinsX", -8 - 11 * coins}});
+    banner_ = sheet_.find("banner")->add<kit::Clip>(std::vector<kit::TexturePtr>(), 6.F);
     onTap(life(), [this, tapped = std::move(tapped)] {
         visibleShining();
         tapped();
@@ -40,8 +41,12 @@ void CountryBuildIcon::upData(bool canBeTaken) {
     const int holder = city_->isCapital() ? countryIndex(city_->rule->country)
                        : banner.empty()   ? 0
                                           : city_->play_country;
-    sheet_.change(
-        {{"canBeTaken", canBeTaken}, {"country", COLOURS[holder]}, {"banner", banner.empty() ? "" : banner + "*"}});
+    if (banner != sheet_.words()["banner"].text()) {
+        banner_->setFrames(SheetFile::frames(banner));
+        banner_->fitTexture();
+        banner_->pivotX = banner_->width() / 2, banner_->pivotY = banner_->height();
+    }
+    sheet_.change({{"canBeTaken", canBeTaken}, {"country", COLOURS[holder]}, {"banner", banner}});
 }
 
 void CountryBuildIcon::showShining() {

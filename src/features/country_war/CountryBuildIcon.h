@@ -2,6 +2,7 @@
 
 #include "game/model/CountryWarPointModel.h"
 #include "game/sheets/Sheet.h"
+#include "kit/display/Clip.h"
 
 namespace game {
 
@@ -16,6 +17,7 @@ public:
 
 private:
     Sheet sheet_;
+    std::shared_ptr<kit::Clip> banner_;
     CityPtr city_;
 };
 

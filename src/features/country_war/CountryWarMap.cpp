@@ -1,8 +1,11 @@
-#include "features/country_war/CountryWarMap.h"
-
 #include <algorithm>
 #include <cmath>
+#include <map>
 
+#include "features/country_war/CountryBuildIcon.h"
+#include "features/country_war/CountryHero.h"
+#include "features/country_war/CountryRoads.h"
+#include "features/country_war/CountryWalk.h"
 #include "features/country_war/CountryWarCommand.h"
 #include "features/country_war/WarDialogs.h"
 #include "game/assets/UIFactory.h"
@@ -18,6 +21,8 @@
 #include "game/session/Allowance.h"
 #include "game/session/Challenge.h"
 #include "game/session/Say.h"
+#include "game/view/Registry.h"
+#include "game/widgets/DraggedGround.h"
 
 namespace game {
 namespace {
@@ -44,10 +49,48 @@ kit::Point placeOf(int city) {
 
 }  // namespace
 
-CountryWarMap::CountryWarMap()
-    : BaseUI({AssetsConstant::COUNTRY_WAR_MAP, AssetsConstant::COUNTRY_WAR_EFF, AssetsConstant::HEAD}) {
-    waitsToBeTold = true;
-}
+// The map of the three countries. The player walks from city to city, takes one and holds it for a day.
+class CountryWarMap : public BaseUI {
+public:
+    CountryWarMap() : BaseUI({AssetsConstant::COUNTRY_WAR_MAP, AssetsConstant::COUNTRY_WAR_EFF, AssetsConstant::HEAD}) {
+        waitsToBeTold = true;
+    }
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    void addMap();
+    void addIcons();
+    void hearOfWar();
+    void openHelp();
+
+    void upBuildIcon();
+    void upMyhero();
+    void moveCamera();
+
+    void onClickBuild(const CityPtr& city);
+    void readPathfinding(int city);
+    void goTo(int city);
+    void findNoWay();
+    void stop();
+    void moveHero(const CountryWalk::Step& step);
+    void onStep(bool isTaken);
+    void planAnew();
+
+    void openBuildIconShiningForNewMen();
+    void shine(int city);
+
+    std::shared_ptr<DraggedGround> MapContainer_;
+    std::shared_ptr<kit::Sprite> layer_, icons_;  // in the map's own units
+    std::shared_ptr<CountryRoads> roads_;
+    std::map<int, std::shared_ptr<CountryBuildIcon>> buildIconDic_;
+    std::shared_ptr<CountryHero> myHero_;
+    std::shared_ptr<EdgeSign> sign_;
+    CountryWalk walk_;
+    bool governs_ = false;  // the city where I stand
+};
 
 void CountryWarMap::construct() {
     addMap();
@@ -271,6 +314,15 @@ void CountryWarMap::shine(int city) {
     const kit::Point target{Global::sceneWidth() / 2 - place.x * SCALE, Global::SCENE_HEIGHT / 2.F - place.y * SCALE};
     buildIconDic_[city]->showShining();
     MapContainer_->travelTo(target, std::hypot(target.x - MapContainer_->x, target.y - MapContainer_->y) / SPEED);
+}
+
+void enterCountryWar(Registry& game) {
+    game.command<CountryWarCommand>(CountryWarCommand::COUNTRYWAR_COMMAND);
+    game.scene<CountryWarMap>({.key = MenuType::COUNTRY_WAR,
+                               .whenLeft = SceneRow::Left::IsForgotten,
+                               .waitsFor = MenuType::TURN,
+                               .chatButton = "CHANGE_CHAT_BTN_BESIDE",
+                               .mayEnter = isWarTime});
 }
 
 }  // namespace game

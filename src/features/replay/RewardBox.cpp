@@ -61,7 +61,7 @@ std::string prizePicture(int ptype) {
 
 RewardBox::RewardBox(const Options& options)
     : kind_(options.kind), dropped_(options.dropped), isOpen_(!options.showEffect) {
-    light_ = centred(add<kit::Clip>(SheetFile::frames("FINALRESULT:light_*"), SLOW_RATE));
+    light_ = centred(add<kit::Clip>(SheetFile::frames("FINALRESULT:light_"), SLOW_RATE));
     light_->y = -16;
     light_->visible = false;
     const bool isChest = kind_ == GOLD_BOX || kind_ == EQUIP_BOX;
@@ -73,14 +73,14 @@ RewardBox::RewardBox(const Options& options)
     picture_->centrePivot();
     const bool isBox = isChest && options.showEffect;
     sparkle_ =
-        centred(add<kit::Clip>(SheetFile::frames(isBox ? "FINALRESULT:box_*" : "FINALRESULT:prop_*"), SPARKLE_RATE));
+        centred(add<kit::Clip>(SheetFile::frames(isBox ? "FINALRESULT:box_" : "FINALRESULT:prop_"), SPARKLE_RATE));
     sparkle_->visible = options.showEffect || kind_ != GEN_BOX;
     plate_ = add<kit::SlicedImage>(SheetFile::picture("ROLERESULT:propBg"), kit::Rect{7, 7, 33, 33});
     tip_ = add<kit::TextField>();
     tip(tipOf(options), TIP_SMALL);
     count_ = add<kit::TextField>("", kit::TextFormat{.size = 28, .colour = kit::WHITE, .bold = true});
     count_->setOutline(kit::BLACK, 3);
-    hand_ = centred(add<kit::Clip>(SheetFile::frames("STATUSBAR:hand_*"), SLOW_RATE));
+    hand_ = centred(add<kit::Clip>(SheetFile::frames("STATUSBAR:hand_"), SLOW_RATE));
     hand_->scaleX = hand_->scaleY = 0.62F;
     hand_->x = 56, hand_->y = 42;
 }
@@ -181,7 +181,7 @@ void RewardBox::changeGenImg(int gtype) {
 
 void RewardBox::changEffect() {
     constexpr float RATE = 6;
-    centred(add<kit::Clip>(SheetFile::frames("FINALRESULT:prop_*"), RATE));
+    centred(add<kit::Clip>(SheetFile::frames("FINALRESULT:prop_"), RATE));
 }
 
 }  // namespace game

@@ -1,12 +1,12 @@
 #include "features/replay/TurnWorld.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "features/replay/TurnArmies.h"
 #include "features/replay/TurnHealing.h"
 #include "game/assets/CCAssets.h"
 #include "game/assets/ThemeNames.h"
-#include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
@@ -16,8 +16,92 @@
 #include "game/rules/MathUtils.h"
 #include "game/sheets/SheetScene.h"
 #include "game/view/MusicPlayer.h"
+#include "kit/display/Tween.h"
 
 namespace game {
+
+// ---- what the beaten leave
+
+namespace {
+
+constexpr int CRYSTAL = 5001;
+constexpr double GROWS = 9, SHRINKS = 12, BEAT = 25;  // frames
+constexpr double SIZE = 0.55, SPREAD = 0.8;           // everybody on this field is small
+constexpr double BELOW = 30;                          // a name, from the middle of its thing
+constexpr kit::Colour NAME = 0xFFCD0E;
+
+// One of each lies there, unless the level is too low for all of them.
+struct Kind {
+    int first, last;
+    double x, above;  // from the middle of the view, from its lower edge
+    std::string_view name;
+    kit::Point nameAt = {};
+};
+constexpr Kind KINDS[] = {{16, 20, 358, 108, "宝石"},
+                          {CRYSTAL, 5005, 288, 208, "水晶", {10, 10}},
+                          {22, 22, 438, 128, "魔石"},
+                          {120, 120, 378, 228, "灵珠"},
+                          {1, 5, 108, 128, "武器"},
+                          {6, 7, 38, 218, "弓箭", {-10, 0}},
+                          {8, 10, -18, 148, "战盔", {-10, 10}},
+                          {11, 12, 208, 218, "战甲", {-10, 10}},
+                          {13, 15, 258, 118, "战靴", {-10, 10}}};
+
+bool mayLie(int type, int level) {
+    const auto from = BattleGlobal::propsDic.find(type);
+    return from == BattleGlobal::propsDic.end() || from->second <= level;
+}
+
+double sizeAt(double age) {
+    const auto part = [](double of) { return kit::eased(kit::Ease::BounceOut, std::clamp(of, 0.0, 1.0)); };
+    if (age < GROWS + SHRINKS) return 1 + part(age / GROWS) - part((age - GROWS) / SHRINKS);
+    const double beat = std::fmod(age - GROWS - SHRINKS, 2 * BEAT) / BEAT;
+    return 1 + 0.5 * (1 - std::abs(1 - beat));
+}
+
+}  // namespace
+
+// What lies round the middle of the view when a team has won: it springs up, beats like a heart, and is only looked at.
+class TurnLoot {
+public:
+    TurnLoot(int level, double chance) {  // that decides what may lie there; from 0 to below 1
+        for (const Kind& kind : KINDS) {
+            std::vector<int> choice;
+            for (int type = kind.first; type <= kind.last; ++type)
+                if (mayLie(type, level)) choice.push_back(type);
+            const auto drawn = static_cast<std::size_t>(chance * static_cast<double>(choice.size()));
+            types_.push_back(choice.empty() ? 0 : choice[drawn]);
+        }
+    }
+
+    void show(Battleground& ground, double frames, bool hasNames);  // since the last call
+
+private:
+    std::vector<int> types_;  // one of each kind; 0: none
+    double age_ = 0;
+};
+
+void TurnLoot::show(Battleground& ground, double frames, bool hasNames) {
+    age_ += frames;
+    for (std::size_t i = 0; i < types_.size(); ++i) {
+        if (types_[i] == 0) continue;
+        const Kind& kind = KINDS[i];
+        const double x = ground.left() + Global::SCENE_WIDTH / 2 + SPREAD * kind.x,
+                     y = Global::SCENE_HEIGHT - kind.above;
+        const std::string number = std::to_string(types_[i]);
+        ground.thing({.picture = types_[i] < CRYSTAL ? "prop_" + number : number,
+                      .x = x,
+                      .y = y,
+                      .scale = SIZE * sizeAt(age_),
+                      .opacity = std::min(age_ / GROWS, 1.0),
+                      .isOverPeople = true});
+        if (hasNames && age_ > GROWS + SHRINKS)
+            ground.label(std::string(kind.name), x + kind.nameAt.x, y + BELOW + kind.nameAt.y, NAME);
+    }
+}
+
+// ---- the battle
+
 namespace {
 
 // Both armies fit on the screen: places draw nearer to this one.
@@ -120,13 +204,11 @@ void TurnWorld::step() {
     view_->follow();
     if (fight_ != &replay_->fight()) addBar();
     for (const BattleEvent& event : replay_->events()) hear(event);
-    if (wait_ && replay_->world().formationBusy > 0) {  // the first one acts
-        wait_->removeFromParent();
-        wait_.reset();
-    }
-    bar_->turnUpdate(replay_->world().sum[0], replay_->world().sum[1]);
-    const bool isWon = battle_->report.kind == TurnReport::TEAM && replay_->isDecided() && replay_->world().sum[1] == 0;
-    if (isWon && !loot_) loot_ = std::make_unique<TurnLoot>(scene_, replay_->world().field.chance());
+    FormationUnits& world = replay_->world();
+    if (world.formationBusy > 0) wait_->visible = false;  // the first one acts
+    bar_->turnUpdate(world.sum[0], world.sum[1]);
+    const bool isWon = battle_->report.kind == TurnReport::TEAM && replay_->isDecided() && world.sum[1] == 0;
+    if (isWon && !loot_) loot_ = std::make_shared<TurnLoot>(scene_, world.field.chance());
     const bool isOthers = battle_->report.kind == TurnReport::TOURNAMENT && !battle_->isLive;
     if ((isOthers || battle_->isCut || replay_->isStuck()) && !replay_->isDecided()) offerWayOut();
 }
@@ -164,15 +246,9 @@ void TurnWorld::addBar() {
     if (bar_) bar_->removeFromParent();
     own_ = TurnBattles::ownSide(*fight_);
     leads_ = own_ < 0 ? std::vector<TurnUnit>() : fight_->sides[own_].units;
-    bar_ = add<TurnStatusBar>(TurnArmies::armyOf(*replay_, own_, !battle_->isLive),
-                              TurnStatusBar::Hooks{.heal = [this] { heal(); },
-                                                   .showSkillName =
-                                                       [this](int skill) {
-                                                           const EntitySoldier* general = lead();
-                                                           const auto view =
-                                                               general ? view_->viewOf(general->handle) : nullptr;
-                                                           if (view) view->setSkill(skillName(skill));
-                                                       }});
+    bar_ = add<TurnStatusBar>(
+        TurnArmies::armyOf(*replay_, own_, !battle_->isLive),
+        TurnStatusBar::Hooks{.heal = [this] { heal(); }, .showSkillName = [this](int skill) { callOut(skill); }});
     sendNotification("CHANGE_CHAT_BTN_POINT", {{"type", 2}});
 }
 
@@ -180,6 +256,11 @@ const EntitySoldier* TurnWorld::lead() const {
     for (const EntitySoldier& unit : replay_->world().units.fighters)
         if (unit.side == own_ && unit.valid() && unit.isGen == BattleGlobal::TANKTWO) return &unit;
     return nullptr;
+}
+
+void TurnWorld::callOut(int skill) {
+    const EntitySoldier* general = lead();
+    if (const auto view = general ? view_->viewOf(general->handle) : nullptr) view->setSkill(skillName(skill));
 }
 
 void TurnWorld::heal() {

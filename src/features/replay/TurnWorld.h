@@ -1,7 +1,6 @@
 #pragma once
 
 #include "features/replay/TurnBattles.h"
-#include "features/replay/TurnLoot.h"
 #include "game/battle_hud/TurnStatusBar.h"
 #include "game/battle_scene/HalvexAssetsData.h"
 #include "game/battle_scene/UnitsView.h"
@@ -10,6 +9,8 @@
 #include "kit/controls/Button.h"
 
 namespace game {
+
+class TurnLoot;
 
 // A battle of the server as it is seen: the ground, both armies, and the bar over them.
 class TurnWorld : public BaseUI {
@@ -32,6 +33,7 @@ private:
     void load(Battleground::Files wanted, std::function<void()> then);
     void addBar();
     const EntitySoldier* lead() const;
+    void callOut(int skill);  // it can be used now
     void heal();
     void hear(const BattleEvent& event);
     void fallen(const EntityFormationSoldier& general);
@@ -45,7 +47,7 @@ private:
     std::shared_ptr<TurnStatusBar> bar_;
     std::shared_ptr<kit::Sprite> wait_;
     std::shared_ptr<kit::Button> wayOut_;
-    std::unique_ptr<TurnLoot> loot_;
+    std::shared_ptr<TurnLoot> loot_;
     const TurnFight* fight_ = nullptr;  // whose armies the bar shows
     std::vector<TurnUnit> leads_;       // the player's, of whom the first leads
     int loading_ = 0;                   // players whose pictures are on their way

@@ -4,7 +4,6 @@
 
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
-#include "game/core/Prompts.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"

@@ -1,17 +1,15 @@
-#include "features/tournament/Compete.h"
-
 #include <algorithm>
 
+#include "features/tournament/CompeteField.h"
 #include "features/tournament/VictoryPanel.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/CClog.h"
+#include "game/core/GameLoop.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
-#include "game/model/BuildBuff.h"
-#include "game/model/GeneralArrModel.h"
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -19,8 +17,11 @@
 #include "game/rules/TimeLength.h"
 #include "game/session/Challenge.h"
 #include "game/session/Say.h"
+#include "game/sheets/Sheet.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
+#include "game/view/Registry.h"
+#include "game/view/SceneLayer.h"
 
 namespace game {
 namespace {
@@ -53,7 +54,79 @@ void log(std::string what, const Value& list) {
     CClog("Compete", "Compete", "{0}", what);
 }
 
+// The palace leads him to the tournament afterwards.
+bool isBusy() {
+    return Global::GAME_STATUS != GameStatus::GAME || Global::in_halvex || Global::in_turnBased;
+}
+
 }  // namespace
+
+// Hears the server, also when the scene is not there.
+class CompeteCommand : public Command {
+public:
+    static constexpr std::string_view COMPETE_COMMAND = "COMPETE_COMMAND";
+
+    CompeteCommand() {
+        on(NET_COMM_BATTLERACE_JOIN, [](const Value& reply) {
+            constexpr int CLOSED = -74;
+            const int result = reply["result"].integer();
+            if (result == CLOSED) say("competeLbl6");
+            if (result <= 0) return;
+            if (Global::CURRENT_SCENE != MenuType::COMPETE) {
+                if (isBusy()) return static_cast<void>(UserInfoModel::war_status = IN_TOURNAMENT);
+                sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
+                sendNotification("COMPETE_BATTLERACE_AUTO");
+            }
+            sendNotification("COMPETE_BATTLERACE_JOIN", reply);
+        });
+        on(NET_COMM_BATTLERACE_WAR_END, [](const Value& list) {
+            if (isAmong(namesIn(list)))
+                sendNotification(TurnBattle::COMPETE_START);  // also while the field still loads
+        });
+    }
+};
+
+// The tournament: the page on which one signs up, the field, and the champion. It goes on behind the player's fights.
+class Compete : public BaseUI, public RestingScene {
+public:
+    Compete();
+
+    void pause() override;
+    void resume() override;
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    void hearServer();
+    void hearMessage(int message, const Value& body);
+    void welcome();
+    void countDown(int seconds);
+    void tick();
+    void join();
+
+    void makeField();  // in place of the page
+    void onField(std::function<void(CompeteField&)> deed);
+    void autoJoin();
+    void setFieldData(const Value& players);
+    void comeBack();
+    void restore(const Value& reply);
+    void catchUp();
+    void turnWarReport(bool plays);
+    void fieldRanking(const Value& ranking);
+    void showRanking();
+    void crown(const Value& champion);
+
+    std::shared_ptr<kit::Sprite> page_;
+    Sheet sheet_;
+    std::shared_ptr<CompeteField> field_;
+    std::shared_ptr<TimerObj> timeobj_;
+    int freeTimeNum_ = 0;
+    bool warAuto_ = false, isWarReport_ = false;
+    bool isAway_ = false, hasMissed_ = false, isOver_ = false;
+    std::vector<Value> rankingArr_;  // that waits for the end of a fight
+};
 
 Compete::Compete() : BaseUI() {
     std::vector<std::string> files;
@@ -270,33 +343,14 @@ void Compete::crown(const Value& champion) {
     add<VictoryPanel>(std::max(field_->picOf(name), 1), name)->name = "champion";
 }
 
-// ---- the server
-
-namespace {
-
-// The palace leads him to the tournament afterwards.
-bool isBusy() {
-    return Global::GAME_STATUS != GameStatus::GAME || Global::in_halvex || Global::in_turnBased;
-}
-
-}  // namespace
-
-CompeteCommand::CompeteCommand() {
-    on(NET_COMM_BATTLERACE_JOIN, [](const Value& reply) {
-        constexpr int CLOSED = -74;
-        const int result = reply["result"].integer();
-        if (result == CLOSED) say("competeLbl6");
-        if (result <= 0) return;
-        if (Global::CURRENT_SCENE != MenuType::COMPETE) {
-            if (isBusy()) return static_cast<void>(UserInfoModel::war_status = IN_TOURNAMENT);
-            sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
-            sendNotification("COMPETE_BATTLERACE_AUTO");
-        }
-        sendNotification("COMPETE_BATTLERACE_JOIN", reply);
-    });
-    on(NET_COMM_BATTLERACE_WAR_END, [](const Value& list) {
-        if (isAmong(namesIn(list))) sendNotification(TurnBattle::COMPETE_START);  // also while the field still loads
-    });
+void enterTournament(Registry& game) {
+    game.command<CompeteCommand>(CompeteCommand::COMPETE_COMMAND);
+    game.scene<Compete>({.key = MenuType::COMPETE,
+                         .bar = SceneRow::Bar::Hidden,
+                         .whenLeft = SceneRow::Left::IsForgotten,
+                         .waitsFor = MenuType::TURN,
+                         .song = "town",
+                         .chatButton = "CHANGE_CHAT_BTN_POINT"});
 }
 
 }  // namespace game

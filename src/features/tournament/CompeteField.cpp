@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"

@@ -9,7 +9,6 @@
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/rules/Battles.h"
 #include "game/rules/MathUtils.h"
 #include "game/rules/Player.h"
 #include "game/walking/BaseView.h"

@@ -1,20 +1,27 @@
-#include "features/world_map/HalvexNpcMaps.h"
-
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "features/world_map/CaptueCommand.h"
 #include "features/world_map/HalvexNpcMapCommand.h"
+#include "features/world_map/MapPlayers.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/CacheObject.h"
 #include "game/core/Global.h"
+#include "game/core/MenuType.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/sheets/Sheet.h"
+#include "game/sheets/SheetFile.h"
 #include "game/sheets/SheetScene.h"
 #include "game/view/Dialog.h"
+#include "game/view/Newer.h"
+#include "game/view/Registry.h"
+#include "game/view/SceneLayer.h"
+#include "game/widgets/DraggedGround.h"
 
 namespace game {
 namespace {
@@ -31,10 +38,80 @@ int headOfCaptain() {
 
 }  // namespace
 
-HalvexNpcMaps::HalvexNpcMaps()
-    : BaseUI({AssetsConstant::HALVEX_NPCMAPS, AssetsConstant::HALVEX_NPCMAPS_BG, AssetsConstant::HEAD}) {
-    waitsToBeTold = true;
-}
+// ---- one of its places
+
+// A place of the world map to tap: its castle, which lights up when it is open, and its name on a plate.
+class PushNpcItem : public kit::Sprite {
+public:
+    PushNpcItem(int node, const std::string& caption, std::function<void()> tapped)
+        : sheet_(*this, SheetFile::items("map/campaign-place")), castle_(sheet_.find<kit::DisplayObject>("castle")) {
+        sheet_.fill({{"castle", "HALVEX_NPCMAPS:glow_" + std::to_string(node)}, {"name", "HALVEX_NPCMAPS:" + caption}});
+        sheet_.find("team")->add<kit::Clip>(SheetFile::frames("HALVEX_NPCMAPS:team_0_"), 3.F);
+        onTap(life(), [this, tapped = std::move(tapped)] {
+            if (sheet_.words()["isOpen"].boolean()) tapped();
+        });
+    }
+
+    void setIsLocked(bool isLocked) { sheet_.change({{"isOpen", !isLocked}}); }
+    // The star of a campaign that was won today; before that, the silver that its task brings. 0: none is promised.
+    void currentPassed(bool isPassed, int prize) {
+        sheet_.change({{"isPassed", isPassed}, {"prize", isPassed || prize <= 0 ? "" : std::to_string(prize)}});
+    }
+    void showTeams(bool areThere) { sheet_.change({{"hasTeams", areThere}}); }   // who wait for others
+    void setNewest(bool isNewest) { castle_->name = isNewest ? "newest" : ""; }  // lessons point there
+    void markAsLevels() { sheet_.change({{"hasLevels", true}}); }  // the capital, where the solo levels are fought
+
+private:
+    Sheet sheet_;
+    std::shared_ptr<kit::DisplayObject> castle_;
+};
+
+// ---- the scroll
+
+// The scroll of the campaigns. The player's figure walks to the one that he taps, and there its stages open.
+class HalvexNpcMaps : public BaseUI, public RestingScene {
+public:
+    HalvexNpcMaps()
+        : BaseUI({AssetsConstant::HALVEX_NPCMAPS, AssetsConstant::HALVEX_NPCMAPS_BG, AssetsConstant::HEAD}) {
+        waitsToBeTold = true;
+    }
+    void pause() override;
+    void resume() override { ask(); }
+
+protected:
+    void construct() override;
+
+private:
+    void addNodes();
+    void addMe();
+    void addClouds();
+    void ask();
+    void hideOtherPlayers();
+
+    void updateView();
+    void pointAtNewest(int campaign);
+    void upDateTips();
+    void showKingInfo();
+
+    void onItemClick(int kind);
+    void enterFromEdge(bool runsRight);
+    bool isVisibleInScreen(const kit::DisplayObject& object) const;
+    void arrive();
+    void onTankMovingComplete(int kind);
+    void screenAutoAdjustMiddle(float x);
+
+    std::shared_ptr<DraggedGround> backLayer_;
+    std::array<std::shared_ptr<PushNpcItem>, MapNodes::CAMPAIGNS + 1> nodes_;
+    std::shared_ptr<kit::Sprite> flags_;
+    std::shared_ptr<MapPlayers> players_;
+    std::shared_ptr<MapPlayerView> mapTank_;
+    std::shared_ptr<kit::Image> arrow_;
+    std::shared_ptr<EdgeSign> sign_;
+    std::shared_ptr<newerTips> tips_;
+    int currentOpenedLevel_ = 0;  // the campaign where I stand, or go to; 0: none yet
+    int lastMaxOpenNum_ = 0;
+    bool isWalking_ = false;
+};
 
 void HalvexNpcMaps::construct() {
     backLayer_ = add<DraggedGround>();
@@ -119,10 +196,6 @@ void HalvexNpcMaps::hideOtherPlayers() {
 void HalvexNpcMaps::pause() {
     players_->hide();
     if (isWalking_) arrive();
-}
-
-void HalvexNpcMaps::resume() {
-    ask();
 }
 
 // ---- what is open
@@ -230,6 +303,13 @@ void HalvexNpcMaps::onTankMovingComplete(int kind) {
     arrive();
     openDialog("HalvexLevelSelect", kind);
     server().fetch(NET_COMM_HALVEX_HURDLE_INFO, {2, kind});
+}
+
+void enterWorldMap(Registry& game) {
+    game.command<CaptueCommand>(CaptueCommand::CAPTUE_COMMAND);
+    game.command<HalvexNpcMapCommand>(HalvexNpcMapCommand::HALVEXNPCMAP_COMMAND);
+    game.scene<HalvexNpcMaps>({.key = MenuType::MAP, .song = "map", .chatButton = "CHANGE_CHAT_BTN_BESIDE"});
+    game.onReset(HalvexNpcMapCommand::forget);
 }
 
 }  // namespace game

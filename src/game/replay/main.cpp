@@ -20,24 +20,22 @@ using namespace game;
 
 constexpr int LONGEST = 20 * 60 * 30;  // frames, twenty minutes
 
-struct Outcome {
-    int result = TurnReport::UNKNOWN;  // unknown: it did not end
-    int frames = 0;
-};
+std::atomic<long> frames = 0;  // of all battles
 
-Outcome show(TurnReplay& replay) {
-    Outcome outcome;
-    while (!replay.isOver() && outcome.frames < LONGEST) replay.step(), ++outcome.frames;
-    if (replay.isOver()) outcome.result = replay.result();
-    return outcome;
+// Who has won; UNKNOWN: it did not end.
+int show(TurnReplay& replay) {
+    int shown = 0;
+    for (; !replay.isOver() && shown < LONGEST; ++shown) replay.step();
+    frames += shown;
+    return replay.isOver() ? replay.result() : TurnReport::UNKNOWN;
 }
 
-Outcome show(const TurnReport& report) {
+int show(const TurnReport& report) {
     TurnReplay replay(report);
     return show(replay);
 }
 
-Outcome showLive(const kit::Value& fights, int result) {
+int showLive(const kit::Value& fights, int result) {
     std::optional<TurnReplay> replay;
     for (const kit::Value& fight : fights.items()) {
         const TurnReport begin = *turnBegin(fight["begin"]);
@@ -59,13 +57,12 @@ constexpr Harm HARMS[] = {
 };
 
 // What went wrong with a battle; empty: nothing.
-std::string faultsOf(const kit::Value& battle, unsigned seed, std::atomic<long>& frames) {
+std::string faultsOf(const kit::Value& battle, unsigned seed) {
     const TurnReport report = *turnReport(battle["report"]);
     std::string faults;
-    const auto expect = [&](std::string_view how, const Outcome& outcome, bool isSound) {
-        frames += outcome.frames;
-        if (outcome.result == TurnReport::UNKNOWN || (isSound && outcome.result != report.result))
-            faults += std::string(how) + (outcome.result ? ": the wrong side won  " : ": no end  ");
+    const auto expect = [&](std::string_view how, int result, bool isSound) {
+        if (result == TurnReport::UNKNOWN || (isSound && result != report.result))
+            faults += std::string(how) + (result ? ": the wrong side won  " : ": no end  ");
     };
     expect("as a report", show(report), true);
     expect("live", showLive(battle["fights"], report.result), true);
@@ -91,12 +88,11 @@ int main(int count, char** arguments) {
 
     std::vector<std::string> faults(battles.size());
     std::atomic<std::size_t> next = 0;
-    std::atomic<long> frames = 0;
     std::vector<std::jthread> threads(std::thread::hardware_concurrency());
     for (std::jthread& thread : threads)
         thread = std::jthread([&] {
             for (std::size_t i = next++; i < battles.size(); i = next++)
-                faults[i] = faultsOf(battles[i], static_cast<unsigned>(i), frames);
+                faults[i] = faultsOf(battles[i], static_cast<unsigned>(i));
         });
     threads.clear();  // waits for them
 

@@ -75,10 +75,6 @@ PictureName parsed(std::string_view name) {
     return {std::string(path) + "/" + member + "/" + member, name.substr(colon + 1)};
 }
 
-AtlasPtr atlasOf(const PictureName& name) {
-    return name.path.empty() ? nullptr : CCAssets::instance().getAtlasCopy(CCpath(name.path));
-}
-
 void gather(const Value& value, std::vector<std::string>& pictures) {
     if (value.isText() && !parsed(value.text()).path.empty()) pictures.push_back(value.text());
     for (const Value& item : value.items()) gather(item, pictures);
@@ -111,15 +107,15 @@ std::vector<std::string> SheetFile::atlases(std::string_view sheet) {
 kit::TexturePtr SheetFile::picture(std::string_view name) {
     if (name.empty()) return nullptr;
     const PictureName wanted = parsed(name);
-    const AtlasPtr atlas = atlasOf(wanted);
+    const AtlasPtr atlas = wanted.path.empty() ? nullptr : CCAssets::instance().getAtlasCopy(CCpath(wanted.path));
     kit::TexturePtr picture = atlas ? atlas->texture(wanted.frame) : nullptr;
     if (!picture) CClog(LogTag::WARNING, "Sheet", "there is no picture {0}", name);
     return picture;
 }
 
-std::vector<kit::TexturePtr> SheetFile::frames(std::string_view name) {
-    const PictureName wanted = parsed(name.substr(0, name.find('*')));
-    const AtlasPtr atlas = atlasOf(wanted);
+std::vector<kit::TexturePtr> SheetFile::frames(std::string_view begin) {
+    const PictureName wanted = parsed(begin);
+    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(CCpath(wanted.path));
     return atlas ? atlas->textures(wanted.frame) : std::vector<kit::TexturePtr>();
 }
 

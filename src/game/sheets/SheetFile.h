@@ -27,9 +27,7 @@ std::vector<std::string> atlases(std::string_view sheet);
 // "UI:gold": a picture of an atlas that is loaded; "NPC/23:1" one of a family. Null, and a line in the log, when there
 // is none.
 kit::TexturePtr picture(std::string_view name);
-
-// "STATUSBAR:hand_*": the pictures of an atlas whose names begin so, in their order.
-std::vector<kit::TexturePtr> frames(std::string_view name);
+std::vector<kit::TexturePtr> frames(std::string_view begin);  // all whose names begin so: "STATUSBAR:hand_"
 
 // Where the files are read from while somebody draws them; empty: those of the program.
 inline std::string folder;

@@ -21,7 +21,6 @@
 #include "kit/controls/Slider.h"
 #include "kit/controls/TabBar.h"
 #include "kit/controls/Tap.h"
-#include "kit/display/Clip.h"
 #include "kit/display/Filter.h"
 
 namespace game::SheetItems {
@@ -104,15 +103,6 @@ void showImage(DisplayObject& object, const Value& item) {
     image.fitTexture();
     if (const auto width = length(item, "w")) image.setWidth(*width);
     if (const auto height = length(item, "h")) image.setHeight(*height);
-}
-
-Made makeFilm(const Value& item) {
-    return std::make_shared<kit::Clip>(std::vector<kit::TexturePtr>(), number(item, "rate", 12));
-}
-void showFilm(DisplayObject& object, const Value& item) {
-    auto& film = static_cast<kit::Clip&>(object);
-    film.setFrames(SheetFile::frames(item["film"].text()));
-    film.fitTexture();
 }
 
 void showGround(DisplayObject& object, const Value& item) {
@@ -295,7 +285,7 @@ constexpr Kind KINDS[] = {
     {"dots", makeDots, showDots},       {"stepper", makeStepper, showStepper}, {"quad", makeQuad, showQuad},
     {"title", makeHolder, showTitle},   {"purse", makeHolder, showPurse},      {"group", makeHolder, showHolder},
     {"sheet", makeHolder, showHolder},  {"list", makeHolder, showHolder},      {"grid", makeHolder, showHolder},
-    {"ground", makeImage, showGround},  {"film", makeFilm, showFilm},
+    {"ground", makeImage, showGround},
 };
 
 const Kind& kindOf(const Value& item) {

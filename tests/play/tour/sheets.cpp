@@ -62,8 +62,7 @@ void show(Player& player, const std::string& name) {
     player.waitFor("the pictures of " + name, [&] { return areThere; });
     for (const std::string& file : files) CCAssets::instance().getAtlas(file);
     for (const std::string& picture : SheetFile::pictures(name))
-        if (picture.ends_with('*') ? SheetFile::frames(picture).empty() : !SheetFile::picture(picture))
-            complain(name, "picture", picture);
+        if (!SheetFile::picture(picture)) complain(name, "picture", picture);
 
     const Value &items = SheetFile::items(name), &sample = SheetFile::sample(name);
     checkNames(name, items);
