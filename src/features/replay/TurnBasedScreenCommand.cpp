@@ -126,8 +126,7 @@ void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
           isFirst);
     if (isWon) LevelPassedModel::updateLevelInfo(stage, UserInfoModel::levelMode());
     TurnBattles::end(TurnReport::TEAM, result, {.gains = takeBattleGains(news)});
-    if (const int captive = news["gtype"].integer(); captive > 0)
-        joinCaptive({.gtype = captive, .gid = news["gid"].integer(), .pos = news["pos"].integer()}, news["getGenArr"]);
+    if (news["gtype"].integer() > 0) joinCaptive(news, news["getGenArr"]);
 }
 
 void onNET_COMM_PLAYER_WAR2(const Value& reply) {

@@ -45,11 +45,9 @@ void openEquip(const Value& reply) {
 
 void openGeneral(const Value& reply) {
     if (reply["result"].integer() != DONE) return;
-    const int gtype = reply["gtype"].integer();
-    if (const int gid = reply["gid"].integer(); gid > -1)
-        joinCaptive({.gtype = gtype, .gid = gid, .level = reply["glevel"].integer(), .pos = reply["pos"].integer()},
-                    reply["arr"]);
-    openDialog(std::make_shared<RewordGenDialog>(enemyOf(server().question()[0].integer()).general, gtype > 0));
+    if (reply["gid"].integer() > -1) joinCaptive(reply, reply["arr"]);
+    const int general = enemyOf(server().question()[0].integer()).general;
+    openDialog(std::make_shared<RewordGenDialog>(general, reply["gtype"].integer() > 0));
 }
 
 void takeGem(const Value& reply) {

@@ -4,7 +4,7 @@
 #include "game/figures/GeneralView.h"
 #include "game/model/CommandRoom.h"
 #include "game/model/ConstantGlobal.h"
-#include "game/model/GeneralStats.h"
+#include "game/model/StatKinds.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Duty.h"

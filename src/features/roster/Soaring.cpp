@@ -4,7 +4,7 @@
 #include "features/roster/Picks.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/CommandRoom.h"
-#include "game/model/GeneralStats.h"
+#include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
@@ -110,7 +110,7 @@ void FlySuccessDialog::update(const Value& about) {
     if (!general) return onClose();
     Value stats = Value::list();
     for (const GeneralStat& stat : GENERAL_STATS) {
-        const int gain = about[stat.name].integer();
+        const int gain = about[stat.field].integer();
         stats.add({{"k", Language::msg(stat.text)},
                    {"v", MathUtils::sum((*general).*stat.base, (*general).*stat.soared)},
                    {"gain", gain > 0 ? "+" + std::to_string(gain) : ""}});

@@ -10,7 +10,6 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/rules/City.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/session/Say.h"

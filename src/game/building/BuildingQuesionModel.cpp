@@ -17,10 +17,7 @@ int firstQuestion(int buildingType) {
 }
 
 std::optional<QuestionVo> storedInfo(int buildingType) {
-    const auto& accounts = CacheObject::instance().userGameInfo;
-    const auto mine = accounts.find(UserInfoModel::account());
-    if (mine == accounts.end()) return std::nullopt;
-    const Value& stored = mine->second[std::to_string(buildingType)];
+    const Value& stored = CacheObject::instance().userGameInfo[UserInfoModel::account()][std::to_string(buildingType)];
     const QuestionVo progress{stored["currentQuestionId"].integer(),
                               stored["currentQuestionAnswerState"].integer(QuestionVo::OPEN)};
     const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(progress.currentQuestionId);

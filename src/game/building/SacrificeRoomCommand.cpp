@@ -4,6 +4,7 @@
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/BattleGlobal.h"
 #include "game/core/Notifications.h"
+#include "game/core/ServerClock.h"
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
@@ -25,7 +26,7 @@ void closeUpgrade(int type) {
     const CityBuilding* building = BuildBuff::find(type);
     if (!building) return;
     if (!building->isShrine()) UserInfoModel::changeFirstUsed(building->level->key());
-    BuildBuff::revise(*building);
+    sendNotification(notify::UPDATE_DIALOG, {}, building->dialog);
 }
 
 // What the answer cost: the first try at a riddle is free.
@@ -80,11 +81,8 @@ void hearUpgrade(const Value& reply) {
     const CityBuilding* building = BuildBuff::find(reply["build_type"].integer());
     if (!building) return;
     const int before = building->lv(), price = BuildingUpgrade::cost(*building);
-    if (building->isShrine())
-        UserInfoModel::changeSacrificeRoom(building->dialog, false);
-    else
-        UserInfoModel::changeFirstUsed(building->level->key());
-    BuildBuff::updataBuildLvAndBuff(building->type, reply["level"].integer());
+    const int now = static_cast<int>(ServerClock::now() / 1000);
+    BuildBuff::updataBuildLvAndBuff(building->type, reply["level"].integer(), now);
     if (!building->isShrine() && building->lv() > before) UserInfoModel::gold -= price;  // a shrine was paid in advance
     sendNotification(notify::CITYINSIDE_UPDATA);
     sendNotification(Shrine::SACRIFICEROOM_UPDATA, building->type);

@@ -66,6 +66,37 @@ std::optional<ItemPrice> priceOf(const Merging& kind, const MergeItem& kept, con
     return price;
 }
 
+// What can be taken in: a tap chooses it.
+class MergeChoice : public SheetDialog {
+public:
+    using Chosen = std::function<void(const MergeItem& item)>;
+
+    MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chosen chosen)
+        : SheetDialog(kind.choice, "workshops/merge-choice"),
+          kind_(kind),
+          items_(std::move(items)),
+          chosen_(std::move(chosen)) {}
+
+protected:
+    void construct() override {
+        lay();
+        sheet_.fill({{"hint", Language::msg(kind_.hint)}});
+        const auto grid = sheet_.grid<MergeItem>("things", kind_.card);
+        grid->setItems(items_);
+        grid->onTap([this](const MergeItem& item) {
+            tips_.report("IntensifySelectEquip_selected");
+            const Chosen chosen = chosen_;
+            onClose();
+            chosen(item);
+        });
+    }
+
+private:
+    const Merging& kind_;
+    std::vector<MergeItem> items_;
+    Chosen chosen_;
+};
+
 }  // namespace
 
 MergeDialog::MergeDialog(const Merging& kind) : SheetDialog(kind.dialog, "workshops/merge"), kind_(kind) {}
@@ -144,25 +175,6 @@ void MergeDialog::showStove(int usedType) {
     sheet_.change({{"burns", true}});
     stove_->showEffectReload(pictureOf(STONE), pictureOf(kept->type), pictureOf(usedType), [this] {
         sheet_.change({{"burns", false}});
-    });
-}
-
-MergeChoice::MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chosen chosen)
-    : SheetDialog(kind.choice, "workshops/merge-choice"),
-      kind_(kind),
-      items_(std::move(items)),
-      chosen_(std::move(chosen)) {}
-
-void MergeChoice::construct() {
-    lay();
-    sheet_.fill({{"hint", Language::msg(kind_.hint)}});
-    const auto grid = sheet_.grid<MergeItem>("things", kind_.card);
-    grid->setItems(items_);
-    grid->onTap([this](const MergeItem& item) {
-        tips_.report("IntensifySelectEquip_selected");
-        const Chosen chosen = chosen_;
-        onClose();
-        chosen(item);
     });
 }
 

@@ -29,20 +29,4 @@ private:
     std::shared_ptr<BlacksmithShopEffect> stove_;
 };
 
-// What can be taken in: a tap chooses it.
-class MergeChoice : public SheetDialog {
-public:
-    using Chosen = std::function<void(const MergeItem& item)>;
-
-    MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chosen chosen);
-
-protected:
-    void construct() override;
-
-private:
-    const Merging& kind_;
-    std::vector<MergeItem> items_;
-    Chosen chosen_;
-};
-
 }  // namespace game

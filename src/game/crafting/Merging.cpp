@@ -70,18 +70,6 @@ Value gemCard(const MergeItem& item) {
     return card;
 }
 
-void growPiece(int id, const Value& answer) {
-    Value news = answer;
-    news.set("equipId", id);
-    EquipmentDictMode::refreshEquip(news);
-    const EquipmentData* piece = EquipmentDictMode::find(id);
-    if (piece && piece->gid > 0) Data_CommandRoom::dataUpAdd(piece->gid);
-}
-
-void growGem(int id, const Value& answer) {
-    StoneDictModel::refreshStone({{"stoneId", id}, {"attr", answer["attr"]}});
-}
-
 // The answer's number counts the stones that were paid for in ingots, too.
 void takeStones(const Value& answer) {
     const int stones = answer["pnum"].integer();
@@ -130,7 +118,7 @@ const Merging EQUIPMENT_MERGING = {
     .card = pieceCard,
     .building = &UserInfoModel::intensifyLv,
     .cap = &Rule_building::nArtifice,
-    .grow = growPiece,
+    .grow = EquipmentDictMode::refreshEquip,
     .lose = EquipmentDictMode::equipReduce,
 };
 
@@ -151,7 +139,7 @@ const Merging GEM_MERGING = {
     .card = gemCard,
     .building = &UserInfoModel::gemShopLv,
     .cap = &Rule_building::nStone,
-    .grow = growGem,
+    .grow = StoneDictModel::refreshStone,
     .lose = StoneDictModel::stoneReduce,
 };
 
@@ -187,7 +175,10 @@ void Merging::hear(const Value& answer) const {
     CClog(LogTag::DEBUG, dialog, "装备强化返回={0}", answer["result"].integer());
     const auto change = [&](const Value&) {
         CClog(LogTag::DEBUG, dialog, "{0}", kit::json::write(answer));
-        grow(kept, answer);
+        Value grown = answer;
+        grown.set(id, kept);
+        grow(grown);
+        if (const auto item = find(kept); item && item->owner > 0) Data_CommandRoom::dataUpAdd(item->owner);
         lose(used);
         takeStones(answer);
     };

@@ -47,7 +47,7 @@ struct Merging {
     Value (*card)(const MergeItem& item) = nullptr;  // words for parts/item-card and parts/item-tile
     const BuildingLevel* building = nullptr;         // where it is done …
     int Rule_building::*cap = nullptr;               // … and the most that one merge adds there
-    void (*grow)(int id, const Value& answer) = nullptr;
+    void (*grow)(const Value& answer) = nullptr;     // the one that it names by `id`
     void (*lose)(int id) = nullptr;
 
     std::vector<MergeItem> onTab(int tab) const;  // the worn ones first, then the strongest

@@ -21,13 +21,10 @@ BattleGains takeBattleGains(const Value& reply) {
     return gains;
 }
 
-void joinCaptive(const Captive& captive, const Value& skills) {
-    Data_CommandRoom::newEmployee({{"gid", captive.gid},
-                                   {"gtype", captive.gtype},
-                                   {"glevel", captive.level},
-                                   {"pos", captive.pos},
-                                   {"status", captive.pos == -1 ? 0 : 1},
-                                   {"arr", skills}});
+void joinCaptive(Value reply, const Value& skills) {
+    reply.set("status", reply["pos"].integer() == -1 ? 0 : 1);
+    reply.set("arr", skills);
+    Data_CommandRoom::newEmployee(reply);
 }
 
 }  // namespace game

@@ -20,11 +20,8 @@ struct BattleGains {
 // Gives the player the silver and the experience that the server's reply names (`result`, `gold`, `genArr`).
 BattleGains takeBattleGains(const Value& reply);
 
-// A beaten general joins, with his skills. Nothing happens when there is no such general.
-struct Captive {
-    int gtype = 0, gid = 0, level = 1;
-    int pos = -1;  // his place in the formation; -1: none is free
-};
-void joinCaptive(const Captive& captive, const Value& skills);  // a list of `skillid` and `skill_type`
+// The beaten general whom the reply names (`gtype`, `gid`, `glevel`, `pos`) joins, with his skills. He has no place in
+// the formation when none is free: -1.
+void joinCaptive(Value reply, const Value& skills);  // a list of `skillid` and `skill_type`
 
 }  // namespace game

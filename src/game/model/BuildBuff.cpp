@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/core/AppFacade.h"
 #include "game/core/CClog.h"
-#include "game/core/Notifications.h"
 #include "game/core/ServerClock.h"
 #include "game/rules/Ini_Rules.h"
 
@@ -71,10 +69,6 @@ void BuildBuff::updataBuildLvAndBuff(int type, int lv, int stime) {
     const double percent = rule ? lv * rule->fOutput * 100 : 0;
     *building->buff = Value(percent).integer();
     CClog("SacrificeRoom", "BuildBuff", "建筑类型为{0},当前等级{1},武将加成{2}%", type, lv, std::lround(percent));
-}
-
-void BuildBuff::revise(const CityBuilding& building) {
-    sendNotification(notify::UPDATE_DIALOG, {}, building.dialog);
 }
 
 }  // namespace game

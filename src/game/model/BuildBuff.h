@@ -44,7 +44,5 @@ const CityBuilding* ofDialog(std::string_view id);
 void initBuff();                                             // before the server's list: shrines at level 1
 void updataBuildLvAndBuff(int type, int lv, int stime = 0);  // stime: of its last upgrade, seconds
 
-void revise(const CityBuilding& building);  // its open dialog: what may rise today has changed
-
 }  // namespace BuildBuff
 }  // namespace game

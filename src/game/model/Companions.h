@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/model/Belongings.h"
 #include "game/rules/Ini_Rules.h"
@@ -7,6 +8,8 @@
 namespace game {
 
 struct HorseData {
+    static constexpr std::string_view COUNTED = "坐骑数量{0}";
+
     int horseid = 0;
     int gid = -1;  // who rides it; -1: nobody
     int type = 0, level = 1;
@@ -22,6 +25,8 @@ struct HorseData {
 };
 
 struct PetData {
+    static constexpr std::string_view COUNTED = "神兽数量{0}";
+
     int petid = 0;
     int gid = -1;
     int type = 0, level = 1;
@@ -50,6 +55,11 @@ struct Companions : Belongings<Data> {
         return nullptr;
     }
 
+    static Data ledBy(int gid) {  // an empty one when he has none
+        const Data* one = ofGeneral(gid);
+        return one ? *one : Data();
+    }
+
     // A fresh one has the values of its kind and one step of growth.
     static void gain(int id, int type, int gid, int lv) {
         Data fresh{.gid = gid, .type = type, .level = lv};
@@ -63,6 +73,7 @@ struct Companions : Belongings<Data> {
     static void writeData(const Value& info) {  // all of them, from the server
         Companions::read(info["arr"]);
         Data_CommandRoom::recomputeAll();
+        CClog("write_horse_info", "UserInfoCommand", Data::COUNTED, info["num"].integer());
     }
 };
 

@@ -22,9 +22,9 @@ namespace {
 // A weapon's extra force helps only those who fight its way.
 void addExtra(GeneralData& general, const EquipmentData& piece) {
     const StatKind* kind = statKind(piece.extra_kind);
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    const bool isForce = kind && kind->ofPiece == &EquipmentData::attack;
-    if (kind && (!isForce || (rule && rule->nAttackType == piece.extra_kind)))
+    if (!kind) return;
+    const bool isForce = kind->ofPiece == &EquipmentData::attack;
+    if (!isForce || general.rule().nAttackType == piece.extra_kind)
         MathUtils::raise(general.*kind->worn, piece.extra_attr);
 }
 
@@ -36,12 +36,6 @@ void wear(GeneralData& general, const EquipmentData& piece) {
     general.*kind->slotId = piece.nId;
     MathUtils::raise(general.*kind->worn, piece.*kind->ofPiece);
     addExtra(general, piece);
-}
-
-template <class Companion>
-std::array<int, 4> valuesOf(const Companion* companion) {
-    if (!companion) return {};
-    return {companion->force, companion->defend, companion->power, companion->speed};
 }
 
 void changeHands(int& owner, int gid) {
@@ -59,9 +53,9 @@ void redraw() {
 }  // namespace
 
 void Data_CommandRoom::recompute(GeneralData& general) {
-    for (const StatKind& kind : STAT_KINDS) {
-        general.*kind.slotType = -1;
-        general.*kind.slotId = general.*kind.worn = 0;
+    for (const GeneralStat& stat : GENERAL_STATS) {
+        general.*stat.slotType = -1;
+        general.*stat.slotId = general.*stat.worn = 0;
     }
     for (const auto& [id, piece] : EquipmentDictMode::dictEquipment)
         if (piece.gid == general.nId) wear(general, piece);
@@ -71,14 +65,12 @@ void Data_CommandRoom::recompute(GeneralData& general) {
         if (skill.gId == general.nId && skill.skillPos >= 0 && skill.skillPos < 4)
             general.arrSkill[skill.skillPos] = id;
 
-    const HorseData* horse = HorseDictModel::ofGeneral(general.nId);
-    general.horseAddProperty = valuesOf(horse);
-    general.horse_type_id = horse ? horse->type : 0;
-    general.horse_id = horse ? horse->horseid : 0;
-    const PetData* pet = PetDictModel::ofGeneral(general.nId);
-    general.petAddProperty = valuesOf(pet);
-    general.pet_type_id = pet ? pet->type : 0;
-    general.pet_id = pet ? pet->petid : 0;
+    const HorseData horse = HorseDictModel::ledBy(general.nId);
+    general.horseAddProperty = {horse.force, horse.defend, horse.power, horse.speed};
+    general.horse_type_id = horse.type, general.horse_id = horse.horseid;
+    const PetData pet = PetDictModel::ledBy(general.nId);
+    general.petAddProperty = {pet.force, pet.defend, pet.power, pet.speed};
+    general.pet_type_id = pet.type, general.pet_id = pet.petid;
     general.sumUp();
 }
 

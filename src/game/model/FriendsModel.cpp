@@ -11,10 +11,6 @@ void PeopleList::read(const kit::Value& records) {
     kit::fromValue(records, all);
 }
 
-void PeopleList::remove(int id) {
-    std::erase_if(all, [id](const FriendsVo& one) { return one.id == id; });
-}
-
 const FriendsVo* PeopleList::numbered(int id) const {
     const auto found = std::ranges::find(all, id, &FriendsVo::id);
     return found == all.end() ? nullptr : &*found;

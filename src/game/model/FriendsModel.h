@@ -25,7 +25,9 @@ struct PeopleList {
     std::vector<FriendsVo> all;
 
     void read(const kit::Value& records);
-    void remove(int id);
+    void remove(int id) {
+        std::erase_if(all, [id](const FriendsVo& one) { return one.id == id; });
+    }
     const FriendsVo* numbered(int id) const;  // null: not among them
     const FriendsVo* named(std::string_view nickname) const;
 };

@@ -56,12 +56,6 @@ void ScienceModel::addScienceLv(int type, int lv, bool uping, int time) {
     if (ScienceVo* science = ofType(type)) {
         science->lv += lv;
         science->priceNextLevel();
-    }
-    addScience(type, uping, time);
-}
-
-void ScienceModel::addScience(int type, bool uping, int time) {
-    if (ScienceVo* science = ofType(type)) {
         science->uping = uping;
         science->delay = time;
     }

@@ -46,7 +46,7 @@ public:
 
     void setdataVector(const Value& list);  // the server's list
     void addScienceLv(int type, int lv, bool uping = false, int time = 0);
-    void addScience(int type, bool uping = false, int time = 0);
+    void addScience(int type, bool uping = false, int time = 0) { addScienceLv(type, 0, uping, time); }
     void restart();
 
 private:

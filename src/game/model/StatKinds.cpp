@@ -5,18 +5,29 @@ namespace {
 
 using General = GeneralData;
 using Piece = EquipmentData;
+using Type = Rule_general_text;
 
 // clang-format off
-constexpr Stat FORCE  = {&Piece::attack, &Rule_equip::nForce, &Rule_stone::nForce,
-                         &General::nForce, &General::EForceAdd, &General::nEquipWeapon, &General::weaponId};
-constexpr Stat POWER  = {&Piece::power, &Rule_equip::nPower, &Rule_stone::nPower,
-                         &General::nPower, &General::EPowerAdd, &General::nEquipHelmet, &General::helmetId};
-constexpr Stat DEFEND = {&Piece::defend, &Rule_equip::nDefend, &Rule_stone::nDefend,
-                         &General::nDefend, &General::EDefendAdd, &General::nEquipArmor, &General::armorId};
-constexpr Stat SPEED  = {&Piece::speed, &Rule_equip::nSpeed, &Rule_stone::nSpeed,
-                         &General::nSpeed, &General::ESpeedAdd, &General::nEquipShoes, &General::shoesId};
+constexpr GeneralStat FORCE = {
+    "force", "general_force", &Piece::attack, &Rule_equip::nForce, &Rule_stone::nForce,
+    &General::Force, &General::flyForce, &General::EForceAdd, &General::nForce, &Type::fForceAdd,
+    &General::nEquipWeapon, &General::weaponId};
+constexpr GeneralStat POWER = {
+    "power", "general_power", &Piece::power, &Rule_equip::nPower, &Rule_stone::nPower,
+    &General::Power, &General::flyPower, &General::EPowerAdd, &General::nPower, &Type::fPowerAdd,
+    &General::nEquipHelmet, &General::helmetId};
+constexpr GeneralStat DEFEND = {
+    "defend", "general_defend", &Piece::defend, &Rule_equip::nDefend, &Rule_stone::nDefend,
+    &General::Defend, &General::flyDefend, &General::EDefendAdd, &General::nDefend, &Type::fDefendAdd,
+    &General::nEquipArmor, &General::armorId};
+constexpr GeneralStat SPEED = {
+    "speed", "general_speed", &Piece::speed, &Rule_equip::nSpeed, &Rule_stone::nSpeed,
+    &General::Speed, &General::flySpeed, &General::ESpeedAdd, &General::nSpeed, &Type::fSpeedAdd,
+    &General::nEquipShoes, &General::shoesId};
 
 }  // namespace
+
+const std::array<GeneralStat, 4> GENERAL_STATS = {FORCE, POWER, DEFEND, SPEED};
 
 const std::array<StatKind, 5> STAT_KINDS = {{
     //         name              caption             given             extra         slot       gemGives

@@ -1,31 +1,34 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 #include "game/model/EquipmentDictMode.h"
 #include "game/model/GeneralArrModel.h"
+#include "game/rules/Generals.h"
 #include "game/rules/Items.h"
 
 namespace game {
 
-// A value that equipment and gems raise: where each of them keeps it, and a general.
-struct Stat {
+// One of the four values of a general, and where equipment and gems keep what they add to it.
+struct GeneralStat {
+    std::string_view field, text;  // in messages; 武力:
     int EquipmentData::*ofPiece;
     int Rule_equip::*ofNewPiece;
     int Rule_stone::*ofNewGem;
 
-    // Of a general: the value itself, what his equipment adds to it, and the slot that he wears the kind in.
-    int GeneralData::*total;
-    int GeneralData::*worn;
-    int GeneralData::*slotType;
-    int GeneralData::*slotId;
+    // What he has by his level, by soaring, by his equipment, and in all; then the slot that he wears such a piece in.
+    int GeneralData::*base, GeneralData::*soared, GeneralData::*worn, GeneralData::*total;
+    double Rule_general_text::*growth;
+    int GeneralData::*slotType, GeneralData::*slotId;
 };
+extern const std::array<GeneralStat, 4> GENERAL_STATS;  // in the order in which all screens tell them
 
 // Equipment, gems and extra values come in the same five kinds. Each raises one value of whoever wears it.
 //
 //     const StatKind* kind = statKind(piece.nKind);  // null: no such kind
 //     msg(kind->name) + "+" + std::to_string(piece.*kind->ofPiece);  // 体力+120
-struct StatKind : Stat {
+struct StatKind : GeneralStat {
     int kind;  // 1 swords and lances, 2 bows, 3 helmets, 4 armour, 5 boots; also of the UI's hole_1 … gen_1 …
     const char* name;      // texts: 武力, 体力, 防御, 闪避
     const char* caption;   //        武    力: … the same beside a value, bows apart

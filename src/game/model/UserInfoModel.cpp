@@ -17,14 +17,6 @@
 #include "kit/base/Scheduler.h"
 
 namespace game {
-namespace {
-
-constexpr int TEN_DRAWS_MS = 20'000;
-
-bool tenDraws = false;
-int mode = 0;
-
-}  // namespace
 
 WatchedNumber& WatchedNumber::operator=(int value) {
     if (value == value_) return *this;
@@ -83,12 +75,11 @@ void UserInfoModel::applyVip(int level) {
 }
 
 int UserInfoModel::levelMode() {
-    if (const int stored = CacheObject::instance().levelModeNum) mode = stored;
-    return mode;
+    return CacheObject::instance().levelModeNum;
 }
 
 void UserInfoModel::setLevelMode(int chosen) {
-    mode = CacheObject::instance().levelModeNum = chosen;
+    CacheObject::instance().levelModeNum = chosen;
     CacheObject::instance().save();
 }
 
@@ -122,13 +113,10 @@ void UserInfoModel::setGeneralRefreshTime(double milliseconds) {
     if (ServerClock::isToday(milliseconds / 1000)) changeFirstUsed("general_refresh");
 }
 
-bool UserInfoModel::TenPumpingBuff() {
-    return tenDraws;
-}
-
 void UserInfoModel::setTenPumpingBuff(bool on) {
     tenDraws = on;
     if (!on) return;
+    constexpr int TEN_DRAWS_MS = 20'000;
     static const kit::Scope wholeRun;
     tenPumpingDataArr.clear();
     kit::Scheduler::current().after(wholeRun, TEN_DRAWS_MS, [] { tenDraws = false; });

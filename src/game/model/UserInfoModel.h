@@ -143,7 +143,8 @@ struct UserInfoModel {
     static inline double refresh_general_time = 0, refresh_horse_time = 0, refresh_skill_time = 0,
                          refresh_pet_time = 0;               // ms
     static void setGeneralRefreshTime(double milliseconds);  // uses up the day's free look when it is of today
-    static bool TenPumpingBuff();                            // ten draws at once are on their way
+    static inline bool tenDraws = false;
+    static bool TenPumpingBuff() { return tenDraws; }  // ten draws at once are on their way
     static void setTenPumpingBuff(bool on);
     static inline std::vector<Value> tenPumpingDataArr;
 

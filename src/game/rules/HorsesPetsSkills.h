@@ -75,10 +75,14 @@ struct Cost {
     bool operator==(const Cost&) const = default;
 };
 
-// From one level to the next; nothing at the top level.
-Cost horseUpgrade(const Rule_horse_text& type, int level);
-Cost petUpgrade(const Rule_pet_text& type, int level);
-Cost skillUpgrade(const Rule_skill_text& type, int level);
+// From one level of a horse, pet or skill to the next; nothing at the top level.
+template <class Type>
+Cost upgradeCost(const Type& type, const Table<LevelCost>& costs, int level) {
+    const LevelCost* next = level < type.nTopLv ? costs.find(level + 1) : nullptr;
+    if (!next) return {};
+    return {.silver = static_cast<int>(next->nGold * type.fUpgrade),
+            .pearls = static_cast<int>(next->nProp * type.fUpgrade)};
+}
 
 // Life that a healing pet gives, or damage that a fighting one does, beside a general with this attack.
 int petSkillAmount(const Rule_pet_text& type, int level, int attack);

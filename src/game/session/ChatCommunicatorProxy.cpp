@@ -103,19 +103,6 @@ bool ChatCommunicatorProxy::mayCall() {
     return say("chat_message_00"), false;
 }
 
-bool ChatCommunicatorProxy::chatPerson(std::string_view nickname, std::string_view msg, std::string_view title,
-                                       int pic) {
-    return send(NET_COMM_PRIVATE_CHAT_RECV, {nickname, msg, title, pic});
-}
-
-bool ChatCommunicatorProxy::chatWord(std::string_view msg, int msgtype, std::string_view title, int pic, int args) {
-    return send(NET_COMM_WORLD_CHAT_RECV, {msg, msgtype, title, pic, args});
-}
-
-bool ChatCommunicatorProxy::chatCountry(std::string_view msg, std::string_view title, int pic) {
-    return send(NET_COMM_COUNTRY_CHAT_RECV, {msg, title, pic});
-}
-
 bool ChatCommunicatorProxy::send(int id, const Value::List& arguments) {
     return connected_ && communicator_->sendCommand(id, Coding::instance().encode(id, arguments, true));
 }

@@ -43,9 +43,15 @@ public:
     static bool mayCall();
 
     // They tell whether it went out.
-    bool chatPerson(std::string_view nickname, std::string_view msg, std::string_view title, int pic = 0);
-    bool chatWord(std::string_view msg, int msgtype, std::string_view title, int pic = 0, int args = 0);
-    bool chatCountry(std::string_view msg, std::string_view title, int pic = 0);
+    bool chatPerson(std::string_view nickname, std::string_view msg, std::string_view title, int pic = 0) {
+        return send(NET_COMM_PRIVATE_CHAT_RECV, {nickname, msg, title, pic});
+    }
+    bool chatWord(std::string_view msg, int msgtype, std::string_view title, int pic = 0, int args = 0) {
+        return send(NET_COMM_WORLD_CHAT_RECV, {msg, msgtype, title, pic, args});
+    }
+    bool chatCountry(std::string_view msg, std::string_view title, int pic = 0) {
+        return send(NET_COMM_COUNTRY_CHAT_RECV, {msg, title, pic});
+    }
 
 private:
     void open();

@@ -63,10 +63,6 @@ void countOffers(Value::List& offers, int seconds, std::string_view key, std::st
         sendNotification(notify::UPDATE_DIALOG, Value::list({key, offers}), dialog);
 }
 
-void countEffects(int seconds) {
-    for (auto& [type, effect] : UserInfoModel::dictTimerProp) effect.ReduceTime(seconds);
-}
-
 // The first hold that has run out is asked for; those behind it wait for the answer.
 void countHolds(int seconds) {
     for (const auto& city : UserInfoModel::arrTimerNpc) {
@@ -150,7 +146,7 @@ void GameClock::catchUp() {
     countOffers(UserInfoModel::arrTimerGeneral, seconds, "wine_general_info", "WineBarUI");
     countOffers(UserInfoModel::arrTimerSkill, seconds, "skillhall_skill_info", "SkillHallUI");
     countHolds(seconds);
-    countEffects(seconds);
+    for (auto& [type, effect] : UserInfoModel::dictTimerProp) effect.ReduceTime(seconds);
     if (isDue(sinceSaved, seconds, SAVE_EVERY)) save();
     if (isDue(sinceAsked, seconds, ASK_TIME_EVERY)) server().sendCommand(NET_COMM_SERVER_TIME);
 }

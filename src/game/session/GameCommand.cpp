@@ -1,6 +1,5 @@
 #include "game/session/GameCommand.h"
 
-#include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"

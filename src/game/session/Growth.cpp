@@ -3,7 +3,6 @@
 #include "game/model/Companions.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/SkillDictModel.h"
-#include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/Say.h"
@@ -23,9 +22,9 @@ constexpr Growth GROWTHS[] = {
     {NET_COMM_PET_UPGRADE, "pet_message_10", "lv_message_1", "no_more_pet_can_up", "up_all_pet_lv", "pet_message_6"}};
 
 template <class Rule>
-std::optional<NextLevel> next(const Rule* rule, int level, Cost (*cost)(const Rule&, int)) {
+std::optional<NextLevel> next(const Rule* rule, int level, const Table<LevelCost>& costs) {
     if (!rule) return std::nullopt;
-    return NextLevel{.level = level, .top = rule->nTopLv, .cost = cost(*rule, level)};
+    return NextLevel{.level = level, .top = rule->nTopLv, .cost = upgradeCost(*rule, costs, level)};
 }
 
 // What the next level costs now; none: the player has been told why there is none.
@@ -69,9 +68,10 @@ std::optional<NextLevel> nextLevel(Growing what, int id) {
     const SkillData* skill = what == Growing::SKILL ? SkillDictModel::find(id) : nullptr;
     const HorseData* horse = what == Growing::HORSE ? HorseDictModel::find(id) : nullptr;
     const PetData* pet = what == Growing::PET ? PetDictModel::find(id) : nullptr;
-    if (skill) return next(Ini_Rules::ruleSkillDict().find(skill->skillType), skill->skillLv, skillUpgrade);
-    if (horse) return next(Ini_Rules::rulesHorseTextDic().find(horse->type), horse->level, horseUpgrade);
-    if (pet) return next(Ini_Rules::rulePetTextDic().find(pet->type), pet->level, petUpgrade);
+    if (skill)
+        return next(Ini_Rules::ruleSkillDict().find(skill->skillType), skill->skillLv, Ini_Rules::ruleSkillLvDict());
+    if (horse) return next(horse->rule(), horse->level, Ini_Rules::rulesHorseDic());
+    if (pet) return next(pet->rule(), pet->level, Ini_Rules::rulePetDic());
     return std::nullopt;
 }
 

@@ -45,16 +45,6 @@ void hearRanks(const Value& reply) {
     sendNotification(notify::USERINFO_UPDATA);
 }
 
-void hearHorses(const Value& reply) {
-    HorseDictModel::writeData(reply);
-    CClog("write_horse_info", "UserInfoCommand", "坐骑数量{0}", reply["num"].integer());
-}
-
-void hearPets(const Value& reply) {
-    PetDictModel::writeData(reply);
-    CClog("write_horse_info", "UserInfoCommand", "神兽数量{0}", reply["num"].integer());
-}
-
 void hearItems(const Value& reply) {
     if (reply.isNull()) return;
     std::map<int, int> told;
@@ -91,7 +81,8 @@ void hearBuildings(const Value& reply) {
     for (const Value& building : reply["arr"].items() | std::views::reverse)
         BuildBuff::updataBuildLvAndBuff(building["type"].integer(), building["level"].integer(),
                                         building["stime"].integer());
-    for (const CityBuilding& building : BuildBuff::buildings()) BuildBuff::revise(building);
+    for (const CityBuilding& building : BuildBuff::buildings())
+        sendNotification(notify::UPDATE_DIALOG, {}, building.dialog);  // what may rise today has changed
     sendNotification(notify::CITYINSIDE_UPDATA);
 }
 
@@ -135,8 +126,8 @@ struct Link {
 };
 constexpr Link CHAIN[] = {{NET_COMM_GENERAL_INFO, hearGenerals},
                           {NET_COMM_USER_BASE_INFO, hearRanks},
-                          {NET_COMM_HORSE_INFO, hearHorses, HorseDictModel::keepOnly},
-                          {NET_COMM_PET_INFO, hearPets, PetDictModel::keepOnly},
+                          {NET_COMM_HORSE_INFO, HorseDictModel::writeData, HorseDictModel::keepOnly},
+                          {NET_COMM_PET_INFO, PetDictModel::writeData, PetDictModel::keepOnly},
                           {NET_COMM_PROP_INFO, hearItems},
                           {NET_COMM_STONE_INFO, hearGems},
                           {NET_COMM_EQUIP_INFO, hearEquipment, EquipmentDictMode::keepOnly},

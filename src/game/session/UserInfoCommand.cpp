@@ -117,7 +117,7 @@ void rememberAccount() {
                                .serverName = Global::CURRENT_SERVER_NAME,
                                .serverId = Global::CURRENT_SERVER_ID};
     auto& accounts = cache.userNameArr;
-    const bool known = std::any_of(accounts.begin(), accounts.end(), [&](const SavedAccount& other) {
+    const bool known = std::ranges::any_of(accounts, [&](const SavedAccount& other) {
         return other.roleName == account.roleName && other.ip == account.ip;
     });
     if (!known && accounts.size() < CacheObject::MOST_ACCOUNTS) accounts.push_back(account);

@@ -31,11 +31,12 @@ TEST(Skills, GrowHarderWithTheirLevelButForTheCombo) {
 }
 
 TEST(Upgrades, CostTheNextLevelTimesTheTypesFactorAndNothingAtTheTop) {
-    EXPECT_EQ(skillUpgrade(skill(805), 2), (Cost{.silver = 11250, .pearls = 1}));  // 1.5 pearls
-    EXPECT_EQ(skillUpgrade(skill(805), 29), (Cost{.silver = 83014, .pearls = 270}));
-    EXPECT_EQ(skillUpgrade(skill(805), 30), Cost{});
-    EXPECT_EQ(petUpgrade(pet(881), 50), Cost{});
-    EXPECT_GT(horseUpgrade(*Ini_Rules::rulesHorseTextDic().find(6), 49).pearls, 0);
+    EXPECT_EQ(upgradeCost(skill(805), Ini_Rules::ruleSkillLvDict(), 2),
+              (Cost{.silver = 11250, .pearls = 1}));  // 1.5 pearls
+    EXPECT_EQ(upgradeCost(skill(805), Ini_Rules::ruleSkillLvDict(), 29), (Cost{.silver = 83014, .pearls = 270}));
+    EXPECT_EQ(upgradeCost(skill(805), Ini_Rules::ruleSkillLvDict(), 30), Cost{});
+    EXPECT_EQ(upgradeCost(pet(881), Ini_Rules::rulePetDic(), 50), Cost{});
+    EXPECT_GT(upgradeCost(*Ini_Rules::rulesHorseTextDic().find(6), Ini_Rules::rulesHorseDic(), 49).pearls, 0);
 }
 
 }  // namespace
