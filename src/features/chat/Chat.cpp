@@ -1,9 +1,8 @@
 #include "features/chat/Chat.h"
 
-#include <algorithm>
+#include <optional>
 
 #include "features/chat/MainChat.h"
-#include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/CommonFunctions.h"
 #include "game/core/GameLoop.h"
@@ -18,25 +17,27 @@
 #include "game/rules/Language.h"
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
-#include "game/view/MusicPlayer.h"
+#include "game/sheets/SheetFile.h"
 #include "game/widgets/FaceText.h"
 #include "kit/base/Utf8.h"
 
 namespace game {
 namespace {
 
-constexpr float BAND = 50;
+constexpr float BAND = 50, NEWS_Y = Global::SCENE_HEIGHT - BAND, BUTTON_Y = Global::SCENE_HEIGHT - 100;
 
 std::string ownTitle() {
     return Ini_Rules::ruleTitleVec()[static_cast<std::size_t>(UserInfoModel::getCurrentTitle())].strTitle;
 }
 
-// Lets him speak over the chat's connection. He hears when nobody could.
-bool isHeard(const std::function<bool(ChatCommunicatorProxy&)>& speak) {
+// Lets the player speak over the chat's connection, and gives what others read of it. Nothing went out where there is
+// none; he has heard why.
+std::optional<std::string> spoken(const std::string& words, const auto& speak) {
+    if (words.empty()) return say("mainChat_tips_1"), std::nullopt;
+    std::string talk = CommonFunctions::filter(words);
     const auto proxy = AppFacade::getInstance().retrieveMediator<ChatCommunicatorProxy>();
-    if (proxy && speak(*proxy)) return true;
-    game::say("chat_message_00");
-    return false;
+    if (!proxy || !speak(*proxy, talk)) return say("chat_message_00"), std::nullopt;
+    return talk;
 }
 
 ChatItem lineOf(const Value& body, ChatItem::Kind kind) {
@@ -119,18 +120,9 @@ void Ticker::step() {
 void Chat::construct() {
     news_ = add<Ticker>(picture("newsBg"));
     corner_ = UIFactory::sprite(this);
-    const auto open = UIFactory::button(
-        corner_.get(), {.skins = {.normal = picture("channel"), .pressed = picture("channel_down")}, .onTriggered = [] {
-                            MusicPlayer::playEffect("btn");
-                            openDialog(MainChat::ID);
-                        }});
-    open->name = "chat";
-    badge_ = UIFactory::sprite(corner_.get(), 8, 8);
-    badge_->touchable = false;
-    UIFactory::image(badge_.get(), {.source = picture("num_bg")});
-    number_ = UIFactory::label(badge_.get(),
-                               {.y = 1, .width = 40, .textFormat = textFormat(26, 0x00232E, kit::Align::Centre)});
-    place({Global::sceneWidth() - 300, Global::SCENE_HEIGHT - 100}, Global::SCENE_HEIGHT - BAND);
+    button_ = Sheet(*corner_, SheetFile::items("people/chat-button"));
+    button_.on("chat", [] { openDialog(MainChat::ID); });
+    place({Global::sceneWidth() - 300, BUTTON_Y}, NEWS_Y);
     fit();
     refresh();
     EnterFrameCall::add(scope(), [this] { news_->step(); });
@@ -142,13 +134,8 @@ void Chat::place(kit::Point button, float newsY) {
     news_->y = newsY;
 }
 
-void Chat::setIconVisible(bool isVisible) {
-    corner_->visible = isVisible;
-}
-
 void Chat::refresh() {
-    badge_->visible = ChatModel::newNums > 0;
-    number_->setText(std::to_string(ChatModel::newNums));
+    button_.fill({{"count", ChatModel::newNums}});
 }
 
 void Chat::callAttention() {
@@ -171,10 +158,6 @@ void Chat::opened() {
     refresh();
 }
 
-void Chat::cleanRollMsg() {
-    news_->clear();
-}
-
 // ---- what is said
 
 ChatMediator::ChatMediator(std::shared_ptr<Chat> chat) : Mediator(NAME), chat_(std::move(chat)) {
@@ -184,7 +167,7 @@ ChatMediator::ChatMediator(std::shared_ptr<Chat> chat) : Mediator(NAME), chat_(s
 
 void ChatMediator::add(ChatModel::Channel channel, ChatItem line) {
     ChatModel::add(channel, line);
-    if (const auto window = openDialogOf<MainChat>()) return window->tell([it = window.get()] { it->refreshSoon(); });
+    if (tellDialog<MainChat>(&MainChat::refreshSoon)) return;
     chat_->tell([this, channel, line] { chat_->show(channel, line); });
 }
 
@@ -201,13 +184,10 @@ void ChatMediator::hearLines() {
         PrivateTalk& talk = ChatModel::talkWith(line.userName, line.userTitle, line.userPic);
         ChatModel::addTo(talk, line);
         const auto panel = openDialogOf<PrivateTalkPanel>();
-        const bool isRead = panel && panel->username() == line.userName;
-        talk.isNew = !isRead;
+        talk.isNew = !panel || panel->username() != line.userName;
         if (panel) ChatModel::newNums = 0;
-        const auto window = openDialogOf<MainChat>();
-        if (!window) ++ChatModel::newNums;
-        if (panel) panel->tell([it = panel.get()] { it->refresh(); });
-        if (window) window->tell([it = window.get()] { it->refreshSoon(); });
+        tellDialog<PrivateTalkPanel>(&PrivateTalkPanel::refresh);
+        if (!tellDialog<MainChat>(&MainChat::refreshSoon)) ++ChatModel::newNums;
         chat_->tell([this] { chat_->callAttention(), chat_->refresh(); });
     });
     on(Proxy::SYSTEM_MSG_SEND, [this](const Notification& n) {
@@ -228,28 +208,28 @@ void ChatMediator::call(const Value& body) {
                                       .talk = body["msg"].text(),
                                       .kind = ChatItem::OWN_CALL,
                                       .toBattle = team == HELP ? HELP : 0});
-    if (const auto window = openDialogOf<MainChat>()) window->tell([it = window.get()] { it->refresh(); });
+    tellDialog<MainChat>(&MainChat::refresh);
     if (const auto proxy = AppFacade::getInstance().retrieveMediator<ChatCommunicatorProxy>())
         proxy->chatWord(body["msg"].text(), team == HELP ? IS_PLAIN : IS_TEAM, body["title"].text(), 0, team);
 }
 
 void ChatMediator::hearScreens() {
-    const auto hear = [this](std::string_view notification, std::function<void(const Value&)> deed) {
-        on(notification, [this, deed = std::move(deed)](const Notification& n) {
-            if (chat_->constructed()) deed(n.body);
+    const auto hear = [this](std::string_view notification, std::function<void()> deed) {
+        on(notification, [this, deed = std::move(deed)](const Notification&) {
+            if (chat_->constructed()) deed();
         });
     };
-    const float bottom = Global::SCENE_HEIGHT - BAND, buttonY = Global::SCENE_HEIGHT - 100;
-    hear("CHANGE_CHAT_BTN_POINT", [this](const Value&) { chat_->place({Global::sceneWidth() - 110, 55}, 45); });
-    hear("RETURN_CHAT_BTN_POINT", [this, bottom, buttonY](const Value&) {
-        chat_->place({Global::sceneWidth() - 300, buttonY}, bottom);
-    });
-    hear("CHANGE_CHAT_BTN_BESIDE", [this, bottom, buttonY](const Value&) {
-        chat_->place({Global::sceneWidth() - 200, buttonY}, bottom);
-    });
-    hear("ICON_VISIBLE_FALSE", [this](const Value&) { chat_->setIconVisible(false); });
-    hear("ICON_VISIBLE_TRUE", [this](const Value&) { chat_->setIconVisible(true); });
-    hear(MainChat::OPENED, [this](const Value&) { chat_->opened(); });
+    static constexpr struct {
+        std::string_view told;
+        float fromRight, y, newsY;
+    } PLACES[] = {{"CHANGE_CHAT_BTN_POINT", 110, 55, 45},
+                  {"RETURN_CHAT_BTN_POINT", 300, BUTTON_Y, NEWS_Y},
+                  {"CHANGE_CHAT_BTN_BESIDE", 200, BUTTON_Y, NEWS_Y}};
+    for (const auto& at : PLACES)
+        hear(at.told, [this, &at] { chat_->place({Global::sceneWidth() - at.fromRight, at.y}, at.newsY); });
+    hear("ICON_VISIBLE_FALSE", [this] { chat_->setIconVisible(false); });
+    hear("ICON_VISIBLE_TRUE", [this] { chat_->setIconVisible(true); });
+    hear(MainChat::OPENED, [this] { chat_->opened(); });
     on("OPENCHATPANEL", [](const Notification&) { openDialog(MainChat::ID); });
     on(notify::FORGET_PLAYER, [this](const Notification&) {
         ChatModel::clear();
@@ -258,29 +238,24 @@ void ChatMediator::hearScreens() {
 }
 
 bool ChatMediator::say(ChatModel::Channel channel, const std::string& words) {
-    if (words.empty()) return game::say("mainChat_tips_1"), false;
-    if (PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
+    if (!words.empty() && PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
         return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp")), true;
-    const std::string talk = CommonFunctions::filter(words);
-    const auto speak = [&](ChatCommunicatorProxy& proxy) {
-        return channel == ChatModel::WORLD ? proxy.chatWord(talk, 1, ownTitle(), UserInfoModel::headPic)
-                                           : proxy.chatCountry(talk, ownTitle(), UserInfoModel::headPic);
-    };
-    if (!isHeard(speak)) return false;
-    ChatModel::add(channel, {.userName = UserInfoModel::strNickName, .talk = talk, .kind = ChatItem::OWN});
-    return true;
+    const auto talk = spoken(words, [channel](ChatCommunicatorProxy& proxy, const std::string& said) {
+        return channel == ChatModel::WORLD ? proxy.chatWord(said, 1, ownTitle(), UserInfoModel::headPic)
+                                           : proxy.chatCountry(said, ownTitle(), UserInfoModel::headPic);
+    });
+    if (talk) ChatModel::add(channel, {.userName = UserInfoModel::strNickName, .talk = *talk, .kind = ChatItem::OWN});
+    return talk.has_value();
 }
 
 bool ChatMediator::whisper(const std::string& username, const std::string& words) {
-    if (words.empty()) return game::say("mainChat_tips_1"), false;
-    const std::string talk = CommonFunctions::filter(words);
-    const auto speak = [&](ChatCommunicatorProxy& proxy) {
-        return proxy.chatPerson(username, talk, ownTitle(), UserInfoModel::headPic);
-    };
-    if (!isHeard(speak)) return false;
-    ChatModel::addTo(ChatModel::talkWith(username),
-                     {.userName = Language::msg("self"), .talk = talk, .kind = ChatItem::OWN});
-    return true;
+    const auto talk = spoken(words, [&](ChatCommunicatorProxy& proxy, const std::string& said) {
+        return proxy.chatPerson(username, said, ownTitle(), UserInfoModel::headPic);
+    });
+    if (talk)
+        ChatModel::addTo(ChatModel::talkWith(username),
+                         {.userName = Language::msg("self"), .talk = *talk, .kind = ChatItem::OWN});
+    return talk.has_value();
 }
 
 }  // namespace game

@@ -3,14 +3,9 @@
 #include <deque>
 
 #include "features/chat/ChatModel.h"
-#include "game/core/AppFacade.h"
+#include "game/sheets/Sheet.h"
 #include "game/view/BaseUI.h"
 #include "kit/display/Clip.h"
-
-namespace kit {
-class Button;
-class Label;
-}  // namespace kit
 
 namespace game {
 
@@ -46,17 +41,17 @@ public:
     void callAttention();                                         // until the window opens
     void refresh();
     void opened();
-    void cleanRollMsg();
+    void cleanRollMsg() { news_->clear(); }
     void place(kit::Point button, float newsY);
-    void setIconVisible(bool isVisible);
+    void setIconVisible(bool isVisible) { corner_->visible = isVisible; }
 
 protected:
     void construct() override;
 
 private:
     std::shared_ptr<Ticker> news_;
-    std::shared_ptr<kit::Sprite> corner_, badge_;
-    std::shared_ptr<kit::Label> number_;
+    std::shared_ptr<kit::Sprite> corner_;
+    Sheet button_;
     std::shared_ptr<kit::Clip> effect_;
 };
 

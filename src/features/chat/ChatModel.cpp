@@ -18,8 +18,7 @@ void ChatModel::add(Channel channel, ChatItem line) {
 }
 
 PrivateTalk& ChatModel::talkWith(const std::string& username, const std::string& title, int pic) {
-    const auto found =
-        std::find_if(talks.begin(), talks.end(), [&](const PrivateTalk& talk) { return talk.username == username; });
+    const auto found = std::ranges::find(talks, username, &PrivateTalk::username);
     if (found != talks.end()) return *found;
     return talks.emplace_back(PrivateTalk{.username = username, .title = title, .pic = pic});
 }

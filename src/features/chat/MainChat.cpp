@@ -15,18 +15,11 @@
 #include "game/sheets/SheetFile.h"
 #include "game/widgets/FaceText.h"
 #include "game/widgets/IconProvider.h"
-#include "kit/controls/TextInput.h"
 
 namespace game {
 namespace {
 
 constexpr float WIDEST = 640;  // of the words
-
-std::shared_ptr<kit::ScrollContainer> linesIn(const Sheet& sheet, float width, float height) {
-    const auto lines = UIFactory::scrollContainer(sheet.find("lines").get(), {.width = width, .height = height});
-    lines->restyle().horizontal = false;
-    return lines;
-}
 
 std::shared_ptr<FaceText> written(kit::Sprite& row, const std::string& text, kit::Colour colour, float width) {
     return row.add<FaceText>(XQtextField::Options{.text = text, .width = width, .colour = colour, .bold = true});
@@ -45,15 +38,6 @@ void scrollToNewest(kit::ScrollContainer& lines) {
     kit::Scheduler::current().after(lines.life(), 0, [&lines] { lines.scrollTo(lines.furthest()); });
 }
 
-void hearFaces(Sheet& sheet, std::string_view field) {
-    const std::weak_ptr<kit::TextInput> input = sheet.find<kit::TextInput>(field);
-    sheet.on("face", [input] {
-        openDialog(std::make_shared<FacePanel>([input](const std::string& code) {
-            if (const auto words = input.lock()) words->setText(words->text() + code);
-        }));
-    });
-}
-
 void answerTap(const ChatItem& line) {
     if (line.opensTalk()) return PrivateTalkPanel::open(line.userName, line.userTitle, line.userPic);
     if (line.toBattle > 0) server().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {line.toBattle});
@@ -61,19 +45,32 @@ void answerTap(const ChatItem& line) {
 
 }  // namespace
 
+void TalkDialog::layTalk(float height) {
+    lay();
+    lines_ = UIFactory::scrollContainer(sheet_.find("lines").get(), {.width = 880, .height = height});
+    lines_->restyle().horizontal = false;
+    field()->on(kit::Event::CHANGE, [this](const kit::Event&) { draft() = field()->text(); });
+    field()->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
+    sheet_.on("send", [this] { send(); });
+    sheet_.on("face", [this] {
+        openDialog(std::make_shared<FacePanel>(
+            scope().guard([this](const std::string& code) { field()->setText(field()->text() + code); })));
+    });
+}
+
+void TalkDialog::send() {
+    if (!speak(field()->text())) return;
+    field()->setText("");
+    refresh();
+}
+
 // ---- the window
 
 void MainChat::construct() {
     constexpr std::size_t LONGEST = 20;
-    lay();
-    lines_ = linesIn(sheet_, 880, 462);
-    const auto words = sheet_.find<kit::TextInput>("words");
-    words->setLongest(LONGEST);
-    words->setText(draft_);
-    words->on(kit::Event::CHANGE, [this, field = words.get()](const kit::Event&) { draft_ = field->text(); });
-    words->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
-    hearFaces(sheet_, "words");
-    sheet_.on("send", [this] { send(); });
+    layTalk(462);
+    field()->setLongest(LONGEST);
+    field()->setText(draft_);
     sheet_.on("tabs", [this](int tab) {
         channel_ = static_cast<ChatModel::Channel>(tab);
         refresh();
@@ -113,12 +110,14 @@ void MainChat::refresh() {
     sheet_.change({{"tab", static_cast<int>(channel_)},
                    {"writes", channel_ != ChatModel::PERSON},
                    {"count", talks ? std::to_string(talks) : std::string()}});
-    channel_ == ChatModel::PERSON ? showTalks() : showHistory();
+    lines_->contents().removeAll();
+    if (channel_ != ChatModel::PERSON) return showHistory();
+    talks_->renewItems(ChatModel::talks,
+                       [](const PrivateTalk& one, const PrivateTalk& other) { return one.username == other.username; });
 }
 
 void MainChat::showHistory() {
     constexpr float LINE = 860, BELOW = 10, NEXT = 7;
-    lines_->contents().removeAll();
     float y = 10;
     for (const ChatItem& line : ChatModel::histories[channel_]) {
         const auto row = lines_->contents().add<kit::Sprite>();
@@ -140,17 +139,8 @@ void MainChat::showHistory() {
     scrollToNewest(*lines_);
 }
 
-void MainChat::showTalks() {
-    lines_->contents().removeAll();
-    talks_->renewItems(ChatModel::talks,
-                       [](const PrivateTalk& one, const PrivateTalk& other) { return one.username == other.username; });
-}
-
-void MainChat::send() {
-    const auto words = sheet_.find<kit::TextInput>("words");
-    if (!ChatMediator::say(channel_, words->text())) return;
-    words->setText("");
-    refresh();
+bool MainChat::speak(const std::string& words) {
+    return ChatMediator::say(channel_, words);
 }
 
 // ---- one player
@@ -160,15 +150,7 @@ void PrivateTalkPanel::open(const std::string& nickname, const std::string& titl
 }
 
 void PrivateTalkPanel::construct() {
-    lay();
-    lines_ = linesIn(sheet_, 880, 444);
-    const auto words = sheet_.find<kit::TextInput>("words");
-    words->on(kit::Event::CHANGE, [this, field = words.get()](const kit::Event&) {
-        if (!username_.empty()) ChatModel::talkWith(username_, title_, pic_).draft = field->text();
-    });
-    words->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
-    hearFaces(sheet_, "words");
-    sheet_.on("send", [this] { send(); });
+    layTalk(444);
     sheet_.on("befriend", [this] {
         if (FriendsModel::isFriends(username_)) return say("friends_message_11");
         server().ask(NET_COMM_ADD_FRIEND_USER, {username_});
@@ -180,8 +162,7 @@ void PrivateTalkPanel::construct() {
 void PrivateTalkPanel::update(const Value& player) {
     if (player.has("nickname")) {
         username_ = player["nickname"].text(), title_ = player["title"].text(), pic_ = player["pic"].integer();
-        const std::string draft = ChatModel::talkWith(username_, title_, pic_).draft;
-        sheet_.find<kit::TextInput>("words")->setText(draft);
+        field()->setText(std::string(draft()));
     }
     refresh();
 }
@@ -189,14 +170,13 @@ void PrivateTalkPanel::update(const Value& player) {
 // The other's words stand on paper, the player's own on lacquer.
 void PrivateTalkPanel::refresh() {
     constexpr float RIGHT = 872, WORDS = 560, EDGE = 16, NEXT = 12;
-    PrivateTalk& talk = ChatModel::talkWith(username_, title_, pic_);
-    talk.isNew = false;
+    talk().isNew = false;
     sheet_.change({{"head", portrait(pic_)},
                    {"name", "[" + title_ + "]" + username_},
                    {"isStranger", !FriendsModel::isFriends(username_)}});
     lines_->contents().removeAll();
     float y = 7;
-    for (const ChatItem& line : talk.lines) {
+    for (const ChatItem& line : talk().lines) {
         const bool isOwn = line.kind == ChatItem::OWN;
         const auto words = std::make_shared<kit::Sprite>();
         write(*words, line, WORDS);
@@ -212,14 +192,11 @@ void PrivateTalkPanel::refresh() {
         y += ground->height() + NEXT;
     }
     scrollToNewest(*lines_);
-    if (const auto window = openDialogOf<MainChat>()) window->tell([it = window.get()] { it->refresh(); });
+    tellDialog<MainChat>(&MainChat::refresh);
 }
 
-void PrivateTalkPanel::send() {
-    const auto words = sheet_.find<kit::TextInput>("words");
-    if (!ChatMediator::whisper(username_, words->text())) return;
-    words->setText("");
-    refresh();
+bool PrivateTalkPanel::speak(const std::string& words) {
+    return ChatMediator::whisper(username_, words);
 }
 
 // ---- the faces

@@ -1,6 +1,7 @@
 #include "features/people/Friends.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "features/people/FriendsCommand.h"
 #include "features/people/Letter.h"
@@ -72,48 +73,50 @@ const PeopleList& Friends::list() const {
     return tab_ == NEARBY ? FriendsModel::nearby : tab_ == BLOCKED ? FriendsModel::blocked : FriendsModel::friends;
 }
 
+int Friends::lastPage() const {
+    return std::max(static_cast<int>(list().all.size()) - 1, 0) / ON_ONE_PAGE;
+}
+
 void Friends::refresh() {
-    const std::vector<FriendsVo>& all = list().all;
-    const int size = static_cast<int>(all.size()), pages = std::max((size + ON_ONE_PAGE - 1) / ON_ONE_PAGE, 1);
-    page_ = std::clamp(page_, 0, pages - 1);
-    const int begin = page_ * ON_ONE_PAGE, end = std::min(begin + ON_ONE_PAGE, size);
-    Value players = Value::list();
-    for (int i = begin; i < end; ++i) {
-        const FriendsVo& one = all[static_cast<std::size_t>(i)];
-        players.add({{"head", portrait(one.pic)},
-                     {"name", one.nickname},
-                     {"k", Language::msg("friends_lbl_2")},
-                     {"v", titleOf(one, false)},
-                     {"more", i + 1 < end}});
-    }
-    Value words = {{"tab", static_cast<int>(tab_)},
+    if (player_) recognise();
+    sheet_.change({{"tab", static_cast<int>(tab_)},
                    {"me", inGrey("friends_lbl_1", UserInfoModel::strNickName)},
                    {"office", inGrey("friends_lbl_2", titleAt(UserInfoModel::getCurrentTitle()))},
                    {"isList", !player_ && tab_ != SEARCH},
                    {"isSearch", !player_ && tab_ == SEARCH},
                    {"isPlayer", player_.has_value()},
-                   {"page", std::to_string(page_ + 1) + "/" + std::to_string(pages)},
-                   {"players", players}};
-    if (tab_ != SEARCH) words.set("none", noneOf(all, LISTS[tab_], "friends_none_" + std::to_string(tab_)));
-    if (player_) {
-        recognise();
-        const bool isBlocked = FriendsModel::blocked.named(player_->nickname);
-        const bool isFriend = FriendsModel::isFriends(player_->nickname);
-        words.set("name", player_->nickname);
-        words.set("title", inGrey("friends_lbl_2", titleOf(*player_, isFound_)));
-        words.set("isBlocked", isBlocked);
-        words.set("isFriend", isFriend && !isBlocked);
-        words.set("isStranger", !isFriend && !isBlocked);
-    }
-    words.set("hasScout", player_ ? player_->pic == 0 : tab_ == SEARCH);  // also beside who has no face yet
-    sheet_.fill(words);
+                   {"hasScout", player_ ? player_->pic == 0 : tab_ == SEARCH}});  // also beside who has no face yet
+    player_ ? showPlayer() : showList();
+}
+
+void Friends::showList() {
+    const std::vector<FriendsVo>& all = list().all;
+    page_ = std::clamp(page_, 0, lastPage());
+    Value players = Value::list();
+    for (const FriendsVo& one : all | std::views::drop(page_ * ON_ONE_PAGE) | std::views::take(ON_ONE_PAGE))
+        players.add({{"head", portrait(one.pic)},
+                     {"name", one.nickname},
+                     {"office", titleOf(one, false)},
+                     {"more", &one != &all.back() && players.size() + 1 < ON_ONE_PAGE}});
+    sheet_.change({{"page", std::to_string(page_ + 1) + "/" + std::to_string(lastPage() + 1)},
+                   {"players", players},
+                   {"none", tab_ == SEARCH ? "" : noneOf(all, LISTS[tab_], "friends_none_" + std::to_string(tab_))}});
+}
+
+void Friends::showPlayer() {
+    const bool isBlocked = FriendsModel::blocked.named(player_->nickname);
+    const bool isFriend = FriendsModel::isFriends(player_->nickname);
+    sheet_.change({{"name", player_->nickname},
+                   {"title", inGrey("friends_lbl_2", titleOf(*player_, isFound_))},
+                   {"isBlocked", isBlocked},
+                   {"isFriend", isFriend && !isBlocked},
+                   {"isStranger", !isFriend && !isBlocked}});
 }
 
 void Friends::turn(int pages) {
-    const int last = (static_cast<int>(list().all.size()) - 1) / ON_ONE_PAGE, next = page_ + pages;
-    if (next < 0) return say("friends_lbl_7");
-    if (next > last) return say("friends_lbl_8");
-    page_ = next;
+    if (page_ + pages < 0) return say("friends_lbl_7");
+    if (page_ + pages > lastPage()) return say("friends_lbl_8");
+    page_ += pages;
     refresh();
 }
 
@@ -121,7 +124,7 @@ void Friends::search() {
     const std::string name = sheet_.find<kit::TextInput>("wanted")->text();
     if (name.empty()) return say("friends_message_1");
     if (name == UserInfoModel::strNickName) return say("friends_message_12");
-    FriendsCommand::search(name);
+    server().ask(NET_COMM_SEARCH_USER_INFO, {name});
 }
 
 void Friends::open(const FriendsVo& player, bool isFound) {
@@ -151,7 +154,7 @@ void Friends::hearOfPlayer() {
     on("unfriend", [](const FriendsVo& player) { FriendsCommand::unfriend(player.id); });
     on("block", [](const FriendsVo& player) { FriendsCommand::block(player.nickname); });
     on("unblock", [](const FriendsVo& player) { FriendsCommand::unblock(player.id); });
-    on("write", [](const FriendsVo& player) { Letter::writeTo(player.nickname); });
+    on("write", [](const FriendsVo& player) { openDialog(Letter::ID, {{"recipient", player.nickname}}); });
     on("talk", [this](const FriendsVo& player) {
         openDialog("PrivateTalkPanel",
                    {{"nickname", player.nickname}, {"title", titleOf(player, isFound_)}, {"pic", player.pic}});

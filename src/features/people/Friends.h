@@ -22,6 +22,9 @@ private:
     enum Tab { FRIENDS, NEARBY, BLOCKED, SEARCH };
 
     const PeopleList& list() const;
+    int lastPage() const;
+    void showList();
+    void showPlayer();
     void choose(Tab tab);
     void turn(int pages);
     void search();

@@ -8,10 +8,6 @@ namespace {
 
 constexpr int FIRST_PAGE = 1, ON_IT = 30;
 
-void redrawFriends() {
-    tellDialog<Friends>([](Friends& dialog) { dialog.refresh(); });
-}
-
 const std::vector<ReplyRow> OF_PEOPLE = {
     {.id = NET_COMM_ADD_BLACK_USER, .said = "friends_message_8", .refusals = {{ReplyRow::OTHERS, "friends_message_6"}}},
     {.id = NET_COMM_DEL_BLACK_USER, .said = "friends_message_7", .refusals = {{ReplyRow::OTHERS, "friends_message_5"}}},
@@ -36,7 +32,7 @@ FriendsCommand::FriendsCommand() {
     const auto hearList = [this](int id, PeopleList& list) {
         on(id, [&list](const Value& reply) {
             list.read(reply["arr"]);
-            redrawFriends();
+            tellDialog<Friends>(&Friends::refresh);
         });
     };
     hearList(NET_COMM_FRIEND_USER_INFO, FriendsModel::friends);
@@ -50,29 +46,14 @@ void FriendsCommand::askFor(int list) {
     server().fetch(list, list == NET_COMM_NEARBY_USER ? Value::List() : page);
 }
 
-void FriendsCommand::search(const std::string& nickname) {
-    server().ask(NET_COMM_SEARCH_USER_INFO, {nickname});
-}
-
-void FriendsCommand::befriend(const std::string& nickname) {
-    server().ask(NET_COMM_ADD_FRIEND_USER, {nickname});
-    askFor(NET_COMM_FRIEND_USER_INFO);
-}
-
-void FriendsCommand::unfriend(int id) {
-    server().ask(NET_COMM_DEL_FRIEND_USER, {Value::list({id})});
-    askFor(NET_COMM_FRIEND_USER_INFO);
+void FriendsCommand::change(int message, const Value& whom, int list) {
+    server().ask(message, {whom});
+    askFor(list);
 }
 
 void FriendsCommand::block(const std::string& nickname) {
     if (const FriendsVo* known = FriendsModel::friends.named(nickname)) unfriend(known->id);
-    server().ask(NET_COMM_ADD_BLACK_USER, {nickname});
-    askFor(NET_COMM_BLACK_USER_INFO);
-}
-
-void FriendsCommand::unblock(int id) {
-    server().ask(NET_COMM_DEL_BLACK_USER, {Value::list({id})});
-    askFor(NET_COMM_BLACK_USER_INFO);
+    change(NET_COMM_ADD_BLACK_USER, nickname, NET_COMM_BLACK_USER_INFO);
 }
 
 std::string withoutBlanks(std::string_view text) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "features/people/FriendsCommand.h"
-#include "features/people/RecipientsPanel.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
@@ -19,25 +18,45 @@ namespace {
 Value rowOf(const LetterVo& letter) {
     const double moment = TimeLength::trans2ServerTime(letter.mail_time, ServerClock::zone()) * 1000;
     return Value{{"from", Language::msg("letter_lbl_1") + letter.sender},
-                 {"inkOfFrom", "caption"},
                  {"title", letter.title},
                  {"date", TimeLength::getMonthAndDay(moment)},
                  {"isNew", !letter.isRead}};
 }
 
+// The player's friends, of whom one shall get the letter.
+class RecipientsPanel : public SheetDialog {
+public:
+    using Chosen = std::function<void(const std::string& nickname)>;
+    explicit RecipientsPanel(Chosen chosen)
+        : SheetDialog("RecipientsPanel", "people/recipients"), chosen_(std::move(chosen)) {}
+
+protected:
+    void construct() override {
+        lay();
+        const auto friends = sheet_.list<FriendsVo>("friends", [](const FriendsVo& one) {
+            return Value{{"name", one.nickname}};
+        });
+        friends->setItems(FriendsModel::friends.all);
+        friends->onTap([this](const FriendsVo& one) {
+            chosen_(one.nickname);
+            onClose();
+        });
+    }
+
+private:
+    Chosen chosen_;
+};
+
 }  // namespace
 
 void Letter::openBox() {
-    if (openDialog(ID)) tellDialog<Letter>([](Letter& dialog) { dialog.choose(INBOX); });
+    openDialog(ID);
+    tellDialog<Letter>([](Letter& dialog) { dialog.choose(INBOX); });
 }
 
 void Letter::openNews() {
     openBox();
     tellDialog<Letter>([](Letter& dialog) { dialog.looksForNews_ = true; });
-}
-
-void Letter::writeTo(const std::string& recipient) {
-    if (openDialog(ID)) tellDialog<Letter>([recipient](Letter& dialog) { dialog.write(recipient); });
 }
 
 void Letter::update(const Value& whom) {
@@ -68,7 +87,10 @@ void Letter::construct() {
     sheet_.on("delete", [this] { removeOne(); });
     sheet_.on("deleteAll", [this] { removeAll(); });
     sheet_.on("reply", [this] { write(letters_->selectedItem() ? letters_->selectedItem()->sender : std::string()); });
-    sheet_.on("take", [this] { LetterCommand::take(std::exchange(takeable_, 0)), showWords(); });
+    sheet_.on("take", [this] {
+        server().ask(NET_COMM_MAIL_ATTACHMENT_RECEIVE, {std::exchange(takeable_, 0)});
+        showWords();
+    });
     sheet_.on("friends", [this] { pickFriend(); });
     sheet_.on("send", [this] {
         LetterCommand::send(field("recipient")->text(), field("headline")->text(), field("words")->text());
@@ -92,31 +114,26 @@ void Letter::write(const std::string& recipient) {
 // The letter that the player reads stays chosen.
 void Letter::refresh() {
     const auto& all = LetterCommand::letters;
-    const LetterVo* chosen = letters_->selectedItem();
-    const int id = chosen ? chosen->mailid : 0;
-    const auto same = std::find_if(all.begin(), all.end(), [&](const LetterVo& one) { return one.mailid == id; });
-    const bool isSameList = all.size() == letters_->items().size();
-    if (isSameList)
-        for (std::size_t i = 0; i < all.size(); ++i) letters_->replace(static_cast<int>(i), all[i]);
-    else
-        letters_->setItems(all);
-    if (same != all.end() && !isSameList) letters_->select(static_cast<int>(same - all.begin()));
+    letters_->renewItems(all, [](const LetterVo& one, const LetterVo& other) { return one.mailid == other.mailid; });
     showWords();
     const bool isTold = !server().awaits(NET_COMM_MAIL_INFO);
     if (looksForNews_ && isTold && std::ranges::all_of(all, &LetterVo::isRead)) choose(SYSTEM);
 }
 
-void Letter::showContent(int mailid, const std::string& content) {
+bool Letter::reads(int mailid) const {
     const LetterVo* chosen = letters_->selectedItem();
-    if (!chosen || chosen->mailid != mailid) return;
+    return chosen && chosen->mailid == mailid;
+}
+
+void Letter::showContent(int mailid, const std::string& content) {
+    if (!reads(mailid)) return;
     content_ = Language::msg("letter_lbl_6") + content;
     takeable_ = LetterCommand::withGift.contains(mailid) ? mailid : 0;
     showWords();
 }
 
 void Letter::showGifts(int mailid, const std::string& gifts) {
-    const LetterVo* chosen = letters_->selectedItem();
-    if (!chosen || chosen->mailid != mailid) return;
+    if (!reads(mailid)) return;
     content_ += "\n\n" + Language::msg("letter_gifts", gifts);
     showWords();
 }
@@ -139,8 +156,7 @@ void Letter::removeOne() {
     if (index < 0) return;
     if (!LetterCommand::withGift.contains(letters_->selectedItem()->mailid)) return remove(index);
     const auto agreed = scope().guard([this, id = letters_->selectedItem()->mailid] {
-        const LetterVo* chosen = letters_->selectedItem();
-        if (chosen && chosen->mailid == id) remove(letters_->selected());
+        if (reads(id)) remove(letters_->selected());
     });
     GlobalAlert::show(Language::msg("letter_gift_lost"), {}, agreed, [] {});
 }

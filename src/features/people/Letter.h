@@ -4,10 +4,6 @@
 #include "game/sheets/SheetDialog.h"
 #include "kit/controls/TextInput.h"
 
-namespace kit {
-class TextInput;
-}
-
 namespace game {
 
 // The player's letters, those of the server, and a form for a new one, which keeps its words while the tabs change.
@@ -17,10 +13,9 @@ public:
 
     Letter() : SheetDialog(ID, "people/letters") {}
 
-    static void openBox();                              // with the letters of players
-    static void openNews();                             // with those of which one is new
-    static void writeTo(const std::string& recipient);  // with a form for him
-    void update(const Value& whom) override;            // the same from elsewhere: recipient
+    static void openBox();                    // with the letters of players
+    static void openNews();                   // with those of which one is new
+    void update(const Value& whom) override;  // recipient: a form for him
 
     void refresh();  // the list has changed
     void showContent(int mailid, const std::string& content);
@@ -41,6 +36,7 @@ private:
     void removeAll();
     void pickFriend();
     void showWords();
+    bool reads(int mailid) const;  // that letter is open
     std::shared_ptr<kit::TextInput> field(std::string_view name) const { return sheet_.find<kit::TextInput>(name); }
 
     Tab tab_ = INBOX;

@@ -36,10 +36,8 @@ void listed(const Value& reply) {
                            .isRead = one["status"].integer() != 0,
                            .title = written(one["title"].text(), box),
                            .sender = one["sender"].text()});
-    std::stable_sort(letters.begin(), letters.end(), [](const LetterVo& one, const LetterVo& other) {
-        return std::tuple(one.isRead, -one.mail_time) < std::tuple(other.isRead, -other.mail_time);
-    });
-    tellDialog<Letter>([](Letter& dialog) { dialog.refresh(); });
+    std::ranges::stable_sort(letters, {}, [](const LetterVo& one) { return std::tuple(one.isRead, -one.mail_time); });
+    tellDialog<Letter>(&Letter::refresh);
 }
 
 std::vector<Gain> enclosed(const Value& reply) {
@@ -71,7 +69,7 @@ void take(const Value& reply) {
 const std::vector<ReplyRow> OF_LETTERS = {
     {.id = NET_COMM_MAIL_SEND,
      .said = "letter_message_0",
-     .then = [](const Value&) { tellDialog<Letter>([](Letter& dialog) { dialog.emptyForm(); }); }},
+     .then = [](const Value&) { tellDialog<Letter>(&Letter::emptyForm); }},
     {.id = NET_COMM_MAIL_DEL, .said = "letter_message_4", .refusals = {{ReplyRow::OTHERS, "letter_message_5"}}},
     {.id = NET_COMM_MAIL_ATTACHMENT_RECEIVE, .change = take},
 };
@@ -108,14 +106,8 @@ void LetterCommand::read(int mailid) {
 void LetterCommand::remove(const std::vector<int>& mailids) {
     Value list = Value::list();
     for (const int id : mailids) list.add(id);
-    std::erase_if(letters, [&](const LetterVo& letter) {
-        return std::find(mailids.begin(), mailids.end(), letter.mailid) != mailids.end();
-    });
+    std::erase_if(letters, [&](const LetterVo& letter) { return std::ranges::count(mailids, letter.mailid) > 0; });
     server().ask(NET_COMM_MAIL_DEL, {list});
-}
-
-void LetterCommand::take(int mailid) {
-    server().ask(NET_COMM_MAIL_ATTACHMENT_RECEIVE, {mailid});
 }
 
 std::string_view LetterCommand::whyNot(std::string_view recipient, std::string_view title, std::string_view words) {

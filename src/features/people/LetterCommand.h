@@ -30,7 +30,6 @@ public:
     static void askFor(Box box);
     static void read(int mailid);
     static void remove(const std::vector<int>& mailids);
-    static void take(int mailid);  // what came with it
 
     // The key of the text that tells why a letter can't be sent; empty when it can.
     static std::string_view whyNot(std::string_view recipient, std::string_view title, std::string_view words);

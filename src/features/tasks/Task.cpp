@@ -47,9 +47,7 @@ std::vector<TaskVo> TaskVo::listed(const Value& list) {
     std::vector<TaskVo> tasks;
     for (const Value& one : list["arr"].items())
         tasks.push_back(of(list["type"].integer(), one["taskid"].integer(), one["isfinish"].integer() == 1));
-    const auto order = [](const TaskVo& task) { return std::tuple(!task.isfinish, task.taskid); };
-    std::sort(tasks.begin(), tasks.end(),
-              [order](const TaskVo& one, const TaskVo& other) { return order(one) < order(other); });
+    std::ranges::sort(tasks, {}, [](const TaskVo& task) { return std::tuple(!task.isfinish, task.taskid); });
     return tasks;
 }
 

@@ -6,6 +6,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
+#include "kit/base/Utf8.h"
 
 namespace game {
 namespace {
@@ -46,8 +47,7 @@ void ItemCard::colour(Value& card, std::string_view colour) {
     constexpr std::pair<std::string_view, const char*> RIMS[] = {
         {"#0b4ba3", "#A9CCFF"}, {"#046d04", "#A6E8A0"}, {"#ad0000", "#FFC0B0"}, {"#9e009e", "#F2BCF2"}};
     card.set("colour", colour);
-    std::string plain(colour);
-    std::transform(plain.begin(), plain.end(), plain.begin(), [](unsigned char c) { return std::tolower(c); });
+    const std::string plain = kit::lowerCase(std::string(colour));
     for (const auto& [dark, rim] : RIMS)
         if (dark == plain) card.set("rim", rim);
 }

@@ -12,8 +12,7 @@ constexpr float LEADS_NOWHERE = 0.3F;     // opacity
 }  // namespace
 
 PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) : look_(look), list_(std::move(list)) {
-    const float width = look.cell.width * static_cast<float>(look.columns),
-                height = look.cell.height * static_cast<float>(look.rows);
+    const float width = look.dx * look.columns, height = look.dy * look.rows;
     add(list_);
     list_->setLayout({.kind = kit::Layout::Kind::TiledRows, .paging = kit::Layout::Paging::Sideways});
     list_->setSize({.width = width, .height = height});
@@ -34,7 +33,7 @@ PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) 
 
 std::shared_ptr<kit::Image> PagedGridBase::addFlip(float x, int direction) {
     const auto flip = kit::centred(add<kit::Image>(UIAssets::getTexture("btn_flip_over")));
-    flip->x = x, flip->y = look_.cell.height * static_cast<float>(look_.rows) / 2;
+    flip->x = x, flip->y = look_.dy * look_.rows / 2.F;
     flip->scaleX = static_cast<float>(-direction);
     flip->onTap(life(), [this, direction] {
         MusicPlayer::playEffect("btn");

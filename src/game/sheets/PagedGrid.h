@@ -18,13 +18,19 @@ class PagedGridBase : public kit::Sprite {
 public:
     struct Look {
         int columns = 1, rows = 1;
-        kit::Size cell = {};    // with the gap to the next one
-        float lastGap = 0;      // of the last column, beside which a button stands
+        int dx = 0, dy = 0;     // from one place to the next
+        int lastGap = 0;        // of the last column, beside which a button stands
         bool draggable = true;  // by a finger; the buttons always turn it
         bool blanks = true;     // a page is filled up with empty places
         bool flips = true;      // it has the buttons; else the screen has others
         bool dots = true;       // they tell the page; else the screen does
         int perDot = 0;         // entries that one dot below stands for; 0: a page
+
+        void members(auto& visit) {
+            visit("columns", columns), visit("rows", rows), visit("dx", dx), visit("dy", dy);
+            visit("lastGap", lastGap), visit("draggable", draggable), visit("blanks", blanks);
+            visit("flips", flips), visit("dots", dots), visit("perDot", perDot);
+        }
     };
 
     int page() const;

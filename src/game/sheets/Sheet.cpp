@@ -107,7 +107,7 @@ void Sheet::listen(const Part& part, int row) const {
     };
     if (part.item.has("button"))
         return part.object->on(kit::Event::TRIGGERED, [tell, row](const kit::Event&) { tell(row); });
-    if (dynamic_cast<kit::Control*>(part.object.get())) return SheetItems::listen(*part.object, tell);
+    if (dynamic_cast<kit::Control*>(part.object.get())) return SheetItems::listen(*part.object, part.item, tell);
     if (part.item.has("for")) return;  // its cells tell, each its own number
     part.object->onTap(ears_, [tell, row] { tell(row); });
 }
@@ -217,18 +217,6 @@ kit::Given Sheet::cellSize(const Value& item) {
         return item.has(name) ? std::optional(static_cast<float>(item[name].real())) : std::nullopt;
     };
     return {.width = side("dx"), .height = side("dy")};
-}
-
-PagedGridBase::Look Sheet::gridLook(const Value& item) {
-    return {.columns = item["columns"].integer(1),
-            .rows = item["rows"].integer(1),
-            .cell = {static_cast<float>(item["dx"].real()), static_cast<float>(item["dy"].real())},
-            .lastGap = static_cast<float>(item["lastGap"].real()),
-            .draggable = item["draggable"].boolean(true),
-            .blanks = item["blanks"].boolean(true),
-            .flips = item["flips"].boolean(true),
-            .dots = item["dots"].boolean(true),
-            .perDot = item["perDot"].integer()};
 }
 
 }  // namespace game

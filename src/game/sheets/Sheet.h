@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "game/sheets/PagedGrid.h"
-#include "kit/base/Value.h"
+#include "kit/base/Record.h"
 #include "kit/controls/List.h"
 
 namespace game {
@@ -88,7 +88,6 @@ private:
     [[noreturn]] static void fail(std::string_view name, std::string_view why);
     static void layList(kit::List& list, const Value& item, kit::Sprite& holder);
     static kit::Given cellSize(const Value& item);
-    static PagedGridBase::Look gridLook(const Value& item);
 
     Parts parts_;
     std::shared_ptr<Ears> ears_;
@@ -140,7 +139,8 @@ template <class Entry>
 std::shared_ptr<PagedGrid<Entry>> Sheet::grid(std::string_view name, Words<Entry> words, Taps<Entry> taps) {
     using Place = std::optional<Entry>;
     const Value& item = itemOf(name);
-    const PagedGridBase::Look look = gridLook(item);
+    PagedGridBase::Look look;
+    kit::fromValue(item, look);
     Taps<Place> onPlace;
     for (auto& [button, call] : taps)
         onPlace[button] = [call = std::move(call)](const Place& place) {

@@ -97,28 +97,20 @@ Made makeImage(const Value& item) {
     if (item.has("pressed")) showPressed(*image, item);
     return image;
 }
-void showImage(DisplayObject& object, const Value& item) {
-    auto& image = static_cast<kit::Image&>(object);
+void showImage(kit::Image& image, const Value& item) {
     image.setTexture(SheetFile::picture(item["image"].text()));
     image.fitTexture();
     if (const auto width = length(item, "w")) image.setWidth(*width);
     if (const auto height = length(item, "h")) image.setHeight(*height);
 }
 
-void showGround(DisplayObject& object, const Value& item) {
-    auto& image = static_cast<kit::Image&>(object);
+void showGround(kit::Image& image, const Value& item) {
     image.setTexture(SheetFile::picture(item["ground"].text()));
     image.setWidth(960 + 2 * margin()), image.setHeight(number(item, "h", 640));
     image.pivotX = margin();
 }
 
-Made makeLabel(const Value& item) {
-    const auto label = std::make_shared<kit::Label>();
-    label->addStyle(item["style"].isText() ? std::string_view(item["style"].text()) : "none");
-    return label;
-}
-void showLabel(DisplayObject& object, const Value& item) {
-    auto& label = static_cast<kit::Label&>(object);
+void showLabel(kit::Label& label, const Value& item) {
     label.setSize(size(item));
     if (!item.has("style")) label.setFormat(format(item));
     if (item.has("wrap")) label.setWrap(item["wrap"].boolean());
@@ -138,11 +130,7 @@ std::string withColours(std::string html) {
     return html;
 }
 
-Made makeHtml(const Value&) {
-    return std::make_shared<HaveHtmlImageLabel>();
-}
-void showHtml(DisplayObject& object, const Value& item) {
-    auto& text = static_cast<HaveHtmlImageLabel&>(object);
+void showHtml(HaveHtmlImageLabel& text, const Value& item) {
     text.setFormat(format(item));
     text.setSize(size(item));
     text.setWrap(item.has("w"));
@@ -155,23 +143,16 @@ Made makeScroll(const Value&) {
     view->contents().add<HaveHtmlImageLabel>();
     return view;
 }
-void showScroll(DisplayObject& object, const Value& item) {
-    auto& view = static_cast<kit::ScrollContainer&>(object);
+void showScroll(kit::ScrollContainer& view, const Value& item) {
     view.setSize(size(item));
     Value text = item;
     text.remove("h");
     text.set("html", item["scroll"]);
-    showHtml(*view.contents().children().front(), text);
+    showHtml(static_cast<HaveHtmlImageLabel&>(*view.contents().children().front()), text);
     view.scrollTo({});
 }
 
-Made makeButton(const Value& item) {
-    const auto button = std::make_shared<kit::Button>();
-    button->addStyle(item["style"].isText() ? std::string_view(item["style"].text()) : BUTTON_NAME_GREEN);
-    return button;
-}
-void showButton(DisplayObject& object, const Value& item) {
-    auto& button = static_cast<kit::Button&>(object);
+void showButton(kit::Button& button, const Value& item) {
     button.setSize(size(item));
     button.setLabel(item["button"].asText());
     if (item.has("means")) button.setMeaning(item["means"].asText());
@@ -180,13 +161,9 @@ void showButton(DisplayObject& object, const Value& item) {
 }
 
 Made makeInput(const Value& item) {
-    const auto input = std::make_shared<kit::TextInput>();
-    input->addStyle(item["style"].isText() ? std::string_view(item["style"].text()) : TEXTINPUT_NAME_GRAY);
-    input->setText(item["input"].asText());
-    return input;
+    return std::make_shared<kit::TextInput>(item["input"].asText());
 }
-void showInput(DisplayObject& object, const Value& item) {
-    auto& input = static_cast<kit::TextInput&>(object);
+void showInput(kit::TextInput& input, const Value& item) {
     input.setSize(size(item));
     input.setPrompt(item["prompt"].asText());
 }
@@ -203,89 +180,96 @@ Made makeTabs(const Value& item) {
     for (std::size_t i = 0; i < labels.size(); ++i) tabs->tab(i).name = item["name"].text() + std::to_string(i);
     return tabs;
 }
-void showTabs(DisplayObject& object, const Value& item) {
-    auto& tabs = static_cast<kit::TabBar&>(object);
+void showTabs(kit::TabBar& tabs, const Value& item) {
     if (const auto width = length(item, "w")) tabs.setWidth(*width);
     if (item.has("selected")) tabs.selectSilently(item["selected"].integer());
 }
 
-Made makeSlider(const Value& item) {
-    const auto slider = std::make_shared<kit::Slider>(number(item, "from"), number(item, "to", 100));
-    slider->addStyle(SLIDER_NAME_GAMESET);
-    return slider;
-}
-void showSlider(DisplayObject& object, const Value& item) {
-    auto& slider = static_cast<kit::Slider&>(object);
+void showSlider(kit::Slider& slider, const Value& item) {
     if (const auto width = length(item, "w")) slider.setWidth(*width);
+    slider.setRange(number(item, "from"), number(item, "to", 100));
     slider.setValue(item["slider"].real());
 }
 
-Made makeCheck(const Value&) {
-    return std::make_shared<kit::Check>();
-}
-void showCheck(DisplayObject& object, const Value& item) {
-    auto& check = static_cast<kit::Check&>(object);
+void showCheck(kit::Check& check, const Value& item) {
     check.setLabel(item["check"].asText());
     check.setSelectedSilently(item["on"].boolean());
 }
 
-Made makeStepper(const Value&) {
-    return std::make_shared<kit::NumericStepper>();
-}
-void showStepper(DisplayObject& object, const Value& item) {
-    auto& stepper = static_cast<kit::NumericStepper&>(object);
+void showStepper(kit::NumericStepper& stepper, const Value& item) {
     stepper.setRange(item["from"].integer(1), item["to"].integer(999));
     stepper.setSize(size(item));
     stepper.setTyped(item["typed"].boolean(true));
     stepper.setValue(item["stepper"].integer());
 }
 
-Made makeDots(const Value&) {
-    return std::make_shared<kit::PageIndicator>();
-}
-void showDots(DisplayObject& object, const Value& item) {  // [pages, the shown one]
-    auto& dots = static_cast<kit::PageIndicator&>(object);
+void showDots(kit::PageIndicator& dots, const Value& item) {  // [pages, the shown one]
     dots.setPages(item["dots"][0].integer());
     dots.setPage(item["dots"][1].integer());
 }
 
-Made makeQuad(const Value& item) {
-    return std::make_shared<kit::Quad>(number(item, "w", 960), number(item, "h", 640));
-}
-void showQuad(DisplayObject& object, const Value& item) {
-    object.tint = colour(item["quad"], kit::BLACK);
-    object.setWidth(number(item, "w", 960)), object.setHeight(number(item, "h", 640));
+void showQuad(kit::Quad& quad, const Value& item) {
+    quad.tint = colour(item["quad"], kit::BLACK);
+    quad.setWidth(number(item, "w", 960)), quad.setHeight(number(item, "h", 640));
 }
 
-Made makeHolder(const Value&) {
-    return std::make_shared<kit::Sprite>();
-}
-void showHolder(DisplayObject& object, const Value& item) {
-    if (item.has("clip")) static_cast<kit::Sprite&>(object).clip = rectangle(item["clip"]);
+void showHolder(kit::Sprite& holder, const Value& item) {
+    if (item.has("clip")) holder.clip = rectangle(item["clip"]);
 }
 
 // One for the whole game each: the screen that shows it last has it.
-void showTitle(DisplayObject& object, const Value& item) {
-    TipTitleBar::addChileTitleBar(SheetFile::picture(item["title"].text()), static_cast<kit::Sprite&>(object));
+void showTitle(kit::Sprite& holder, const Value& item) {
+    TipTitleBar::addChileTitleBar(SheetFile::picture(item["title"].text()), holder);
 }
-void showPurse(DisplayObject& object, const Value& item) {
-    IntegratedResourceBar::addchildResourceBar(static_cast<kit::Sprite&>(object), item["purse"].text(), {});
+void showPurse(kit::Sprite& holder, const Value& item) {
+    IntegratedResourceBar::addchildResourceBar(holder, item["purse"].text(), {});
 }
 
 struct Kind {
     std::string_view name;
-    Made (*make)(const Value& item);
-    void (*show)(DisplayObject& object, const Value& item);
+    std::function<void(DisplayObject& object, const Value& item)> show;
+    std::function<Made(const Value& item)> make;
+    std::string_view style;                                 // where the item names none
+    std::function<int(const DisplayObject& object)> tells;  // when it changes
 };
 
-constexpr Kind KINDS[] = {
-    {"image", makeImage, showImage},    {"label", makeLabel, showLabel},       {"html", makeHtml, showHtml},
-    {"scroll", makeScroll, showScroll}, {"button", makeButton, showButton},    {"input", makeInput, showInput},
-    {"tabs", makeTabs, showTabs},       {"slider", makeSlider, showSlider},    {"check", makeCheck, showCheck},
-    {"dots", makeDots, showDots},       {"stepper", makeStepper, showStepper}, {"quad", makeQuad, showQuad},
-    {"title", makeHolder, showTitle},   {"purse", makeHolder, showPurse},      {"group", makeHolder, showHolder},
-    {"sheet", makeHolder, showHolder},  {"list", makeHolder, showHolder},      {"grid", makeHolder, showHolder},
-    {"ground", makeImage, showGround},
+// What a kind has of its own, beside how it is shown.
+template <class T>
+struct Own {
+    Made (*make)(const Value& item) = [](const Value&) -> Made { return std::make_shared<T>(); };
+    std::string_view style = {};
+    std::function<int(const T& control)> tells = {};
+};
+
+template <class T>
+Kind kind(std::string_view name, void (*show)(T& object, const Value& item), Own<T> own = {}) {
+    Kind made = {name, [show](DisplayObject& object, const Value& item) { show(static_cast<T&>(object), item); },
+                 own.make, own.style};
+    if (own.tells)
+        made.tells = [tells = own.tells](const DisplayObject& object) { return tells(static_cast<const T&>(object)); };
+    return made;
+}
+
+const Kind KINDS[] = {
+    kind("image", showImage, {.make = makeImage}),
+    kind("ground", showGround, {.make = makeImage}),
+    kind("label", showLabel, {.style = "none"}),
+    kind("html", showHtml),
+    kind("scroll", showScroll, {.make = makeScroll}),
+    kind("button", showButton, {.style = BUTTON_NAME_GREEN}),
+    kind("input", showInput, {.make = makeInput, .style = TEXTINPUT_NAME_GRAY}),
+    kind("tabs", showTabs, {.make = makeTabs, .tells = &kit::TabBar::selected}),
+    kind("slider", showSlider, {.style = SLIDER_NAME_GAMESET, .tells = &kit::Slider::value}),
+    kind("check", showCheck, {.tells = &kit::Check::selected}),
+    kind("stepper", showStepper, {.tells = &kit::NumericStepper::value}),
+    kind("dots", showDots, {.tells = &kit::PageIndicator::page}),
+    kind("quad", showQuad, {.make = [](const Value&) -> Made { return std::make_shared<kit::Quad>(960.F, 640.F); }}),
+    kind("title", showTitle),
+    kind("purse", showPurse),
+    kind("group", showHolder),
+    kind("sheet", showHolder),
+    kind("list", showHolder),
+    kind("grid", showHolder),
 };
 
 const Kind& kindOf(const Value& item) {
@@ -310,10 +294,13 @@ Value message(const Value& written) {
 }
 
 Made make(kit::Sprite& parent, const Value& item) {
-    Made made = kindOf(item).make(item);
+    const Kind& kind = kindOf(item);
+    Made made = kind.make(item);
     made->name = item["name"].text();
-    if (auto* control = dynamic_cast<kit::Control*>(made.get()))
+    if (auto* control = dynamic_cast<kit::Control*>(made.get())) {
+        if (!kind.style.empty()) control->addStyle(item["style"].isText() ? item["style"].text() : kind.style);
         QARNTheme::dress(*control);  // a list's rows join later
+    }
     return parent.add(std::move(made));
 }
 
@@ -334,20 +321,9 @@ void show(DisplayObject& object, const Value& item) {
         control->setEnabled(item["enabled"].boolean());
 }
 
-void listen(DisplayObject& object, std::function<void(int)> call) {
-    const auto whenChanged = [&](auto& control, auto value) {
-        control.on(kit::Event::CHANGE, [&control, value, call](const kit::Event&) { call(value(control)); });
-    };
-    if (auto* check = dynamic_cast<kit::Check*>(&object))
-        whenChanged(*check, [](const kit::Check& box) { return static_cast<int>(box.selected()); });
-    else if (auto* tabs = dynamic_cast<kit::TabBar*>(&object))
-        whenChanged(*tabs, [](const kit::TabBar& bar) { return bar.selected(); });
-    else if (auto* slider = dynamic_cast<kit::Slider*>(&object))
-        whenChanged(*slider, [](const kit::Slider& one) { return static_cast<int>(one.value()); });
-    else if (auto* stepper = dynamic_cast<kit::NumericStepper*>(&object))
-        whenChanged(*stepper, [](const kit::NumericStepper& one) { return one.value(); });
-    else if (auto* dots = dynamic_cast<kit::PageIndicator*>(&object))
-        whenChanged(*dots, [](const kit::PageIndicator& one) { return one.page(); });
+void listen(DisplayObject& object, const Value& item, std::function<void(int)> call) {
+    if (const auto& tells = kindOf(item).tells)
+        object.on(kit::Event::CHANGE, [&object, &tells, call](const kit::Event&) { call(tells(object)); });
 }
 
 }  // namespace game::SheetItems

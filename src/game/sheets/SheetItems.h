@@ -21,6 +21,6 @@ std::shared_ptr<kit::DisplayObject> make(kit::Sprite& parent, const Value& item)
 void show(kit::DisplayObject& object, const Value& item);
 
 // Tells of each tap and change, with the number that goes with it; see Sheet::on. Nothing happens for what takes none.
-void listen(kit::DisplayObject& object, std::function<void(int)> call);
+void listen(kit::DisplayObject& object, const Value& item, std::function<void(int)> call);
 
 }  // namespace game::SheetItems

@@ -70,17 +70,19 @@ std::shared_ptr<SomeDialog> openDialogOf() {
     return std::dynamic_pointer_cast<SomeDialog>(openDialogOf(SomeDialog::ID));
 }
 
-// Tells the open dialog something as soon as it is built; nobody hears it when that is closed:
+// Tells the open dialog something as soon as it is built; false: it is closed, and nobody hears it.
 //
 //     tellDialog<Shop>([goods](Shop& shop) { shop.markSold(goods); });
+//     tellDialog<Letter>(&Letter::refresh);
 template <class SomeDialog, class News>
-void tellDialog(std::string_view id, News news) {
-    if (const auto dialog = std::dynamic_pointer_cast<SomeDialog>(openDialogOf(id)))
-        dialog->tell([news = std::move(news), it = dialog.get()] { news(*it); });
+bool tellDialog(std::string_view id, News news) {
+    const auto dialog = std::dynamic_pointer_cast<SomeDialog>(openDialogOf(id));
+    if (dialog) dialog->tell([news = std::move(news), it = dialog.get()] { std::invoke(news, *it); });
+    return dialog != nullptr;
 }
 template <class SomeDialog, class News>
-void tellDialog(News news) {
-    tellDialog<SomeDialog>(SomeDialog::ID, std::move(news));
+bool tellDialog(News news) {
+    return tellDialog<SomeDialog>(SomeDialog::ID, std::move(news));
 }
 
 }  // namespace game

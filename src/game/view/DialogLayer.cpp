@@ -17,8 +17,7 @@ void DialogLayer::enter(std::string_view id, Make make, const DialogRow& row) {
 }
 
 std::shared_ptr<Dialog> DialogLayer::find(std::string_view id) const {
-    const auto found =
-        std::find_if(open_.begin(), open_.end(), [&](const Open& open) { return open.dialog->id == id; });
+    const auto found = std::ranges::find(open_, id, [](const Open& open) { return open.dialog->id; });
     return found == open_.end() ? nullptr : found->dialog;
 }
 
@@ -54,8 +53,7 @@ void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
 }
 
 void DialogLayer::close(const Dialog& dialog) {
-    const auto found =
-        std::find_if(open_.begin(), open_.end(), [&](const Open& open) { return open.dialog.get() == &dialog; });
+    const auto found = std::ranges::find(open_, &dialog, [](const Open& open) { return open.dialog.get(); });
     if (found == open_.end()) return;
     const Open closing = *found;
     open_.erase(found);

@@ -7,8 +7,9 @@
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
-#include "game/view/RectDialog.h"
 #include "kit/base/Scheduler.h"
+#include "kit/display/Filter.h"
+#include "kit/display/Stage.h"
 
 namespace game {
 namespace {
@@ -17,6 +18,45 @@ constexpr int NEXT_AFTER = 600, RETRY_AFTER = 1000;  // ms
 
 std::deque<Speech> waiting;
 kit::Scope talks, nextTurn;
+
+// The tutorial's frame around a part of the screen, with a tip. The next finger that is lifted closes it, whatever it
+// has touched or dragged. Both places are of the 960 × 640.
+class RectDialog : public Dialog {
+public:
+    static constexpr std::string_view CLOSE = "RECTCLOSE";  // data: "CANCEL"
+
+    RectDialog(const Value& tip, const kit::Rect& rect)
+        : Dialog("RectDialog", {AssetsConstant::NEWER}), tip_(tip), rect_(rect) {
+        isModel = false;
+    }
+
+protected:
+    void construct() override {
+        stage()->onTouch(scope(), [this](const kit::Touch& touch) {
+            if (touch.phase == kit::TouchPhase::Ended) tapped();
+        });
+        const kit::Point origin = newerOrigin();
+        const auto frame = add<kit::SlicedImage>(picture("rect"), kit::Rect{4, 4, 28, 28});
+        frame->x = origin.x + rect_.x, frame->y = origin.y + rect_.y;
+        frame->setWidth(rect_.width), frame->setHeight(rect_.height);
+        frame->touchable = false;
+        frame->filter = kit::Filter::glowing(0xFFA020, 8, 2);
+        const auto tip = std::make_shared<newerTips>(tip_);
+        tip->x = origin.x + static_cast<float>(tip_["tipsX"].integer());
+        tip->y = origin.y + static_cast<float>(tip_["tipsY"].integer());
+        add(tip);
+    }
+
+private:
+    void tapped() {
+        const auto self = shared_from_this();
+        dispatch(CLOSE, "CANCEL", true);
+        onClose();
+    }
+
+    Value tip_;
+    kit::Rect rect_;
+};
 
 void later(int milliseconds, Speech speech) {
     kit::Scheduler::current().after(talks, milliseconds, [speech] { GlobalNpcAlert::show(speech); });
@@ -52,7 +92,7 @@ void open(const Speech& speech) {
 }  // namespace
 
 void GlobalNpcAlert::show(Speech speech) {
-    const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID));
+    const auto speaking = openDialogOf<NpcDialog>();
     if (speaking) {
         if (!speech.isLesson() || speech.newerId > speaking->newerId())
             waiting.push_back(std::move(speech));
@@ -76,8 +116,7 @@ void GlobalNpcAlert::newerRect(const Value& tip, std::string_view rect, std::fun
 }
 
 void GlobalNpcAlert::setNpcViewVisible(bool isVisible) {
-    if (const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID)))
-        speaking->setNpcVisible(isVisible);
+    if (const auto speaking = openDialogOf<NpcDialog>()) speaking->setNpcVisible(isVisible);
 }
 
 void GlobalNpcAlert::forget() {
@@ -87,7 +126,7 @@ void GlobalNpcAlert::forget() {
 
 SpeechMediator::SpeechMediator() : Mediator(NAME) {
     on(CANCEL_LESSON_TALK, [](const Notification&) {
-        const auto speaking = std::dynamic_pointer_cast<NpcDialog>(openDialogOf(NpcDialog::ID));
+        const auto speaking = openDialogOf<NpcDialog>();
         if (speaking && speaking->newerId() >= Speech::LESSONS && !UserInfoModel::bTownTaskInti) speaking->onCancel();
     });
     on(DialogMediator::DEL_ALL_DIALOG, [](const Notification&) { letNextSpeak(); });

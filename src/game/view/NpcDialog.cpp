@@ -110,16 +110,6 @@ void NpcDialog::pointAtAnswer() {
     pulse->y = btnOk_->y + (btnOk_->height() - SIZE) / 2;
 }
 
-void NpcDialog::onOk() {
-    tips_.report(lesson());
-    answer("OK");
-}
-
-void NpcDialog::onOk1() {
-    tips_.report(lesson());
-    answer("OK1");
-}
-
 bool NpcDialog::leave() {
     if (speech_.showCloseBtn) onCancel();
     return speech_.showCloseBtn;
@@ -128,6 +118,7 @@ bool NpcDialog::leave() {
 // Whoever hears the answer still finds this dialog open, so that what he has to say next waits its turn.
 void NpcDialog::answer(std::string_view which) {
     if (cancelled_) return;
+    if (which != "CANCEL") tips_.report(lesson());
     cancelled_ = which == "CANCEL";  // also from within an answer that closes all dialogs
     const auto self = shared_from_this();
     dispatch(CLOSE, which, true);

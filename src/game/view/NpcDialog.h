@@ -2,10 +2,6 @@
 
 #include "game/view/Dialog.h"
 
-namespace kit {
-class Button;
-}
-
 namespace game {
 
 // What a character says, and what the player may answer.
@@ -33,8 +29,8 @@ public:
 
     int newerId() const { return speech_.newerId; }
     void setNpcVisible(bool isVisible);
-    void onOk();
-    void onOk1();
+    void onOk() { answer("OK"); }
+    void onOk1() { answer("OK1"); }
     void onCancel() { answer("CANCEL"); }
     bool leave() override;
 

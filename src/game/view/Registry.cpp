@@ -39,16 +39,4 @@ void Registry::scene(SceneRow row) {
     scenes_->enter(std::move(row));
 }
 
-void Registry::menu(std::string_view key, MenuCommand::Open open) {
-    MenuCommand::enter(key, std::move(open));
-}
-
-void Registry::layer(Game::Layer which, std::shared_ptr<BaseUI> view) {
-    game_->setLayer(which, std::move(view));
-}
-
-void Registry::onReset(std::function<void()> forget) {
-    AppFacade::getInstance().retrieveMediator<GameMediator>()->onReset(std::move(forget));
-}
-
 }  // namespace game

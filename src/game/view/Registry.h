@@ -43,9 +43,13 @@ public:
     }
     void scene(SceneRow row);
 
-    void menu(std::string_view key, MenuCommand::Open open);  // where a key does more than to open one dialog or scene
-    void layer(Game::Layer which, std::shared_ptr<BaseUI> view);
-    void onReset(std::function<void()> forget);  // another account will play; all dialogs are closed by then
+    // Where a key does more than to open one dialog or scene.
+    void menu(std::string_view key, MenuCommand::Open open) { MenuCommand::enter(key, std::move(open)); }
+    void layer(Game::Layer which, std::shared_ptr<BaseUI> view) { game_->setLayer(which, std::move(view)); }
+    // Another account will play; all dialogs are closed by then.
+    void onReset(std::function<void()> forget) {
+        AppFacade::getInstance().retrieveMediator<GameMediator>()->onReset(std::move(forget));
+    }
 
 private:
     std::shared_ptr<Game> game_;

@@ -4,6 +4,7 @@
 
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCAssets.h"
+#include "game/core/Global.h"
 #include "kit/base/Utf8.h"
 #include "kit/display/Image.h"
 
@@ -39,6 +40,17 @@ std::vector<Face> takeFaces(std::u16string& text) {
 }
 
 }  // namespace
+
+XQtextField::XQtextField(Options options)
+    : TextField(std::move(options.text), {.font = std::string(Global::FONT_NAME),
+                                          .size = Global::FONT_SIZE_SMALL,
+                                          .colour = options.colour,
+                                          .bold = options.bold,
+                                          .align = options.align,
+                                          .leading = 10,
+                                          .letterSpacing = 2}) {
+    setWrap(options.width);
+}
 
 FaceText::FaceText(XQtextField::Options options) {
     constexpr float ACROSS = 40;

@@ -3,10 +3,27 @@
 #include <string>
 #include <vector>
 
-#include "game/widgets/XQtextField.h"
 #include "kit/display/Sprite.h"
+#include "kit/display/TextField.h"
 
 namespace game {
+
+// A longer text, as of a chat or a description: always in the game's own font, size and spacing, and as high as it
+// runs.
+//
+//     add<XQtextField>(XQtextField::Options{.text = general.strIntro, .width = 600, .colour = 0xE1BF6D});
+class XQtextField : public kit::TextField {
+public:
+    struct Options {
+        std::string text = {};
+        float width = 0;  // at which its lines break
+        kit::Colour colour = kit::BLACK;
+        bool bold = false;
+        kit::Align align = kit::Align::Left;
+    };
+
+    explicit XQtextField(Options options);
+};
 
 // What players say. A code of two backslashes, two digits and one backslash is a face of the chat's atlas, which
 // whoever shows the text holds. A line has no more than five; the others stay written.
