@@ -62,38 +62,24 @@ Ticker::Ticker(const kit::TexturePtr& band) {
     touchable = false;
 }
 
-void Ticker::run(const std::string& source, const ChatItem& line) {
-    constexpr std::size_t MOST = 10;
-    waiting_.push_back({source, line});
+void Ticker::run(const std::string& source, ChatItem line) {
+    constexpr std::size_t MOST = 10, LONGEST = 65, CUT = 45;
+    if (!source.empty()) line.userName = "[" + source + "][" + line.userName + "]";
+    line.talk = FaceText::asWritten(line.talk);
+    if (kit::utf16Length(line.talk) > LONGEST) line.talk = kit::utf16Prefix(line.talk, CUT) + "... ...";
+    waiting_.push_back(std::move(line));
     if (waiting_.size() > MOST) waiting_.pop_front();
     if (running_.empty()) next();
 }
 
 // Each begins when the one before has come in.
 void Ticker::next() {
+    constexpr float WIDEST = 4000, Y = 8;
     if (waiting_.empty()) return;
-    const News news = std::move(waiting_.front());
-    waiting_.pop_front();
-    begin(news);
-}
-
-void Ticker::begin(const News& news) {
-    const auto& [source, line] = news;
-    constexpr std::size_t LONGEST = 65, CUT = 45;
-    constexpr float WIDEST = 4000, GAP = 5, Y = 8;
-    const std::string prefix = source.empty() ? line.userName + ":" : "[" + source + "][" + line.userName + "]:";
-    const std::string whole = FaceText::asWritten(line.talk);
-    const std::string talk = kit::utf16Length(whole) > LONGEST ? kit::utf16Prefix(whole, CUT) + "... ..." : whole;
     const auto item = add<kit::Sprite>();
-    const auto written = [&](const std::string& text) {
-        const auto part = item->add<FaceText>(
-            XQtextField::Options{.text = text, .width = WIDEST, .colour = line.colour(), .bold = true});
-        part->y = Y;
-        return part;
-    };
-    const auto name = written(prefix);
-    written(talk)->x = name->written().right() + GAP;
-    item->x = Global::sceneWidth() + 20;
+    writeLine(*item, waiting_.front(), WIDEST);
+    item->x = Global::sceneWidth() + 20, item->y = Y;
+    waiting_.pop_front();
     running_.push_back(item);
     band_->visible = true;
 }

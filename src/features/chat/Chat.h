@@ -14,21 +14,16 @@ class Ticker : public kit::Sprite {
 public:
     explicit Ticker(const kit::TexturePtr& band);
 
-    void run(const std::string& source, const ChatItem& line);  // source: 世界, 国家, or none
+    void run(const std::string& source, ChatItem line);  // source: 世界, 国家, or none
     void clear();
     void step();  // in each frame
 
 private:
-    struct News {
-        std::string source;
-        ChatItem line;
-    };
     void next();
-    void begin(const News& news);
 
     std::shared_ptr<kit::DisplayObject> band_;
     std::deque<std::shared_ptr<kit::Sprite>> running_;
-    std::deque<News> waiting_;  // the newest; who comes later than they can be read is in the history
+    std::deque<ChatItem> waiting_;  // the newest; who comes later than they can be read is in the history
 };
 
 // What of the chat is always on the screen: the button to its window, how many have written to the player, and the

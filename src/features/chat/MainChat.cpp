@@ -14,25 +14,11 @@
 #include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
 #include "game/widgets/FaceText.h"
-#include "game/widgets/IconProvider.h"
 
 namespace game {
 namespace {
 
 constexpr float WIDEST = 640;  // of the words
-
-std::shared_ptr<FaceText> written(kit::Sprite& row, const std::string& text, kit::Colour colour, float width) {
-    return row.add<FaceText>(XQtextField::Options{.text = text, .width = width, .colour = colour, .bold = true});
-}
-
-// The name, and beside it the words. Tells where the letters end below; faces stand out.
-float write(kit::Sprite& row, const ChatItem& line, float width) {
-    constexpr float GAP = 5;
-    const auto name = written(row, line.userName + ":", line.colour(), WIDEST);
-    const auto talk = written(row, line.talk, line.colour(), width);
-    talk->x = name->written().right() + GAP;
-    return talk->written().bottom();
-}
 
 void scrollToNewest(kit::ScrollContainer& lines) {
     kit::Scheduler::current().after(lines.life(), 0, [&lines] { lines.scrollTo(lines.furthest()); });
@@ -44,6 +30,17 @@ void answerTap(const ChatItem& line) {
 }
 
 }  // namespace
+
+float writeLine(kit::Sprite& row, const ChatItem& line, float width) {
+    constexpr float GAP = 5;
+    const auto written = [&](std::string text) {
+        return row.add<FaceText>(
+            XQtextField::Options{.text = std::move(text), .width = width, .colour = line.colour(), .bold = true});
+    };
+    const auto name = written(line.userName + ":"), talk = written(line.talk);
+    talk->x = name->written().right() + GAP;
+    return talk->written().bottom();
+}
 
 void TalkDialog::layTalk(float height) {
     lay();
@@ -81,16 +78,10 @@ void MainChat::construct() {
                      {"colour", talk.isNew ? "name" : "text"},
                      {"isNew", talk.isNew}};
     };
-    talks_ = sheet_.list<PrivateTalk>("talks", row,
-                                      {{"talk",
-                                        [this](const PrivateTalk& talk) {
-                                            PrivateTalkPanel::open(talk.username, talk.title, talk.pic);
-                                            refresh();
-                                        }},
-                                       {"forget", [this](const PrivateTalk& talk) {
-                                            ChatModel::forget(talk.username);
-                                            refresh();
-                                        }}});
+    const Sheet::Taps<PrivateTalk> taps = {
+        {"talk", [](const PrivateTalk& talk) { PrivateTalkPanel::open(talk.username, talk.title, talk.pic); }},
+        {"forget", [this](const PrivateTalk& talk) { ChatModel::forget(talk.username), refresh(); }}};
+    talks_ = sheet_.list<PrivateTalk>("talks", row, taps);
     talks_->restyle().bars = kit::Scroller::Bars::Fixed;
     refresh();
 }
@@ -121,7 +112,7 @@ void MainChat::showHistory() {
     float y = 10;
     for (const ChatItem& line : ChatModel::histories[channel_]) {
         const auto row = lines_->contents().add<kit::Sprite>();
-        const float height = write(*row, line, WIDEST);
+        const float height = writeLine(*row, line, WIDEST);
         const auto rule = UIFactory::image(
             row.get(), {.source = SheetFile::picture("CHAT:chatline"), .y = height + BELOW, .width = LINE});
         rule->opacity = 0.45f;
@@ -179,7 +170,7 @@ void PrivateTalkPanel::refresh() {
     for (const ChatItem& line : talk().lines) {
         const bool isOwn = line.kind == ChatItem::OWN;
         const auto words = std::make_shared<kit::Sprite>();
-        write(*words, line, WORDS);
+        writeLine(*words, line, WORDS);
         const kit::Rect size = words->bounds();
         const auto row = lines_->contents().add<kit::Sprite>();
         const auto ground = row->add<kit::SlicedImage>(SheetFile::picture(isOwn ? "UI:messageBg" : "CHAT:talkPaper"),

@@ -7,6 +7,9 @@
 
 namespace game {
 
+// Somebody's name, and beside it his words, broken at that width. Tells where the letters end below; faces stand out.
+float writeLine(kit::Sprite& row, const ChatItem& line, float width);
+
 // What was said, above a field to answer in.
 class TalkDialog : public SheetDialog {
 public:

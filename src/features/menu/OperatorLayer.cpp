@@ -154,20 +154,19 @@ MenuItem* OperatorLayer::item(std::string_view key) const {
 void OperatorLayer::setMode(Mode mode) {
     const bool atHome = mode == Mode::Palace;
     for (const Place& place : places()) {
-        MenuItem* button = item(place.key);
-        if (!button) continue;
+        MenuItem& button = *item(place.key);
         const std::vector<int>& at = atHome || place.elsewhere.empty() ? place.at : place.elsewhere;
-        button->x = static_cast<float>(at[0] < 0 ? Global::SCENE_WIDTH + at[0] : at[0]);
-        button->y = static_cast<float>(at[1]);
-        if (place.palaceOnly) button->visible = atHome;
+        button.x = at[0] < 0 ? Global::SCENE_WIDTH + at[0] : at[0];
+        button.y = at[1];
+        if (place.palaceOnly) button.visible = atHome;
     }
-    if (MenuItem* back = item(MenuType::BACK)) back->visible = !atHome;
-    if (MenuItem* palace = item(MenuType::PALACE); palace && atHome) palace->visible = false;
+    item(MenuType::BACK)->visible = !atHome;
+    if (atHome) item(MenuType::PALACE)->visible = false;
     for (const auto& [key, button] : menusDic_)
         if (DisplayObject* lesson = find(std::string(key) + "NewerTips")) lesson->visible = button->visible;
-    constexpr float ABOVE_STICK = 292;
-    if (MenuItem* contest = item(MenuType::COMPETE); contest && mode == Mode::Town) contest->y = ABOVE_STICK;
-    if (MenuItem* tasks = item(MenuType::NEWER); tasks && mode == Mode::War) tasks->x = -205, tasks->y = -200;
+    if (mode == Mode::Town) item(MenuType::COMPETE)->y = 292;  // above the stick
+    MenuItem& tasks = *item(MenuType::NEWER);
+    if (mode == Mode::War) tasks.x = -205, tasks.y = -200;
 }
 
 // The finger lies at the edge of the button's picture and the hand leaves its word free. The text stands towards the
@@ -240,35 +239,30 @@ void OperatorMediator::hearTutorial() {
 }
 
 void OperatorMediator::hearNotices() {
-    static constexpr std::tuple<std::string_view, std::string_view, bool> BUTTONS[] = {
+    static constexpr std::tuple<std::string_view, std::string_view, bool> HEARD[] = {
         {"OPERATOR_SHOW_COMPETE_BEGIN_INFO", MenuType::COMPETE, true},
         {"OPERATOR_SHOW_COMPETE_END_INFO", MenuType::COMPETE, false},
-        {"OPERATOR_HIDE_NEWER", MenuType::NEWER, false}};
-    for (const auto& [notification, key, visible] : BUTTONS)
-        hear(notification,
-             [this, key = key, visible = visible](const Notification&) { layer_->item(key)->visible = visible; });
-
-    static constexpr std::tuple<std::string_view, Notice, bool> NOTICES_HEARD[] = {
-        {"OPERATOR_SHOW_OFFLINEWARED_INFO", OFFLINE_WARED, true},
-        {"OPERATOR_HIDE_OFFLINEWARED_INFO", OFFLINE_WARED, false},
-        {"OPERATOR_SHOW_MAIL_INFO", MAIL_INFO, true},
-        {"OPERATOR_HIDE_MAIL_INFO", MAIL_INFO, false},
-        {"OPERATOR_SHOW_TEAM_INFO", TEAM_INFO, true},
-        {"OPERATOR_HIDE_TEAM_INFO", TEAM_INFO, false}};
-    for (const auto& [notification, which, wanted] : NOTICES_HEARD)
-        hear(notification, [this, which = which, wanted = wanted](const Notification&) {
-            wanted_[which] = wanted;
-            showPlace();
-        });
+        {"OPERATOR_HIDE_NEWER", MenuType::NEWER, false},
+        {"OPERATOR_SHOW_OFFLINEWARED_INFO", MenuType::OFFLINEWARED, true},
+        {"OPERATOR_HIDE_OFFLINEWARED_INFO", MenuType::OFFLINEWARED, false},
+        {"OPERATOR_SHOW_MAIL_INFO", MenuType::MAILINFO, true},
+        {"OPERATOR_HIDE_MAIL_INFO", MenuType::MAILINFO, false},
+        {"OPERATOR_SHOW_TEAM_INFO", MenuType::TEAMINFO, true},
+        {"OPERATOR_HIDE_TEAM_INFO", MenuType::TEAMINFO, false}};
+    for (const auto& [notification, key, wanted] : HEARD)
+        hear(notification, [this, key = key, wanted = wanted](const Notification&) { show(key, wanted); });
 }
 
-void OperatorMediator::showPlace() {
-    constexpr std::string_view KEYS[NOTICES] = {MenuType::OFFLINEWARED, MenuType::MAILINFO, MenuType::TEAMINFO};
-    const auto first = std::find(std::begin(wanted_), std::end(wanted_), true) - std::begin(wanted_);
-    for (int i = 0; i < NOTICES; ++i) layer_->item(KEYS[i])->visible = i == first;
+void OperatorMediator::show(std::string_view key, bool wanted) {
+    // They share one place; the most urgent comes first.
+    constexpr std::string_view NOTICES[] = {MenuType::OFFLINEWARED, MenuType::MAILINFO, MenuType::TEAMINFO};
+    layer_->item(key)->visible = wanted_[key] = wanted;
+    const auto* first = std::ranges::find_if(NOTICES, [this](std::string_view one) { return wanted_[one]; });
+    for (const std::string_view& one : NOTICES) layer_->item(one)->visible = &one == first;
 }
 
 void OperatorMediator::onSceneChanged() {
+    if (!layer_->constructed()) return;
     using Mode = OperatorLayer::Mode;
     static const std::map<std::string_view, Mode> MODES = {
         {MenuType::PALACE, Mode::Palace}, {MenuType::BACK, Mode::Palace}, {MenuType::TOWN, Mode::Town},

@@ -81,13 +81,11 @@ private:
     void hearGame();
     void hearTutorial();
     void hearNotices();
-    void showPlace();
+    void show(std::string_view key, bool wanted);
     void onSceneChanged();
 
     std::shared_ptr<OperatorLayer> layer_;
-    // One place for three notices, the most urgent first.
-    enum Notice { OFFLINE_WARED, MAIL_INFO, TEAM_INFO, NOTICES };
-    bool wanted_[NOTICES] = {};
+    std::map<std::string_view, bool> wanted_;  // by key
 };
 
 }  // namespace game

@@ -82,18 +82,19 @@ void Task::construct() {
                      {"reward", task.silver() + "  " + task.prize()},
                      {"isDone", task.isfinish}};
     };
-    tasks_ = sheet_.list<TaskVo>(
-        "tasks", words,
-        {{"claim", [](const TaskVo& task) { task.claim(); }}, {"open", [this](const TaskVo& task) {
-                                                                   SheetDialog::onClose();
-                                                                   openDialog(std::make_shared<TaskInfoDialog>(task));
-                                                               }}});
+    tasks_ = sheet_.list<TaskVo>("tasks", words,
+                                 {{"claim", &TaskVo::claim}, {"open", [this](const TaskVo& task) { open(task); }}});
     for (const std::string_view bar : {"tabs", "lowerTabs"})
         sheet_.on(bar, [this](int tab) {
             if (tab != tab_) choose(tab);
         });
     glow();
     choose(tab_);
+}
+
+void Task::open(const TaskVo& task) {
+    SheetDialog::onClose();  // the tab stays for when he comes back
+    openDialog(std::make_shared<TaskInfoDialog>(task));
 }
 
 void Task::onOpen() {

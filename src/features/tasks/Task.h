@@ -35,6 +35,7 @@ protected:
     void construct() override;
 
 private:
+    void open(const TaskVo& task);
     void choose(int tab);
     void glow();
 

@@ -9,6 +9,10 @@ namespace {
 constexpr float BESIDE = 42, BELOW = 22;  // from the places to the middle of the buttons, and of the dots
 constexpr float LEADS_NOWHERE = 0.3F;     // opacity
 
+int pagesOf(int entries, int onOne) {
+    return std::max((entries + onOne - 1) / onOne, 1);
+}
+
 }  // namespace
 
 PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) : look_(look), list_(std::move(list)) {
@@ -47,7 +51,7 @@ int PagedGridBase::page() const {
 }
 
 int PagedGridBase::pages() const {
-    return std::max((list_->size() + onOnePage() - 1) / onOnePage(), 1);
+    return pagesOf(list_->size(), onOnePage());
 }
 
 void PagedGridBase::turnTo(int page, double seconds) {
@@ -56,11 +60,11 @@ void PagedGridBase::turnTo(int page, double seconds) {
 }
 
 int PagedGridBase::placesFor(int entries) const {
-    return look_.blanks ? std::max((entries + onOnePage() - 1) / onOnePage(), 1) * onOnePage() : entries;
+    return look_.blanks ? pagesOf(entries, onOnePage()) * onOnePage() : entries;
 }
 
 int PagedGridBase::dots() const {
-    return look_.perDot ? std::max((list_->size() + look_.perDot - 1) / look_.perDot, 1) : pages();
+    return pagesOf(list_->size(), look_.perDot ? look_.perDot : onOnePage());
 }
 
 void PagedGridBase::pagesChanged() {

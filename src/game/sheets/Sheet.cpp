@@ -151,8 +151,8 @@ void Sheet::showCells(Part& part, const Value& item) {
     for (int i = 0; i < static_cast<int>(words.size()); ++i) {
         if (i == static_cast<int>(part.cells.size())) {
             const auto cell = holder.add<kit::Sprite>();
-            cell->x = static_cast<float>(item["dx"].real()) * static_cast<float>(i % columns);
-            cell->y = static_cast<float>(item["dy"].real()) * static_cast<float>(i / columns);
+            cell->x = SheetItems::number(item, "dx") * (i % columns);
+            cell->y = SheetItems::number(item, "dy") * (i / columns);
             part.cells.push_back(Sheet(*cell, insideOf(item), ears_, i));
             if (item.has("for") && item.has("name")) {
                 cell->name = item["name"].text() + std::to_string(i);
@@ -198,7 +198,7 @@ void Sheet::fail(std::string_view name, std::string_view why) {
 }
 
 void Sheet::layList(kit::List& list, const Value& item, kit::Sprite& holder) {
-    const auto number = [&](const char* name) { return static_cast<float>(item[name].real()); };
+    const auto number = [&](const char* name) { return SheetItems::number(item, name); };
     const bool isRow = item["sideways"].boolean(), isTiled = item.has("columns");
     using Kind = kit::Layout::Kind;
     list.setLayout({.kind = isTiled ? Kind::TiledRows
@@ -214,7 +214,7 @@ void Sheet::layList(kit::List& list, const Value& item, kit::Sprite& holder) {
 
 kit::Given Sheet::cellSize(const Value& item) {
     const auto side = [&](const char* name) {
-        return item.has(name) ? std::optional(static_cast<float>(item[name].real())) : std::nullopt;
+        return item.has(name) ? std::optional(SheetItems::number(item, name)) : std::nullopt;
     };
     return {.width = side("dx"), .height = side("dy")};
 }

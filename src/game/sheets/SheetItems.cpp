@@ -41,10 +41,6 @@ constexpr std::pair<std::string_view, kit::Colour> COLOURS[] = {
     {"waiting", WAITING_COLOR},
 };
 
-float number(const Value& item, std::string_view name, double otherwise = 0) {
-    return static_cast<float>(item[name].real(otherwise));
-}
-
 UIFactory::Length length(const Value& item, std::string_view side) {
     return item[side].isNumber() ? UIFactory::Length(number(item, side)) : UIFactory::Length();
 }
@@ -287,6 +283,10 @@ void anchor(DisplayObject& object, const std::string& where) {
 }
 
 }  // namespace
+
+float number(const Value& item, std::string_view name, double otherwise) {
+    return static_cast<float>(item[name].real(otherwise));
+}
 
 Value message(const Value& written) {
     const std::string_view text = Language::text(written.text());

@@ -11,6 +11,8 @@ namespace game::SheetItems {
 
 using kit::Value;
 
+float number(const Value& item, std::string_view name, double otherwise = 0);
+
 // A fixed text is the key of a message, or stands as it is.
 Value message(const Value& written);
 

@@ -13,7 +13,7 @@
 namespace game {
 
 void DialogLayer::enter(std::string_view id, Make make, const DialogRow& row) {
-    known_.insert_or_assign(std::string(id), Known{std::move(make), row.isKept, row.tellsTasks});
+    known_.insert_or_assign(std::string(id), Known{std::move(make), row});
 }
 
 std::shared_ptr<Dialog> DialogLayer::find(std::string_view id) const {
@@ -35,7 +35,7 @@ std::shared_ptr<Dialog> DialogLayer::open(std::string_view id) {
     if (found == known_.end()) return nullptr;
     Known& known = found->second;
     const std::shared_ptr<Dialog> dialog = known.kept ? known.kept : known.make();
-    if (known.isKept) known.kept = dialog;
+    if (known.row.isKept) known.kept = dialog;
     dialog->constructWithAssets(Loading::DIALOG);
     open(dialog);
     return dialog;
@@ -62,7 +62,7 @@ void DialogLayer::close(const Dialog& dialog) {
     visible = !open_.empty();
     CClog(LogTag::SERVER, "DialogMediator", "close dialog {0}", closing.dialog->id);
     const auto known = known_.find(closing.dialog->id);
-    if (known != known_.end() && known->second.tellsTasks)
+    if (known != known_.end() && known->second.row.tellsTasks)
         sendNotification(notify::TASK_COMMAND, {}, notify::TASK_HALVEX_RESULT);
 }
 

@@ -41,7 +41,7 @@ protected:
 private:
     struct Known {
         Make make;
-        bool isKept, tellsTasks;
+        DialogRow row;
         std::shared_ptr<Dialog> kept = {};
     };
     struct Open {

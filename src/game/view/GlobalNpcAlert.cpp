@@ -106,7 +106,7 @@ void GlobalNpcAlert::show(Speech speech) {
     open(speech);
 }
 
-void GlobalNpcAlert::newerRect(const Value& tip, std::string_view rect, std::function<void()> nextHandler) {
+void GlobalNpcAlert::newerRect(const Value& tip, const std::string& rect, std::function<void()> nextHandler) {
     const auto dialog = std::make_shared<RectDialog>(tip, newerRectangle(rect));
     dialog->on(RectDialog::CLOSE, talks,
                [speech = Speech{.cancelHandler = std::move(nextHandler)}](const kit::Event& tap) {

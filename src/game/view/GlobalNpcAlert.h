@@ -10,7 +10,7 @@ namespace game {
 struct GlobalNpcAlert {
     static void show(Speech speech);
     // Frames a part of the screen, given as the script writes it, beside a tip. The next tap goes on.
-    static void newerRect(const Value& tip, std::string_view rect, std::function<void()> nextHandler);
+    static void newerRect(const Value& tip, const std::string& rect, std::function<void()> nextHandler);
     static void setNpcViewVisible(bool isVisible);
     static void forget();  // another account will play: nobody has anything to say any more
 };

@@ -14,10 +14,6 @@
 
 namespace game {
 
-void MenuCommand::enter(std::string_view key, Open open) {
-    rows.insert_or_assign(std::string(key), std::move(open));
-}
-
 void MenuCommand::execute(const Notification& notification) {
     const auto row = rows.find(notification.body.text());
     if (row == rows.end()) return GlobalMessage::showMsgOnlow("此处尚未开放");

@@ -13,7 +13,7 @@ namespace game {
 class MenuCommand : public Command {
 public:
     using Open = std::function<void(const Notification& choice)>;
-    static void enter(std::string_view key, Open open);
+    static void enter(std::string_view key, Open open) { rows.insert_or_assign(std::string(key), std::move(open)); }
     static bool isOpen(std::string_view key) { return rows.contains(key); }  // false: its feature is still to come
 
     void execute(const Notification& notification) override;

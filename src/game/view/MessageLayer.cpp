@@ -10,21 +10,15 @@
 #include "game/rules/MathUtils.h"
 #include "kit/display/Clip.h"
 #include "kit/display/TextField.h"
+#include "kit/display/Tween.h"
 
 namespace game {
 namespace {
 
 constexpr float CENTER_Y = 200, TOP_Y = 20, LOW_Y = 560;  // where toasts rest
-constexpr float RISES_FROM = 30, STEP = 2;                // units; a step each tick
-constexpr int TICK = 10, STAY = 1900;                     // ms
-constexpr float FADE = 0.02f;
-constexpr float WIDEST = 530;
-constexpr int SPIN_TICK = 50;
-constexpr float SPIN = 0.2f;  // radians a tick
-
-constexpr float sceneHeight() {
-    return Global::SCENE_HEIGHT;
-}
+constexpr float RISES_FROM = 30, WIDEST = 530;
+constexpr double RISE = 0.15, STAY = 1.9, FADE = 0.5;  // seconds
+constexpr float HEIGHT = Global::SCENE_HEIGHT;
 
 std::shared_ptr<kit::Sprite> written(std::string_view text) {
     kit::TextFormat format = textFormat(Global::FONT_SIZE_BIG, BUTTON_NOR_COLOR);
@@ -57,22 +51,15 @@ void MessageLayer::showMessage(std::string_view text, std::string_view align, in
     toast_ = add(written(text));
     toast_->y = restingY_ + RISES_FROM;
 
-    kit::Scheduler& time = kit::Scheduler::current();
-    const auto fade = [this] {
-        if ((toast_->opacity -= FADE) <= 0) removeToast();
-    };
-    const auto rest = [this, &time, fade] { time.every(toastScope_, TICK, fade); };
-    time.every(toastScope_, TICK, [this, &time, rest, rested = stayTime ? stayTime : STAY] {
-        toast_->y -= STEP;
-        if (toast_->y > restingY_) return;
-        toastScope_.end();  // it has arrived: this tick was the last
-        time.after(toastScope_, rested, rest);
-    });
+    const double stay = stayTime ? stayTime / 1000.0 : STAY;
+    kit::animate(toast_, {.y = restingY_}, {.seconds = RISE});
+    kit::animate(toast_, {.opacity = 0}, {.seconds = FADE, .delay = RISE + stay, .onEnd = [this] { removeToast(); }});
 }
 
 void MessageLayer::removeToast() {
-    toastScope_.end();
-    if (toast_) toast_->removeFromParent();
+    if (!toast_) return;
+    kit::stopTweens(*toast_);
+    toast_->removeFromParent();
     toast_.reset();
 }
 
@@ -97,7 +84,7 @@ void MessageLayer::showSceneCover() {
     if (sceneCover_) return;
     isCovering = true;
     sceneCover_ = std::make_shared<kit::Sprite>();
-    sceneCover_->add<kit::Quad>(Global::sceneWidth() * 2, sceneHeight() * 2, kit::BLACK);
+    sceneCover_->add<kit::Quad>(Global::sceneWidth() * 2, HEIGHT * 2, kit::BLACK);
     const auto words = sceneCover_->add<kit::Image>(UIAssets::getTexture("loadingTxt"));
     words->x = static_cast<float>((Global::SCENE_WIDTH - 226) / 2), words->y = 440;
     const auto general = sceneCover_->add(walkingGeneral());
@@ -109,23 +96,20 @@ void MessageLayer::showBusyCover() {
     if (busyCover_) return;
     isCovering = true;
     busyCover_ = std::make_shared<kit::Sprite>();
-    busyCover_->add<kit::Quad>(Global::sceneWidth(), sceneHeight(), kit::BLACK)->opacity = 0.2f;
+    busyCover_->add<kit::Quad>(Global::sceneWidth(), HEIGHT, kit::BLACK)->opacity = 0.2f;
     const auto wheel = busyCover_->add<kit::Image>(UIAssets::getTexture("loading"));
     const auto words = busyCover_->add<kit::Image>(UIAssets::getTexture("loadLabel"));
     for (const auto& picture : {wheel, words}) {
-        picture->x = Global::sceneWidth() / 2, picture->y = sceneHeight() / 2;
+        picture->x = Global::sceneWidth() / 2, picture->y = HEIGHT / 2;
         picture->centrePivot();
     }
-    kit::Scheduler::current().every(spinnerScope_, SPIN_TICK, [wheel] {
-        wheel->rotation = std::fmod(wheel->rotation + SPIN, 2 * std::numbers::pi_v<float>);
-    });
+    kit::animate(wheel, {.rotation = 2 * std::numbers::pi_v<float>}, {.seconds = 1.57, .repeats = -1});
     putBelowToast(busyCover_);
     touchable = true;
 }
 
 void MessageLayer::hideBusyCover() {
     if (!busyCover_) return;
-    spinnerScope_.end();
     busyCover_->removeFromParent();
     busyCover_.reset();
     touchable = false;

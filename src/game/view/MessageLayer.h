@@ -2,7 +2,6 @@
 
 #include "game/core/AppFacade.h"
 #include "game/view/BaseUI.h"
-#include "kit/base/Scheduler.h"
 
 namespace game {
 
@@ -31,7 +30,6 @@ private:
 
     std::shared_ptr<kit::Sprite> toast_, sceneCover_, busyCover_;
     float restingY_;
-    kit::Scope toastScope_, spinnerScope_;
 };
 
 class MessageMediator : public Mediator {

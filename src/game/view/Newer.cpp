@@ -1,8 +1,8 @@
 #include "game/view/Newer.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
+#include <cstdio>
 #include <limits>
 #include <ranges>
 
@@ -67,16 +67,10 @@ kit::DisplayObject* named(const kit::Sprite& screen, std::string_view name) {
 
 }  // namespace
 
-kit::Rect newerRectangle(std::string_view text) {
-    float numbers[4] = {};
-    for (float& number : numbers) {
-        text.remove_prefix(std::min(text.find_first_of("0123456789"), text.size()));
-        int read = 0;
-        const char* end = std::from_chars(text.data(), text.data() + text.size(), read).ptr;
-        text.remove_prefix(static_cast<std::size_t>(end - text.data()));
-        number = static_cast<float>(read);
-    }
-    return {numbers[0], numbers[1], numbers[2], numbers[3]};
+kit::Rect newerRectangle(const std::string& text) {
+    int x = 0, y = 0, width = 0, height = 0;
+    std::sscanf(text.c_str(), "%d.%d.%d.%d", &x, &y, &width, &height);
+    return {float(x), float(y), float(width), float(height)};
 }
 
 kit::Point newerOrigin() {

@@ -29,7 +29,7 @@ inline constexpr NewerScreen SCENE_TIPS = {"com.drovask.qarn.mvc.views.SceneLaye
                                            "SCENELAYER_NEWERTIPSREMOVE"};  // every other scene
 
 // A rectangle of the 960 × 640 in the middle of the scene, as the script writes it: "x.y.w.h".
-kit::Rect newerRectangle(std::string_view text);
+kit::Rect newerRectangle(const std::string& text);
 // Where those 960 × 640 begin in a view that fits the scene.
 kit::Point newerOrigin();
 

@@ -42,8 +42,7 @@ void RoleAnimate::standOnFeet() {
 }
 
 int onMap(int picture) {
-    const bool isKnown = std::count(std::begin(MAP_FIGURES), std::end(MAP_FIGURES), picture) > 0;
-    return isKnown ? picture : *std::rbegin(MAP_FIGURES);
+    return std::ranges::count(MAP_FIGURES, picture) ? picture : *std::rbegin(MAP_FIGURES);
 }
 
 std::string mapFigure(int picture) {

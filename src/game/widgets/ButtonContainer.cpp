@@ -15,17 +15,16 @@ void ButtonContainer::setDataProvider(const std::vector<Item>& items) {
     const kit::TextFormat format{
         .font = std::string(Global::FONT_NAME), .size = Global::FONT_SIZE_SMALL, .colour = WHITE_TEXT_COLOR};
     for (const Item& item : items) {
-        const auto button = UIFactory::button(this, {.label = item.label,
-                                                     .x = static_cast<float>(item.col) * (buttonWidth + colCap),
-                                                     .y = static_cast<float>(item.row) * (buttonHeight + rowCap),
-                                                     .skins = skins_,
-                                                     .onTriggered = [this, data = item.data] { tapped(data); },
-                                                     .own =
-                                                         [&](kit::Button& own) {
-                                                             own.setToggle(true);
-                                                             own.restyle().formats.normal = format;
-                                                         }});
-        buttons_.push_back({item.data, button});
+        buttons_[item.data] = UIFactory::button(this, {.label = item.label,
+                                                       .x = static_cast<float>(item.col) * (buttonWidth + colCap),
+                                                       .y = static_cast<float>(item.row) * (buttonHeight + rowCap),
+                                                       .skins = skins_,
+                                                       .onTriggered = [this, data = item.data] { tapped(data); },
+                                                       .own =
+                                                           [&](kit::Button& own) {
+                                                               own.setToggle(true);
+                                                               own.restyle().formats.normal = format;
+                                                           }});
     }
 }
 
@@ -44,8 +43,8 @@ void ButtonContainer::setIndex(int data) {
 }
 
 void ButtonContainer::select(bool isSelected) {
-    for (const auto& [data, button] : buttons_)
-        if (data == index_) button->setSelectedSilently(isSelected);
+    if (const auto chosen = buttons_.find(index_); chosen != buttons_.end())
+        chosen->second->setSelectedSilently(isSelected);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -28,18 +29,14 @@ public:
 
     int index() const { return index_; }  // the data of the chosen one
     void setIndex(int data);
-    kit::Button& getButtonAt(std::size_t position) { return *buttons_[position].button; }
+    kit::Button& getButtonAt(std::size_t position) { return static_cast<kit::Button&>(*children()[position]); }
 
 private:
-    struct Entry {
-        int data;
-        std::shared_ptr<kit::Button> button;
-    };
     void tapped(int data);
     void select(bool isSelected);  // the chosen one
 
     kit::PerState<kit::Skin> skins_;
-    std::vector<Entry> buttons_;
+    std::map<int, std::shared_ptr<kit::Button>> buttons_;  // by data
     int index_ = -1;
 };
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "features/chat/ChatModel.h"
-#include "game/widgets/IconProvider.h"
+#include "game/widgets/FaceText.h"
 
 namespace game {
 namespace {
