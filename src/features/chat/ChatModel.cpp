@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/core/Global.h"
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "features/chat/MainChat.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "features/chat/Chat.h"

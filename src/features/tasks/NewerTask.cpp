@@ -63,10 +63,7 @@ std::vector<NewerTaskVo> NewerTask::listed(const Value& tasks) {
 void NewerTask::construct() {
     lay();
     const Sheet::Words<NewerTaskVo> words = [](const NewerTaskVo& task) {
-        return Value{
-            {"aim", task.aim()},
-            {"isDone", task.isfinish},
-            {"state", task.isfinish ? "<font color='#00ff00'>(完成)</font>" : "<font color='#ffff00'>(前往)</font>"}};
+        return Value{{"aim", task.aim()}, {"isDone", task.isfinish}};
     };
     tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
     if (newest) update(*newest);

@@ -1,6 +1,5 @@
 #include "game/view/Dialog.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "game/assets/UIFactory.h"

@@ -7,7 +7,6 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/view/GlobalNpcAlert.h"
-#include "kit/display/Image.h"
 #include "kit/display/Stage.h"
 
 namespace game {

@@ -12,7 +12,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
-#include "game/view/DialogLayer.h"
+#include "game/view/Dialog.h"
 #include "kit/base/Scheduler.h"
 #include "kit/base/Utf8.h"
 #include "kit/controls/Button.h"

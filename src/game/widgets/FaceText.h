@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "kit/display/Sprite.h"
 #include "kit/display/TextField.h"
