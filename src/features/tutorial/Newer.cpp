@@ -39,12 +39,6 @@ void openCity(int level) {
     sendNotification("SCENE_CITY_VISIBEL", isOpen);
 }
 
-void raiseCity(int level) {
-    if (level <= Player::nNewerMenusCityLv) return;
-    Player::nNewerMenusCityLv = level;
-    openCity(level);
-}
-
 }  // namespace
 
 bool Newer::isDone(int id) const {
@@ -108,7 +102,7 @@ void Newer::open(const Lesson& lesson) {
 }
 
 void Newer::activeTrig(const Lesson& lesson) {
-    raiseCity(lesson.trigLv);
+    if (lesson.trigLv > Player::nNewerMenusCityLv) openCity(Player::nNewerMenusCityLv = lesson.trigLv);
     const auto runner = std::make_shared<NewerInstance>(lesson, [this, &lesson] {
         // It runs just now, so it goes a moment later.
         kit::Scheduler::current().after(scope_, 0, [ending = tipsDic_[lesson.trigId]] {});

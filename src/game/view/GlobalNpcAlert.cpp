@@ -108,10 +108,7 @@ void GlobalNpcAlert::show(Speech speech) {
 
 void GlobalNpcAlert::newerRect(const Value& tip, const std::string& rect, std::function<void()> nextHandler) {
     const auto dialog = std::make_shared<RectDialog>(tip, newerRectangle(rect));
-    dialog->on(RectDialog::CLOSE, talks,
-               [speech = Speech{.cancelHandler = std::move(nextHandler)}](const kit::Event& tap) {
-                   heard(speech, tap.data.text());
-               });
+    dialog->on(RectDialog::CLOSE, talks, [nextHandler](const kit::Event&) { run(nextHandler), letNextSpeak(); });
     openDialog(dialog);
 }
 
