@@ -23,6 +23,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterFurnace);
     ENTER(enterGemShop);
     ENTER(enterHomes);
+    ENTER(enterLetters);
     ENTER(enterLevels);
     ENTER(enterLogin);
     ENTER(enterMenu);

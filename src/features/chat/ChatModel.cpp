@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-
 namespace game {
 
 kit::Colour ChatItem::colour() const {

@@ -1,14 +1,21 @@
 #include "features/chat/MainChat.h"
 
+#include <optional>
 #include <utility>
 
-#include "features/chat/Chat.h"
 #include "game/assets/UIFactory.h"
+#include "game/core/CommonFunctions.h"
 #include "game/core/Global.h"
 #include "game/core/Prompts.h"
+#include "game/model/ConstantGlobal.h"
 #include "game/model/FriendsModel.h"
+#include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/LangChat.h"
 #include "game/rules/Language.h"
+#include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
 #include "game/sheets/Portrait.h"
 #include "game/sheets/SheetFile.h"
@@ -27,6 +34,47 @@ void answerTap(const ChatItem& line) {
     if (line.opensTalk()) return PrivateTalkPanel::open(line.userName, line.userTitle, line.userPic);
     if (line.toBattle > 0) server().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {line.toBattle});
 }
+
+std::string ownTitle() {
+    return Ini_Rules::ruleTitleVec()[static_cast<std::size_t>(UserInfoModel::getCurrentTitle())].strTitle;
+}
+
+// Lets the player speak over the chat's connection, and gives what others read of it. Nothing went out where there is
+// none; he has heard why.
+std::optional<std::string> spoken(const std::string& words, const auto& speak) {
+    if (words.empty()) return say("mainChat_tips_1"), std::nullopt;
+    std::string talk = CommonFunctions::filter(words);
+    const auto proxy = AppFacade::getInstance().retrieveMediator<ChatCommunicatorProxy>();
+    if (!proxy || !speak(*proxy, talk)) return say("chat_message_00"), std::nullopt;
+    return talk;
+}
+
+// Forty faces. The chosen one's code goes to the field that it was opened for.
+class FacePanel : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "FacePanel";
+
+    explicit FacePanel(std::function<void(const std::string& code)> chosen)
+        : SheetDialog(ID, "people/faces"), chosen_(std::move(chosen)) {}
+
+protected:
+    void construct() override {
+        lay();
+        Value faces = Value::list();
+        for (int face = 0; face < IconProvider::FACES; ++face)
+            faces.add({{"picture", "CHAT:" + FaceText::frame(face)},
+                       {"name", IconProvider::getMessage(IconProvider::keyOf(face))}});
+        sheet_.fill({{"faces", faces}});
+        sheet_.on("face", [this](int face) {
+            const auto chosen = chosen_;
+            onClose();
+            chosen(FaceText::code(face));
+        });
+    }
+
+private:
+    std::function<void(const std::string& code)> chosen_;
+};
 
 }  // namespace
 
@@ -130,7 +178,14 @@ void MainChat::showHistory() {
 }
 
 bool MainChat::speak(const std::string& words) {
-    return ChatMediator::say(channel_, words);
+    if (!words.empty() && PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU) == 0)
+        return GlobalMessage::showMsg(LangChat::sentence("netWorldMissProp")), true;
+    const auto talk = spoken(words, [this](ChatCommunicatorProxy& proxy, const std::string& said) {
+        return channel_ == ChatModel::WORLD ? proxy.chatWord(said, 1, ownTitle(), UserInfoModel::headPic)
+                                            : proxy.chatCountry(said, ownTitle(), UserInfoModel::headPic);
+    });
+    if (talk) ChatModel::add(channel_, {.userName = UserInfoModel::strNickName, .talk = *talk, .kind = ChatItem::OWN});
+    return talk.has_value();
 }
 
 // ---- one player
@@ -186,23 +241,13 @@ void PrivateTalkPanel::refresh() {
 }
 
 bool PrivateTalkPanel::speak(const std::string& words) {
-    return ChatMediator::whisper(username_, words);
-}
-
-// ---- the faces
-
-void FacePanel::construct() {
-    lay();
-    Value faces = Value::list();
-    for (int face = 0; face < IconProvider::FACES; ++face)
-        faces.add({{"picture", "CHAT:" + FaceText::frame(face)},
-                   {"name", IconProvider::getMessage(IconProvider::keyOf(face))}});
-    sheet_.fill({{"faces", faces}});
-    sheet_.on("face", [this](int face) {
-        const auto chosen = chosen_;
-        onClose();
-        chosen(FaceText::code(face));
+    const auto talk = spoken(words, [&](ChatCommunicatorProxy& proxy, const std::string& said) {
+        return proxy.chatPerson(username_, said, ownTitle(), UserInfoModel::headPic);
     });
+    if (talk)
+        ChatModel::addTo(ChatModel::talkWith(username_),
+                         {.userName = Language::msg("self"), .talk = *talk, .kind = ChatItem::OWN});
+    return talk.has_value();
 }
 
 }  // namespace game

@@ -81,19 +81,4 @@ private:
     int pic_ = 0;
 };
 
-// Forty faces. The chosen one's code goes to the field that it was opened for.
-class FacePanel : public SheetDialog {
-public:
-    static constexpr std::string_view ID = "FacePanel";
-
-    explicit FacePanel(std::function<void(const std::string& code)> chosen)
-        : SheetDialog(ID, "people/faces"), chosen_(std::move(chosen)) {}
-
-protected:
-    void construct() override;
-
-private:
-    std::function<void(const std::string& code)> chosen_;
-};
-
 }  // namespace game

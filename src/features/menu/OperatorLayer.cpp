@@ -13,6 +13,7 @@
 #include "game/view/Dialog.h"
 #include "game/view/MenuCommand.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Registry.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
@@ -273,6 +274,12 @@ void OperatorMediator::onSceneChanged() {
     if (Global::CURRENT_SCENE != MenuType::TOWN) return;
     for (const std::string_view way : {MenuType::MAP, MenuType::CITY})  // the street leads to both
         sendNotification(notify::OPERATOR_BTN_EFFECT, way);
+}
+
+void enterMenu(Registry& game) {
+    const auto buttons = std::make_shared<OperatorLayer>();
+    game.layer(Game::OPERATOR, buttons);
+    game.mediator<OperatorMediator>(buttons);
 }
 
 }  // namespace game

@@ -3,13 +3,16 @@
 #include <algorithm>
 #include <tuple>
 
+#include "features/tasks/NewerTask.h"
 #include "game/assets/UIAssets.h"
 #include "game/core/CClog.h"
+#include "game/core/MenuType.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/TaskCommand.h"
+#include "game/view/Registry.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -68,6 +71,39 @@ std::string TaskVo::picture() const {
 void TaskVo::claim() const {
     server().ask(NET_COMM_TASK_ENCOURAGE, {type, taskid});
 }
+
+// ---- one task
+
+class TaskInfoDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "TaskInfoDialog";
+
+    explicit TaskInfoDialog(TaskVo task) : SheetDialog(ID, "people/task"), task_(std::move(task)) {}
+
+protected:
+    void construct() override {
+        lay();
+        sheet_.fill({{"tab", task_.type - 1},
+                     {"name", task_.name},
+                     {"aim", task_.type == TaskCommand::DAILY ? task_.aim : std::string()},
+                     {"text", taskMarkup(task_.description)},
+                     {"silver", task_.silver()},
+                     {"prize", task_.prize()},
+                     {"picture", task_.picture()},
+                     {"isDone", task_.isfinish}});
+        sheet_.on("claim", [this] { task_.claim(); });
+        sheet_.on("toList", [this] { leaveFor(task_.type); });
+        sheet_.on("tabs", [this](int tab) { leaveFor(tab + 1); });
+    }
+
+private:
+    void leaveFor(int type) {
+        onClose();
+        Task::show(type);
+    }
+
+    TaskVo task_;
+};
 
 // ---- the log
 
@@ -150,26 +186,10 @@ void Task::glow() {
     }
 }
 
-// ---- one task
-
-void TaskInfoDialog::construct() {
-    lay();
-    sheet_.fill({{"tab", task_.type - 1},
-                 {"name", task_.name},
-                 {"aim", task_.type == TaskCommand::DAILY ? task_.aim : std::string()},
-                 {"text", taskMarkup(task_.description)},
-                 {"silver", task_.silver()},
-                 {"prize", task_.prize()},
-                 {"picture", task_.picture()},
-                 {"isDone", task_.isfinish}});
-    sheet_.on("claim", [this] { task_.claim(); });
-    sheet_.on("toList", [this] { leaveFor(task_.type); });
-    sheet_.on("tabs", [this](int tab) { leaveFor(tab + 1); });
-}
-
-void TaskInfoDialog::leaveFor(int type) {
-    onClose();
-    Task::show(type);
+void enterTasks(Registry& game) {
+    game.dialog<Task>({.menu = MenuType::TASK, .isKept = true});
+    game.dialog<NewerTask>({.menu = MenuType::NEWER});
+    game.mediator<NewerTaskMediator>();
 }
 
 }  // namespace game

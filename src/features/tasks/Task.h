@@ -44,19 +44,4 @@ private:
     std::vector<std::pair<int, std::shared_ptr<kit::DisplayObject>>> stars_;  // by tab
 };
 
-class TaskInfoDialog : public SheetDialog {
-public:
-    static constexpr std::string_view ID = "TaskInfoDialog";
-
-    explicit TaskInfoDialog(TaskVo task) : SheetDialog(ID, "people/task"), task_(std::move(task)) {}
-
-protected:
-    void construct() override;
-
-private:
-    void leaveFor(int type);
-
-    TaskVo task_;
-};
-
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/view/Newer.h"
+#include "game/view/Registry.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -171,6 +172,10 @@ NewerMediator::NewerMediator() : Mediator(NAME) {
     on(MENU_CLICK, [this](const Notification& n) { newer_.onMenuClick(n.body.text()); });
     on(BTN_CLICK, [this](const Notification& n) { newer_.onBuildClick(n.body.text(), n.type == IS_PAST); });
     on(Coding::NEWER_COMM, [this](const Notification& n) { newer_.onCommReceived(n.body); });
+}
+
+void enterTutorial(Registry& game) {
+    game.mediator<NewerMediator>();
 }
 
 }  // namespace game
