@@ -27,6 +27,7 @@ void enterFeatures(Registry& game) {
     ENTER(enterLevels);
     ENTER(enterLogin);
     ENTER(enterMenu);
+    ENTER(enterNewerTasks);
     ENTER(enterNotice);
     ENTER(enterPalace);
     ENTER(enterPeople);

@@ -10,6 +10,8 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/TaskCommand.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 #include "kit/base/Utf8.h"
 
 namespace game {
@@ -50,7 +52,7 @@ std::string NewerTaskVo::aim() const {
     return task ? kit::replaced(kit::replaced(task->strAim, "【", "<font color='#00ff00'>【"), "】", "】</font>") : "";
 }
 
-std::vector<NewerTaskVo> NewerTask::listed(const Value& tasks) {
+std::vector<NewerTaskVo> NewerTaskVo::listed(const Value& tasks) {
     std::vector<NewerTaskVo> all;
     for (const Value& one : tasks.items()) {
         const NewerTaskVo task{.taskid = one["taskid"].integer(), .isfinish = one["isfinish"].integer() == 1};
@@ -60,43 +62,65 @@ std::vector<NewerTaskVo> NewerTask::listed(const Value& tasks) {
     return all;
 }
 
-void NewerTask::construct() {
-    lay();
-    const Sheet::Words<NewerTaskVo> words = [](const NewerTaskVo& task) {
-        return Value{{"aim", task.aim()}, {"isDone", task.isfinish}};
-    };
-    tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
-    if (newest) update(*newest);
-    const bool isToldByItself = newest && !UserInfoModel::bTownTaskInti;  // as long as there are lessons
-    if (!isToldByItself) server().fetch(NET_COMM_TASK_INFO, {TaskCommand::NEWER});
-}
+// What a new player may do next. A tap leads there.
+class NewerTask : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "NewerTask";
 
-void NewerTask::update(const Value& list) {
-    if (!list.has("arr")) return;
-    std::vector<NewerTaskVo> tasks = listed(list["arr"]);
-    sheet_.change({{"isEmpty", tasks.empty()}});
-    tasks_->setItems(std::move(tasks));
-}
+    NewerTask() : SheetDialog(ID, "people/newcomers-tasks") {}
 
-void NewerTask::go(const NewerTaskVo& task) {
-    if (task.isfinish)
-        return static_cast<void>(server().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
-    const int lesson = task.firstLesson();
-    if (!lesson) return;
-    onClose();
-    leadTo(Ini_Rules::ruleNewerDict().at(lesson));
-}
+    void update(const Value& list) override {
+        if (!list.has("arr")) return;
+        std::vector<NewerTaskVo> tasks = NewerTaskVo::listed(list["arr"]);
+        sheet_.change({{"isEmpty", tasks.empty()}});
+        tasks_->setItems(std::move(tasks));
+    }
 
-NewerTaskMediator::NewerTaskMediator() : Mediator("NEWER_TASK_MEDIATOR") {
-    on(notify::UPDATE_DIALOG, [](const Notification& news) {
-        if (news.type != NewerTask::ID || !news.body.has("arr")) return;
-        newest = news.body;
-        const std::vector<NewerTaskVo> tasks = NewerTask::listed(news.body["arr"]);
-        const bool isFinished = std::ranges::any_of(tasks, &NewerTaskVo::isfinish);
-        sendNotification("OPERATOR_UPDATA_NEWER", {{"isfinish", isFinished}, {"len", static_cast<int>(tasks.size())}});
-    });
-    for (const std::string_view end : {notify::CAME_BACK, notify::FORGET_PLAYER})
-        on(end, [](const Notification&) { newest.reset(); });
+protected:
+    void construct() override {
+        lay();
+        const Sheet::Words<NewerTaskVo> words = [](const NewerTaskVo& task) {
+            return Value{{"aim", task.aim()}, {"isDone", task.isfinish}};
+        };
+        tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
+        if (newest) update(*newest);
+        const bool isToldByItself = newest && !UserInfoModel::bTownTaskInti;  // as long as there are lessons
+        if (!isToldByItself) server().fetch(NET_COMM_TASK_INFO, {TaskCommand::NEWER});
+    }
+
+private:
+    void go(const NewerTaskVo& task) {
+        if (task.isfinish)
+            return static_cast<void>(server().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
+        const int lesson = task.firstLesson();
+        if (!lesson) return;
+        onClose();
+        leadTo(Ini_Rules::ruleNewerDict().at(lesson));
+    }
+
+    std::shared_ptr<kit::ListOf<NewerTaskVo>> tasks_;
+};
+
+// Keeps the menu's number of them right, whether the dialog is open or not.
+class NewerTaskMediator : public Mediator {
+public:
+    NewerTaskMediator() : Mediator("NEWER_TASK_MEDIATOR") {
+        on(notify::UPDATE_DIALOG, [](const Notification& news) {
+            if (news.type != NewerTask::ID || !news.body.has("arr")) return;
+            newest = news.body;
+            const std::vector<NewerTaskVo> tasks = NewerTaskVo::listed(news.body["arr"]);
+            const bool isFinished = std::ranges::any_of(tasks, &NewerTaskVo::isfinish);
+            sendNotification("OPERATOR_UPDATA_NEWER",
+                             {{"isfinish", isFinished}, {"len", static_cast<int>(tasks.size())}});
+        });
+        for (const std::string_view end : {notify::CAME_BACK, notify::FORGET_PLAYER})
+            on(end, [](const Notification&) { newest.reset(); });
+    }
+};
+
+void enterNewerTasks(Registry& game) {
+    game.dialog<NewerTask>({.menu = MenuType::NEWER});
+    game.mediator<NewerTaskMediator>();
 }
 
 }  // namespace game

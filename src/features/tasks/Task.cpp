@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "features/tasks/NewerTask.h"
 #include "game/assets/UIAssets.h"
 #include "game/core/CClog.h"
 #include "game/core/MenuType.h"
@@ -12,6 +11,7 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/TaskCommand.h"
+#include "game/sheets/SheetDialog.h"
 #include "game/view/Registry.h"
 #include "kit/display/Clip.h"
 
@@ -34,8 +34,6 @@ const Rule_prop* prizeOf(const TaskVo& task) {
 }
 
 }  // namespace
-
-// ---- a task
 
 TaskVo TaskVo::of(int type, int taskid, bool isfinish) {
     TaskVo task{.type = type, .taskid = taskid, .isfinish = isfinish};
@@ -72,8 +70,6 @@ void TaskVo::claim() const {
     server().ask(NET_COMM_TASK_ENCOURAGE, {type, taskid});
 }
 
-// ---- one task
-
 class TaskInfoDialog : public SheetDialog {
 public:
     static constexpr std::string_view ID = "TaskInfoDialog";
@@ -99,97 +95,104 @@ protected:
 private:
     void leaveFor(int type) {
         onClose();
-        Task::show(type);
+        openDialog("Task", {{"tab", type - 1}});
     }
 
     TaskVo task_;
 };
 
-// ---- the log
+// The log of tasks: a tab for each kind, with the same tabs above and below.
+class Task : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "Task";
 
-void Task::construct() {
-    CClog("task", "TaskMediator", "taskMediator create");
-    lay();
-    const Sheet::Words<TaskVo> words = [](const TaskVo& task) {
-        return Value{{"picture", task.picture()},
-                     {"name", task.name},
-                     {"nameColour", task.isfinish ? "bright" : "name"},
-                     {"inkColour", task.isfinish ? "bright" : "caption"},
-                     {"reward", task.silver() + "  " + task.prize()},
-                     {"isDone", task.isfinish}};
-    };
-    tasks_ = sheet_.list<TaskVo>("tasks", words,
-                                 {{"claim", &TaskVo::claim}, {"open", [this](const TaskVo& task) { open(task); }}});
-    for (const std::string_view bar : {"tabs", "lowerTabs"})
-        sheet_.on(bar, [this](int tab) {
-            if (tab != tab_) choose(tab);
+    Task() : SheetDialog(ID, "people/tasks") {}
+
+    void onOpen() override {
+        if (constructed()) choose(tab_);
+    }
+
+    void onClose() override {  // it opens with the daily ones next time
+        tab_ = 0;
+        SheetDialog::onClose();
+    }
+
+    // A list, which decides the tab, or the "tab" to open.
+    void update(const Value& list) override {
+        if (list.has("tab")) return choose(list["tab"].integer());
+        if (!list.has("arr")) return;
+        const bool isNewest = list["type"].integer() == tab_ + 1 || !server().awaits(NET_COMM_TASK_INFO);
+        if (!isNewest) return;  // he has gone on to another tab
+        std::vector<TaskVo> tasks = TaskVo::listed(list);
+        const std::string none = "task_empty_" + std::to_string(list["type"].integer());
+        const bool hasWords = list["type"].integer() != TaskCommand::ARENA;
+        tab_ = list["type"].integer() - 1;
+        sheet_.change({{"tab", tab_}, {"none", tasks.empty() && hasWords ? Language::msg(none) : std::string()}});
+        tasks_->setItems(std::move(tasks));
+    }
+
+protected:
+    void construct() override {
+        CClog("task", "TaskMediator", "taskMediator create");
+        lay();
+        const Sheet::Words<TaskVo> words = [](const TaskVo& task) {
+            return Value{{"picture", task.picture()},
+                         {"name", task.name},
+                         {"nameColour", task.isfinish ? "bright" : "name"},
+                         {"inkColour", task.isfinish ? "bright" : "caption"},
+                         {"reward", task.silver() + "  " + task.prize()},
+                         {"isDone", task.isfinish}};
+        };
+        tasks_ = sheet_.list<TaskVo>("tasks", words,
+                                     {{"claim", &TaskVo::claim}, {"open", [this](const TaskVo& task) { open(task); }}});
+        for (const std::string_view bar : {"tabs", "lowerTabs"})
+            sheet_.on(bar, [this](int tab) {
+                if (tab != tab_) choose(tab);
+            });
+        glow();
+        choose(tab_);
+    }
+
+private:
+    void open(const TaskVo& task) {
+        SheetDialog::onClose();  // the tab stays for when he comes back
+        openDialog(std::make_shared<TaskInfoDialog>(task));
+    }
+
+    void choose(int tab) {
+        if (std::exchange(tab_, tab) != tab) tasks_->setItems({});  // those of another kind
+        sheet_.change({{"tab", tab}, {"none", ""}});
+        std::erase_if(stars_, [tab](const auto& star) {
+            if (star.first == tab) star.second->removeFromParent();
+            return star.first == tab;
         });
-    glow();
-    choose(tab_);
-}
+        server().fetch(NET_COMM_TASK_INFO, {tab + 1});
+    }
 
-void Task::open(const TaskVo& task) {
-    SheetDialog::onClose();  // the tab stays for when he comes back
-    openDialog(std::make_shared<TaskInfoDialog>(task));
-}
-
-void Task::onOpen() {
-    if (constructed()) choose(tab_);
-}
-
-void Task::onClose() {
-    tab_ = 0;
-    SheetDialog::onClose();
-}
-
-void Task::show(int type) {
-    openDialog(ID);
-    tellDialog<Task>([type](Task& log) { log.choose(type - 1); });
-}
-
-void Task::choose(int tab) {
-    if (std::exchange(tab_, tab) != tab) tasks_->setItems({});  // those of another kind
-    sheet_.change({{"tab", tab}, {"none", ""}});
-    std::erase_if(stars_, [tab](const auto& star) {
-        if (star.first == tab) star.second->removeFromParent();
-        return star.first == tab;
-    });
-    server().fetch(NET_COMM_TASK_INFO, {tab + 1});
-}
-
-void Task::update(const Value& list) {
-    if (!list.has("arr")) return;
-    const bool isNewest = list["type"].integer() == tab_ + 1 || !server().awaits(NET_COMM_TASK_INFO);
-    if (!isNewest) return;  // he has gone on to another tab
-    std::vector<TaskVo> tasks = TaskVo::listed(list);
-    const std::string none = "task_empty_" + std::to_string(list["type"].integer());
-    const bool hasWords = list["type"].integer() != TaskCommand::ARENA;
-    tab_ = list["type"].integer() - 1;
-    sheet_.change({{"tab", tab_}, {"none", tasks.empty() && hasWords ? Language::msg(none) : std::string()}});
-    tasks_->setItems(std::move(tasks));
-}
-
-// Over the tabs of kinds in which something is finished, until he has looked there.
-void Task::glow() {
-    constexpr float FIRST = 24, APART = 146, RATE = 8;
-    stars_.clear();
-    for (const Value& kind : UserInfoModel::taskShineArr.items()) {
-        const int tab = kind["task_type"].integer() - 1;
-        if (tab < 1 || tab > 3) continue;
-        for (const float y : {70.f, 566.f}) {
-            const auto star = sheet_.find("stars")->add<kit::Clip>(UIAssets::getTextures("glowShine_"), RATE);
-            star->touchable = false;
-            star->x = FIRST + APART * static_cast<float>(tab), star->y = y;
-            star->setWidth(158), star->setHeight(58);
-            stars_.emplace_back(tab, star);
+    // Over the tabs of kinds in which something is finished, until he has looked there.
+    void glow() {
+        constexpr float FIRST = 24, APART = 146, RATE = 8;
+        stars_.clear();
+        for (const Value& kind : UserInfoModel::taskShineArr.items()) {
+            const int tab = kind["task_type"].integer() - 1;
+            if (tab < 1 || tab > 3) continue;
+            for (const float y : {70.f, 566.f}) {
+                const auto star = sheet_.find("stars")->add<kit::Clip>(UIAssets::getTextures("glowShine_"), RATE);
+                star->touchable = false;
+                star->x = FIRST + APART * static_cast<float>(tab), star->y = y;
+                star->setWidth(158), star->setHeight(58);
+                stars_.emplace_back(tab, star);
+            }
         }
     }
-}
+
+    int tab_ = 0;
+    std::shared_ptr<kit::ListOf<TaskVo>> tasks_;
+    std::vector<std::pair<int, std::shared_ptr<kit::DisplayObject>>> stars_;  // by tab
+};
 
 void enterTasks(Registry& game) {
     game.dialog<Task>({.menu = MenuType::TASK, .isKept = true});
-    game.dialog<NewerTask>({.menu = MenuType::NEWER});
-    game.mediator<NewerTaskMediator>();
 }
 
 }  // namespace game

@@ -1,8 +1,13 @@
 #pragma once
 
-#include "game/sheets/SheetDialog.h"
+#include <string>
+#include <vector>
+
+#include "kit/base/Value.h"
 
 namespace game {
+
+using kit::Value;
 
 // A task of the server's, with what the tables say of it.
 struct TaskVo {
@@ -17,31 +22,6 @@ struct TaskVo {
     std::string silver() const, prize() const;
     std::string picture() const;
     void claim() const;
-};
-
-// The log of tasks: a tab for each kind, with the same tabs above and below.
-class Task : public SheetDialog {
-public:
-    static constexpr std::string_view ID = "Task";
-
-    Task() : SheetDialog(ID, "people/tasks") {}
-
-    void onOpen() override;
-    void onClose() override;                  // it opens with the daily ones next time
-    void update(const Value& list) override;  // a list; what it holds decides the tab
-    static void show(int type);
-
-protected:
-    void construct() override;
-
-private:
-    void open(const TaskVo& task);
-    void choose(int tab);
-    void glow();
-
-    int tab_ = 0;
-    std::shared_ptr<kit::ListOf<TaskVo>> tasks_;
-    std::vector<std::pair<int, std::shared_ptr<kit::DisplayObject>>> stars_;  // by tab
 };
 
 }  // namespace game

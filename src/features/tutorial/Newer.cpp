@@ -1,7 +1,10 @@
 #include "features/tutorial/Newer.h"
 
 #include <algorithm>
+#include <map>
+#include <set>
 
+#include "features/tutorial/NewerInstance.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/model/UserInfoModel.h"
@@ -42,136 +45,155 @@ void openCity(int level) {
 
 }  // namespace
 
-bool Newer::isDone(int id) const {
-    return done_[static_cast<std::size_t>(id)] == '1';
-}
-
-bool Newer::isDue(int id) const {
-    return waiting_.contains(id) &&
-           std::ranges::all_of(Lesson::all().at(id).after, [this](int other) { return isDone(other); });
-}
-
-void Newer::start() {
-    constexpr std::size_t PLACES = 80;
-    constexpr int FIRST_CHECK = 1500, LOOK = 500, TASKS = 1000;  // ms
-    constexpr int FIRST_OF_TASKS = 18, LAST_OF_TASKS = 31;
-    onClose();
-    done_ = Player::newer_point == 0 ? "" : Player::newer_step;
-    done_.resize(PLACES, '0');
-    menusAndcityLv_ = 0;
-    int level = 0;
-    for (const auto& [id, lesson] : Lesson::all()) {
-        if (isDone(id))
-            level = std::max(level, lesson.trigLv);
-        else if (id != 0)
-            waiting_.insert(id);
+// Decides which lessons are due, gives them, and has the server remember those that are done.
+class Newer {
+public:
+    void start() {  // from what the server remembers
+        constexpr std::size_t PLACES = 80;
+        constexpr int FIRST_CHECK = 1500, LOOK = 500, TASKS = 1000;  // ms
+        constexpr int FIRST_OF_TASKS = 18, LAST_OF_TASKS = 31;
+        onClose();
+        done_ = Player::newer_point == 0 ? "" : Player::newer_step;
+        done_.resize(PLACES, '0');
+        menusAndcityLv_ = 0;
+        int level = 0;
+        for (const auto& [id, lesson] : Lesson::all()) {
+            if (isDone(id))
+                level = std::max(level, lesson.trigLv);
+            else if (id != 0)
+                waiting_.insert(id);
+        }
+        Player::nNewerMenusCityLv = level;
+        openCity(level);
+        if (!isDone(0)) activeTrig(Lesson::all().at(0));
+        const bool hasTasks =
+            done_.substr(FIRST_OF_TASKS, LAST_OF_TASKS + 1 - FIRST_OF_TASKS).find('0') != std::string::npos;
+        if (hasTasks && Player::passRoundNpcType >= FIRST_TASK_STAGE)
+            kit::Scheduler::current().after(scope_, TASKS, askForTasks);
+        kit::Scheduler::current().after(scope_, FIRST_CHECK, [this] { trigCheck(); });
+        kit::Scheduler::current().every(scope_, LOOK, [this] {
+            if (const auto leader = chooseLeader()) leader->lookAfterPlayer();
+        });
     }
-    Player::nNewerMenusCityLv = level;
-    openCity(level);
-    if (!isDone(0)) activeTrig(Lesson::all().at(0));
-    const bool hasTasks =
-        done_.substr(FIRST_OF_TASKS, LAST_OF_TASKS + 1 - FIRST_OF_TASKS).find('0') != std::string::npos;
-    if (hasTasks && Player::passRoundNpcType >= FIRST_TASK_STAGE)
-        kit::Scheduler::current().after(scope_, TASKS, askForTasks);
-    kit::Scheduler::current().after(scope_, FIRST_CHECK, [this] { trigCheck(); });
-    kit::Scheduler::current().every(scope_, LOOK, [this] {
-        if (const auto leader = chooseLeader()) leader->lookAfterPlayer();
-    });
-}
 
-void Newer::trigCheck() {
-    const int stage = Player::passRoundNpcType;
-    if (stage <= menusAndcityLv_) return;
-    menusAndcityLv_ = stage;
-    std::vector<const Lesson*> reached;
-    for (const int id : waiting_)
-        if (const Lesson& lesson = Lesson::all().at(id); lesson.trigLevel <= stage) reached.push_back(&lesson);
-    std::ranges::stable_sort(reached, std::greater(), &Lesson::trigLevel);
-    if (std::ranges::any_of(reached, [](const Lesson* lesson) { return lesson->trigLevel >= FIRST_TASK_STAGE; }))
-        askForTasks();
-    const auto follows = [&](const Lesson& lesson) {  // another that is due, too: it comes when that is done
-        return std::ranges::any_of(
-            reached, [&](const Lesson* other) { return other->trigNext == lesson.trigId && !isDone(other->trigId); });
-    };
-    for (const Lesson* lesson : reached)
-        if (isDue(lesson->trigId) && !follows(*lesson)) open(*lesson);
-}
+    void trigCheck() {  // when the player has come further
+        const int stage = Player::passRoundNpcType;
+        if (stage <= menusAndcityLv_) return;
+        menusAndcityLv_ = stage;
+        std::vector<const Lesson*> reached;
+        for (const int id : waiting_)
+            if (const Lesson& lesson = Lesson::all().at(id); lesson.trigLevel <= stage) reached.push_back(&lesson);
+        std::ranges::stable_sort(reached, std::greater(), &Lesson::trigLevel);
+        if (std::ranges::any_of(reached, [](const Lesson* lesson) { return lesson->trigLevel >= FIRST_TASK_STAGE; }))
+            askForTasks();
+        const auto follows = [&](const Lesson& lesson) {  // another that is due, too: it comes when that is done
+            return std::ranges::any_of(reached, [&](const Lesson* other) {
+                return other->trigNext == lesson.trigId && !isDone(other->trigId);
+            });
+        };
+        for (const Lesson* lesson : reached)
+            if (isDue(lesson->trigId) && !follows(*lesson)) open(*lesson);
+    }
 
-void Newer::open(const Lesson& lesson) {
-    waiting_.erase(lesson.trigId);
-    lesson.isPast() ? onTrigSave(lesson) : activeTrig(lesson);
-}
+    void onClose() {  // somebody else will play
+        scope_.end();
+        tellAll(&NewerInstance::onClose);
+        tipsDic_.clear();
+        waiting_.clear();
+    }
 
-void Newer::activeTrig(const Lesson& lesson) {
-    if (lesson.trigLv > Player::nNewerMenusCityLv) openCity(Player::nNewerMenusCityLv = lesson.trigLv);
-    const auto runner = std::make_shared<NewerInstance>(lesson, [this, &lesson] {
-        // It runs just now, so it goes a moment later.
-        kit::Scheduler::current().after(scope_, 0, [ending = tipsDic_[lesson.trigId]] {});
-        tipsDic_.erase(lesson.trigId);
-        onTrigSave(lesson);
-    });
-    tipsDic_[lesson.trigId] = runner;
-    runner->start();
-    chooseLeader();
-}
+    void onMenuClick(std::string_view type) { tellAll(&NewerInstance::onMenuClick, type); }
+    void onBuildClick(std::string_view name, bool isPast) { tellAll(&NewerInstance::onBtnClick, name, isPast); }
+    void onCommReceived(const Value& reply) { tellAll(&NewerInstance::onCommReceived, reply); }
 
-std::shared_ptr<NewerInstance> Newer::chooseLeader() {
-    const auto newest = std::ranges::max_element(
-        tipsDic_, {}, [](const auto& running) { return Lesson::all().at(running.first).trigLevel; });
-    if (newest == tipsDic_.end()) return nullptr;
-    const auto leader = newest->second;
-    for (const auto& [id, runner] : tipsDic_)
-        if (runner != leader) runner->lead(false);
-    leader->lead(true);
-    return leader;
-}
+    void onTooDear() {
+        if (const auto leader = chooseLeader()) leader->earnFirst();
+    }
 
-void Newer::onTrigSave(const Lesson& lesson) {
-    CClog(LogTag::SERVER, "Newer", "NewerId:{0},{1}", lesson.trigId, lesson.trigTitle);
-    done_[static_cast<std::size_t>(lesson.trigId)] = '1';
-    Player::newer_point = SAVED;
-    Player::newer_step = done_;
-    const std::string saved = done_;
-    server().sendCommand(NET_COMM_SAVE_NEWER_POINT, SAVED, saved);
-    if (isDue(lesson.trigNext)) open(Lesson::all().at(lesson.trigNext));
-    if (Player::bTownTaskInti || !waiting_.empty() || !tipsDic_.empty()) return;
-    server().sendCommand(NET_COMM_SAVE_NEWER_POINT, FINISHED, saved);
-    Player::bTownTaskInti = true;
-}
+private:
+    void tellAll(auto hear, const auto&... news) {
+        const auto running = tipsDic_;  // what one of them does may end it, or begin another
+        for (const auto& [id, runner] : running) ((*runner).*hear)(news...);
+    }
 
-void Newer::onTooDear() {
-    if (const auto leader = chooseLeader()) leader->earnFirst();
-}
+    void activeTrig(const Lesson& lesson) {
+        if (lesson.trigLv > Player::nNewerMenusCityLv) openCity(Player::nNewerMenusCityLv = lesson.trigLv);
+        const auto runner = std::make_shared<NewerInstance>(lesson, [this, &lesson] {
+            // It runs just now, so it goes a moment later.
+            kit::Scheduler::current().after(scope_, 0, [ending = tipsDic_[lesson.trigId]] {});
+            tipsDic_.erase(lesson.trigId);
+            onTrigSave(lesson);
+        });
+        tipsDic_[lesson.trigId] = runner;
+        runner->start();
+        chooseLeader();
+    }
 
-void Newer::onClose() {
-    scope_.end();
-    tellAll(&NewerInstance::onClose);
-    tipsDic_.clear();
-    waiting_.clear();
-}
+    std::shared_ptr<NewerInstance> chooseLeader() {  // one hand at a time: the newest lesson's
+        const auto newest = std::ranges::max_element(
+            tipsDic_, {}, [](const auto& running) { return Lesson::all().at(running.first).trigLevel; });
+        if (newest == tipsDic_.end()) return nullptr;
+        const auto leader = newest->second;
+        for (const auto& [id, runner] : tipsDic_)
+            if (runner != leader) runner->lead(false);
+        leader->lead(true);
+        return leader;
+    }
 
-NewerMediator::NewerMediator() : Mediator(NAME) {
+    void open(const Lesson& lesson) {  // or what is left of it
+        waiting_.erase(lesson.trigId);
+        lesson.isPast() ? onTrigSave(lesson) : activeTrig(lesson);
+    }
+
+    void onTrigSave(const Lesson& lesson) {
+        CClog(LogTag::SERVER, "Newer", "NewerId:{0},{1}", lesson.trigId, lesson.trigTitle);
+        done_[static_cast<std::size_t>(lesson.trigId)] = '1';
+        Player::newer_point = SAVED;
+        Player::newer_step = done_;
+        const std::string saved = done_;
+        server().sendCommand(NET_COMM_SAVE_NEWER_POINT, SAVED, saved);
+        if (isDue(lesson.trigNext)) open(Lesson::all().at(lesson.trigNext));
+        if (Player::bTownTaskInti || !waiting_.empty() || !tipsDic_.empty()) return;
+        server().sendCommand(NET_COMM_SAVE_NEWER_POINT, FINISHED, saved);
+        Player::bTownTaskInti = true;
+    }
+
+    bool isDone(int id) const { return done_[static_cast<std::size_t>(id)] == '1'; }
+
+    bool isDue(int id) const {  // it waits for nothing but its stage
+        return waiting_.contains(id) &&
+               std::ranges::all_of(Lesson::all().at(id).after, [this](int other) { return isDone(other); });
+    }
+
+    std::string done_;       // a digit for each
+    std::set<int> waiting_;  // for a stage, or for others
+    std::map<int, std::shared_ptr<NewerInstance>> tipsDic_;
+    int menusAndcityLv_ = 0;  // the last stage that was looked at
+    kit::Scope scope_;
+};
+
+NewerMediator::NewerMediator() : Mediator(NAME), newer_(std::make_shared<Newer>()) {
     Coding::instance().tutorialRuns = [] { return !Player::bTownTaskInti; };
     on("INIT_TIPS", [this](const Notification&) {
         if (!Player::bTownTaskInti) return;  // it runs, and the connection has come back
         Player::bTownTaskInti = false;
-        newer_.start();
+        newer_->start();
     });
     on("END_TIPS", [](const Notification&) {
         Player::bTownTaskInti = true;
         openCity(static_cast<int>(std::size(Global::NewerArr)));
     });
     on("CLOSE_TIPS", [this](const Notification&) {
-        newer_.onClose();
+        newer_->onClose();
         Player::bTownTaskInti = true;
         NewerArrModel::onCloseNewer();
         sendNotification("OPERATOR_HIDE_NEWER");
     });
-    on("NEWER_CHECK", [this](const Notification&) { newer_.trigCheck(); });
-    on(TOO_DEAR, [this](const Notification&) { newer_.onTooDear(); });
-    on(MENU_CLICK, [this](const Notification& n) { newer_.onMenuClick(n.body.text()); });
-    on(BTN_CLICK, [this](const Notification& n) { newer_.onBuildClick(n.body.text(), n.type == IS_PAST); });
-    on(Coding::NEWER_COMM, [this](const Notification& n) { newer_.onCommReceived(n.body); });
+    on("NEWER_CHECK", [this](const Notification&) { newer_->trigCheck(); });
+    on(TOO_DEAR, [this](const Notification&) { newer_->onTooDear(); });
+    on(MENU_CLICK, [this](const Notification& n) { newer_->onMenuClick(n.body.text()); });
+    on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text(), n.type == IS_PAST); });
+    on(Coding::NEWER_COMM, [this](const Notification& n) { newer_->onCommReceived(n.body); });
 }
 
 void enterTutorial(Registry& game) {

@@ -32,7 +32,7 @@ TEST(NewerTask, IsThereFromItsStageUntilItsLessonsAreDone) {
     EXPECT_FALSE(skills.isOpen(10007));
     EXPECT_TRUE(NewerTaskVo{.taskid = 505}.isOpen(10011));
     Player::bTownTaskInti = true;
-    EXPECT_EQ(NewerTask::listed(*kit::json::read(R"([{"taskid": 502, "isfinish": 1}, {"taskid": 503}])")).size(), 1u);
+    EXPECT_EQ(NewerTaskVo::listed(*kit::json::read(R"([{"taskid": 502, "isfinish": 1}, {"taskid": 503}])")).size(), 1u);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "features/tutorial/Lesson.h"
 #include "features/tutorial/Newer.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
