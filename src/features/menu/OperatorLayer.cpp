@@ -107,28 +107,36 @@ void MenuItem::updataNewerTip(bool isfinish, int len) {
     });
 }
 
-UserInfoBar::UserInfoBar() : BaseUI({AssetsConstant::HEAD}) {}
+// Who the player is and what he has, along the top of the screen. A tap on the name opens the leaderboard.
+class UserInfoBar : public BaseUI {
+public:
+    UserInfoBar() : BaseUI({AssetsConstant::HEAD}) {}
 
-void UserInfoBar::construct() {
-    sheet_ = Sheet(*this, SheetFile::items("people/player-bar"));
-    sheet_.on("rank", [] { openDialog("Rank"); });
-    hear(notify::USERINFO_UPDATA, [this](const Notification&) { userInfoUpdata(); });
-    userInfoUpdata();
-    server().fetch(NET_COMM_USER_WAR_INFO);
-}
+    void userInfoUpdata() {
+        constexpr const char* FLAGS[] = {"UI:wei", "UI:wei", "UI:wu", "UI:shu"};  // by country
+        const int title = UserInfoModel::getCurrentTitle(), wars = privileges(UserInfoModel::vipLv).battlesADay;
+        sheet_.fill({{"name", UserInfoModel::strNickName},
+                     {"level", std::to_string(title + 1) + "级"},
+                     {"title", Ini_Rules::ruleTitleVec()[title].strTitle},
+                     {"flag", FLAGS[std::clamp(UserInfoModel::country, 0, 3)]},
+                     {"gold", int(UserInfoModel::gold)},
+                     {"money", int(UserInfoModel::money)},
+                     {"wars", std::to_string(wars - UserInfoModel::warNum) + "/" + std::to_string(wars)},
+                     {"vip", UserInfoModel::vipLv}});
+    }
 
-void UserInfoBar::userInfoUpdata() {
-    constexpr const char* FLAGS[] = {"UI:wei", "UI:wei", "UI:wu", "UI:shu"};  // by country
-    const int title = UserInfoModel::getCurrentTitle(), wars = privileges(UserInfoModel::vipLv).battlesADay;
-    sheet_.fill({{"name", UserInfoModel::strNickName},
-                 {"level", std::to_string(title + 1) + "级"},
-                 {"title", Ini_Rules::ruleTitleVec()[title].strTitle},
-                 {"flag", FLAGS[std::clamp(UserInfoModel::country, 0, 3)]},
-                 {"gold", int(UserInfoModel::gold)},
-                 {"money", int(UserInfoModel::money)},
-                 {"wars", std::to_string(wars - UserInfoModel::warNum) + "/" + std::to_string(wars)},
-                 {"vip", UserInfoModel::vipLv}});
-}
+protected:
+    void construct() override {
+        sheet_ = Sheet(*this, SheetFile::items("people/player-bar"));
+        sheet_.on("rank", [] { openDialog("Rank"); });
+        hear(notify::USERINFO_UPDATA, [this](const Notification&) { userInfoUpdata(); });
+        userInfoUpdata();
+        server().fetch(NET_COMM_USER_WAR_INFO);
+    }
+
+private:
+    Sheet sheet_;
+};
 
 OperatorLayer::OperatorLayer() : BaseUI({AssetsConstant::OPERATOR}) {
     waitsToBeTold = true;

@@ -36,19 +36,6 @@ private:
     Sheet badge_;
 };
 
-// Who the player is and what he has, along the top of the screen. A tap on the name opens the leaderboard.
-class UserInfoBar : public BaseUI {
-public:
-    UserInfoBar();
-    void userInfoUpdata();
-
-protected:
-    void construct() override;
-
-private:
-    Sheet sheet_;
-};
-
 // The menu over the scenes, and what the player has along the top.
 class OperatorLayer : public BaseUI {
 public:
