@@ -17,7 +17,6 @@ namespace {
 
 constexpr float CENTER_Y = 200, TOP_Y = 20, LOW_Y = 560;  // where toasts rest
 constexpr float RISES_FROM = 30, WIDEST = 530;
-constexpr double RISE = 0.15, STAY = 1.9, FADE = 0.5;  // seconds
 constexpr float HEIGHT = Global::SCENE_HEIGHT;
 
 std::shared_ptr<kit::Sprite> written(std::string_view text) {
@@ -43,6 +42,7 @@ MessageLayer::MessageLayer() : restingY_(CENTER_Y) {
 }
 
 void MessageLayer::showMessage(std::string_view text, std::string_view align, int stayTime) {
+    constexpr double RISE = 0.15, STAY = 1.9, FADE = 0.5;  // seconds
     removeToast();
     if (align == "center") restingY_ = CENTER_Y;
     if (align == "top") restingY_ = TOP_Y;
