@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/Prompts.h"
 #include "game/rules/MathUtils.h"
+#include "kit/base/Scheduler.h"
 #include "kit/display/Clip.h"
 #include "kit/display/TextField.h"
 #include "kit/display/Tween.h"
@@ -16,7 +17,10 @@ namespace game {
 namespace {
 
 constexpr float CENTER_Y = 200, TOP_Y = 20, LOW_Y = 560;  // where toasts rest
-constexpr float RISES_FROM = 30, WIDEST = 530;
+constexpr float RISES_FROM = 30, STEP = 2;                // units; a step each tick
+constexpr int TICK = 10, STAY = 1900;                     // ms
+constexpr float FADE = 0.02f;
+constexpr float WIDEST = 530;
 constexpr float HEIGHT = Global::SCENE_HEIGHT;
 
 std::shared_ptr<kit::Sprite> written(std::string_view text) {
@@ -42,7 +46,6 @@ MessageLayer::MessageLayer() : restingY_(CENTER_Y) {
 }
 
 void MessageLayer::showMessage(std::string_view text, std::string_view align, int stayTime) {
-    constexpr double RISE = 0.15, STAY = 1.9, FADE = 0.5;  // seconds
     removeToast();
     if (align == "center") restingY_ = CENTER_Y;
     if (align == "top") restingY_ = TOP_Y;
@@ -51,15 +54,22 @@ void MessageLayer::showMessage(std::string_view text, std::string_view align, in
     toast_ = add(written(text));
     toast_->y = restingY_ + RISES_FROM;
 
-    const double stay = stayTime ? stayTime / 1000.0 : STAY;
-    kit::animate(toast_, {.y = restingY_}, {.seconds = RISE});
-    kit::animate(toast_, {.opacity = 0}, {.seconds = FADE, .delay = RISE + stay, .onEnd = [this] { removeToast(); }});
+    kit::Scheduler& time = kit::Scheduler::current();
+    const auto fade = [this] {
+        if ((toast_->opacity -= FADE) <= 0) removeToast();
+    };
+    const auto rest = [this, &time, fade] { time.every(toastScope_, TICK, fade); };
+    time.every(toastScope_, TICK, [this, &time, rest, rested = stayTime ? stayTime : STAY] {
+        toast_->y -= STEP;
+        if (toast_->y > restingY_) return;
+        toastScope_.end();  // it has arrived: this tick was the last
+        time.after(toastScope_, rested, rest);
+    });
 }
 
 void MessageLayer::removeToast() {
-    if (!toast_) return;
-    kit::stopTweens(*toast_);
-    toast_->removeFromParent();
+    toastScope_.end();
+    if (toast_) toast_->removeFromParent();
     toast_.reset();
 }
 

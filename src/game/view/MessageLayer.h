@@ -30,6 +30,7 @@ private:
 
     std::shared_ptr<kit::Sprite> toast_, sceneCover_, busyCover_;
     float restingY_;
+    kit::Scope toastScope_;
 };
 
 class MessageMediator : public Mediator {
