@@ -66,11 +66,11 @@ public:
     Letter() : SheetDialog(ID, "people/letters") {}
 
     // A form for a "recipient", or the "box" with the letters of players: "new", to look there for what has come.
-    void update(const Value& news) override {
-        if (news.has("recipient")) write(news["recipient"].text());
-        if (!news.has("box")) return;
+    void update(const Value& wish) override {
+        if (wish.has("recipient")) write(wish["recipient"].text());
+        if (!wish.has("box")) return;
         choose(INBOX);
-        looksForNews_ = news["box"].text() == "new";
+        looksForNews_ = wish["box"].text() == "new";
     }
 
     // The letter that the player reads stays chosen.
