@@ -1,6 +1,5 @@
 #include "shell/LoadingView.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace shell {

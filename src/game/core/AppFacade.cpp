@@ -1,6 +1,5 @@
 #include "game/core/AppFacade.h"
 
-#include <algorithm>
 
 namespace game {
 

@@ -140,7 +140,10 @@ std::string Coding::encode(int id, const Value::List& arguments, bool isChat) co
     }
     for (const Schema::Field& field : message->request) {
         const auto own = clientValues.find(field.name);
-        out.field(field, own != clientValues.end() ? own->second() : argument(arguments, field));
+        if (own != clientValues.end())
+            out.field(field, own->second());
+        else
+            out.field(field, argument(arguments, field));
     }
     return std::move(out).bytes();
 }
