@@ -41,8 +41,7 @@ void CNextTankAlert::choose(bool isChoosing) {
     cards->removeAll();
     for (std::size_t i = 0; isChoosing && i < battle_.twos.size(); ++i) {
         const auto card = cards->add<TankTwoCard>(battle_.twos[i], battle_.lead);
-        const auto row = static_cast<float>(i / A_ROW), column = static_cast<float>(i % A_ROW);
-        card->x = ACROSS * column, card->y = DOWN * row;
+        card->x = ACROSS * (i % A_ROW), card->y = DOWN * (i / A_ROW);
     }
 }
 

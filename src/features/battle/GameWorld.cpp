@@ -130,8 +130,9 @@ void GameWorld::follow() {
 // What the enemy's general is about to cast. Who strikes him with a skill prevents it.
 void GameWorld::announceSkill() {
     constexpr kit::Colour SOON = 0xFF00FF;
-    const BossProgress& next = battle_->units().bossSkill;
-    const auto enemy = view_->viewOf(battle_->units().enemyGen->handle);
+    const EntityBossNew& general = *battle_->units().enemyGen;
+    const EntityBossNew::Announced& next = general.next;
+    const auto enemy = view_->viewOf(general.handle);
     if (!enemy || (!next.isShown && !isAnnounced_)) return;
     isAnnounced_ = next.isShown;
     enemy->setSkill(next.isShown ? skillName(next.type) : "", next.step > next.CD_time / 2 ? SOON : kit::WHITE);

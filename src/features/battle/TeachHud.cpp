@@ -108,8 +108,8 @@ void TeachHud::showFingers(const BattleContext& battle, bool areShown) {
     for (std::size_t i = 0; i < fingers_.size(); ++i) {
         fingers_[i]->visible = i < soldiers.size();
         if (!fingers_[i]->visible) continue;
-        fingers_[i]->x = static_cast<float>(soldiers[i]->posX - battle.field().sceneX);
-        fingers_[i]->y = static_cast<float>(soldiers[i]->posY - soldiers[i]->standHeight / 2);
+        fingers_[i]->x = soldiers[i]->posX - battle.field().sceneX;
+        fingers_[i]->y = soldiers[i]->posY - soldiers[i]->standHeight / 2;
     }
 }
 

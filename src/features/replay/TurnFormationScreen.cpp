@@ -243,8 +243,7 @@ void TurnFormationScreen::captue() {
                               .cancelHandler = leave});
     };
     if (!isWon) return speak();
-    const auto banner = add<NewResView>(AssetsConstant::ATHLETICSRESULT);
-    banner->x = Global::sceneWidth() / 2 + 30, banner->y = 120;
+    add<NewResView>(AssetsConstant::ATHLETICSRESULT);
     kit::Scheduler::current().after(scope(), SPEAKS_AFTER, speak);
 }
 

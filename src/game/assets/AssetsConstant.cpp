@@ -67,11 +67,15 @@ std::string CCpath(std::string_view path, bool ccax) {
     return replaced != AssetsConstant::assetsDic.end() && replaced->second ? Global::ASSETS_PATH + file : file;
 }
 
+std::string CCpath(std::string_view family, int member) {
+    return CCpath(std::string(family) + twice(member));
+}
+
 void AssetsConstant::initAssetsScale() {
     TEXTURESCALE.clear();
     for (const auto& [scale, paths] : SCALED)
         for (const std::string_view path : paths) TEXTURESCALE[CCpath(path)] = scale;
-    for (int i = 1; i <= HORSES; ++i) TEXTURESCALE[CCpath(std::string(HorseIndex) + twice(i))] = 0.8f;
+    for (int i = 1; i <= HORSES; ++i) TEXTURESCALE[CCpath(HorseIndex, i)] = 0.8f;
     for (int i = 1; i <= QUIZ_ATLASES; ++i) {
         const std::string number = std::to_string(i);
         TEXTURESCALE[CCpath(std::string(QUESTION_HALVEX) + number + "/halvex" + number)] = 0.9f;

@@ -118,7 +118,7 @@ struct AssetsConstant {
 // player's folder when an update has replaced it.
 std::string CCpath(std::string_view path, bool ccax = true);
 
-// "/23/23": a member of a family of atlases.
+std::string CCpath(std::string_view family, int member);  // of an atlas in a folder of many: "/23/23"
 std::string twice(int number);
 
 }  // namespace game

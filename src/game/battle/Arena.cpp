@@ -1,9 +1,10 @@
 #include "game/battle/Arena.h"
 
-#include <algorithm>
-
 #include "game/core/Global.h"
 #include "game/rules/Ini_Rules.h"
+#include "kit/base/Json.h"
+#include "kit/base/Record.h"
+#include "kit/base/Resource.h"
 
 namespace game {
 namespace {
@@ -105,56 +106,15 @@ ZovadIzizData steeredBattle(int level, std::int32_t seed) {
 }
 
 ZovadIzizData directBattle() {
-    struct Row {
-        int Type, AttType, Att, Defend, Hp, HorseType, step;
-    };
-    static constexpr Row OWN[] = {
-        {10, 803, 50000, 20, 15000, -1, 100}, {1, 804, 30000, 20, 15000, -1, 10},  {1, 804, 35000, 140, 15000, -1, 10},
-        {1, 804, 25000, 140, 100000, 0, 10},  {1, 804, 20000, 140, 100000, 0, 10}, {1, 804, 380, 140, 100000, 0, 10},
-        {1, 804, 380, 140, 100000, 0, 10},    {1, 804, 380, 140, 1000000, 0, 0},   {1, 804, 380, 140, 1000000, 0, 0}};
+    const kit::Value data = kit::json::read(kit::resource("battles/direct.json"), kit::json::Comments::Allowed).value();
     ZovadIzizData setup;
-    setup.nSeed = 732468946;
-    setup.nTime = 90;
-    setup.solSquare = 9;
     setup.isDirect = true;
-    for (const Row& row : OWN) {
-        AssistVo& general = setup.sideAAssist.emplace_back();
-        general.gId = 10000 + 1000 * static_cast<int>(setup.sideAAssist.size());
-        general.Name = "先锋" + std::to_string(setup.sideAAssist.size());
-        general.Type = row.Type;
-        general.AttType = row.AttType;
-        general.Att = row.Att;
-        general.Defend = row.Defend;
-        general.Hp = row.Hp;
-        general.HorseType = row.HorseType;
-        general.level = general.nEvade = 10;
-        if (row.step == 0) continue;
-        for (const auto& [type, lv] : {std::pair(807, 1), {805, 2}, {806, 1}}) {
-            general.learn(battleSkill(type, lv, general.Att));
-            general.skillArr.back().step = row.step;
-        }
-    }
-    NpcGenVo& boss = setup.sideBGen;
-    boss.Name = "敌将";
-    boss.Type = 15;
-    boss.AttType = BattleGlobal::ATTACK3;
-    boss.Att = 800;
-    boss.Defend = 50;
-    boss.Hp = 32000;
-    boss.nEvade = 1000;
-    boss.level = 10;
-    boss.skillArr = {{.type = 807, .hurt = 1141}, {.type = 808, .hurt = 1141}};
-    static constexpr int NUMBERS[] = {20, 30, 20}, LIVES[] = {4000, 3000, 4500}, BLOWS[] = {350, 350, 500};
-    for (int i = 0; i < 3; ++i) {
-        NpcArmVo& group = setup.sideBSoldier[i];
-        group.Type = i + 1;
-        group.AttType = i == 1 ? BattleGlobal::ATTACK2 : BattleGlobal::ATTACK1;
-        group.AttackRate = 75 + i;
-        group.level = 10;
-        group.Num = NUMBERS[i];
-        group.Hp = LIVES[i];
-        group.Att = BLOWS[i];
-    }
+    kit::fromValue(data["nSeed"], setup.nSeed);
+    kit::fromValue(data["nTime"], setup.nTime);
+    kit::fromValue(data["solSquare"], setup.solSquare);
+    kit::fromValue(data["sideAAssist"], setup.sideAAssist);
+    kit::fromValue(data["sideBGen"], setup.sideBGen);
+    for (int i = 0; i < 3; ++i) kit::fromValue(data["sideBSoldier"][i], setup.sideBSoldier[i]);
     return setup;
 }
 

@@ -63,8 +63,28 @@ void EntityBossNew::stepSkillTime() {
     if (!isCanAtt_ || HP <= 0 || units_.field.isKuangZhaning || ++_bossStep_ < CD_TIME) return;
     _bossStep_ = 0;
     isShowSkill_ = units_.field.random(100) <= (isPetTurn_ ? pet_rate : skill_rate);
-    if (isShowSkill_) units_.bossSkill.start(!isPetTurn_);
+    if (isShowSkill_) announce(isPetTurn_);
     isPetTurn_ = !isPetTurn_;
+}
+
+// Without a skill of this kind he comes back to the last one.
+void EntityBossNew::announce(bool ofPet) {
+    BattleField& field = units_.field;
+    next.CD_time = field.random(100) < 50 ? 75 : 150;
+    std::vector<int> skills;
+    for (const BattleSkill& skill : field.setup.sideBGen.skillArr)
+        if (skill.type != 0 && (skill.type >= BattleGlobal::SKILL_ATTACK_51) == ofPet) skills.push_back(skill.type);
+    if (!skills.empty()) next.type = skills[field.random(static_cast<int>(skills.size()))];
+    if (next.type == 0) return;
+    next.isShown = true;
+    next.step = 0;
+}
+
+void EntityBossNew::stepAnnounced() {
+    if (HP <= 0) next.isShown = false;
+    if (!next.isShown || next.step++ < next.CD_time) return;
+    next.isShown = false;
+    units_.createFirstEffect(next.type, *this);
 }
 
 void EntityBossNew::attack() {
@@ -160,7 +180,7 @@ void EntityBossNew::hitMe(int at, const EntityWeapon& weapon) {
     EntitySoldier::hitMe(at, weapon);
     if (isGen != BattleGlobal::BOSS || !((isShowSkill_ && weapon.isSkill) || units_.isOneCombo)) return;
     _bossStep_ = 0;
-    units_.bossSkill.clear();
+    next.isShown = false;
 }
 
 // ---- skills

@@ -33,6 +33,14 @@ public:
     std::map<int, int> killDic;  // soldiers he has killed, by type
     int skill_rate = 0, pet_rate = 0;
 
+    // The skill that the enemy's general is about to cast, which his enemies can still prevent.
+    struct Announced {
+        int type = 0;
+        int step = 0, CD_time = 150;  // frames of waiting, and how many there are
+        bool isShown = false;
+    } next;
+    void stepAnnounced();
+
 protected:
     void strike() override;
     void stepSkill() override;
@@ -46,6 +54,7 @@ private:
     void comboLogic();
     void endSpecial();
     void stepSkillTime();
+    void announce(bool ofPet);
     void attack();
     void approach();
     void plan(const EntitySoldier* enemy);

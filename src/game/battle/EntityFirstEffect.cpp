@@ -20,49 +20,32 @@ bool EntityFirstEffect::update(GameUnits& units) {
     if (lifeCount == FIRESKILL && skill == BattleGlobal::SKILL_ATTACK_10) crack(units);
     if (lifeCount == (isAtOnce ? 1 : FIRESKILL)) {
         sendEffect(units);
-        fire();
+        if (caster->HP > 0) caster->skillFire(skill);
     }
     if (++lifeCount == NEXT_SKILL) units.field.isSendSkill = false;
     return true;
 }
 
-void EntityFirstEffect::fire() const {
-    if (caster->HP > 0) caster->skillFire(skill);
-}
-
 void EntityFirstEffect::sendEffect(GameUnits& units) const {
-    BattleField& field = units.field;
-    const double way = caster->side == 0 ? 1 : -1;
+    const BattleField& field = units.field;
+    const int side = caster->side, way = side == 0 ? 1 : -1;
     if (skill >= BattleGlobal::SKILL_ATTACK_51) {
-        field.tell({.kind = BattleEvent::EFFECT,
-                    .id = skill,
-                    .amount = 75,
-                    .x = field.sceneX + field.setup.SCENE_WIDTH / 2 - 100 * way,
-                    .y = Global::SCENE_HEIGHT / 2 - 50.0,
-                    .direction = double(caster->side)});
+        const double middle = field.sceneX + field.setup.SCENE_WIDTH / 2;
+        units.effect(skill, middle - 100 * way, Global::SCENE_HEIGHT / 2 - 50, 75, side);
     } else if (skill == BattleGlobal::SKILL_ATTACK_6) {
         static constexpr double AHEAD[] = {160, 200, 160}, UP[] = {38, 88, 138};
         for (int i = 0; i < 3; ++i)
-            field.later(i * 100,
-                        [&field, circle = BattleEvent{.kind = BattleEvent::EFFECT,
-                                                      .id = BattleGlobal::SKILL_EFFECT_6,
-                                                      .amount = 20,
-                                                      .x = caster->posX + AHEAD[i] * way,
-                                                      .y = caster->posY - UP[i],
-                                                      .direction = double(caster->side)}] { field.tell(circle); });
+            units.field.later(i * 100, [&units, x = caster->posX + AHEAD[i] * way, y = caster->posY - UP[i], side] {
+                units.effect(BattleGlobal::SKILL_EFFECT_6, x, y, 20, side);
+            });
     }
 }
 
 void EntityFirstEffect::crack(GameUnits& units) const {
-    BattleField& field = units.field;
     for (int i = 1; i <= 3; ++i)
-        field.later(i * 200, [&field, general = caster, i] {
-            field.tell({.kind = BattleEvent::EFFECT,
-                        .id = BattleGlobal::SKILL_EFFECT_10,
-                        .amount = 50,
-                        .x = general->posX + (general->side == 0 ? 268 : -268) * i,
-                        .y = general->posY,
-                        .direction = double(general->side)});
+        units.field.later(i * 200, [&units, &general = *caster, i] {
+            const double x = general.posX + (general.side == 0 ? 268 : -268) * i;
+            units.effect(BattleGlobal::SKILL_EFFECT_10, x, general.posY, 50, general.side);
         });
 }
 

@@ -14,7 +14,6 @@ struct EntityFirstEffect {
     bool update(GameUnits& units);  // false when it is over
 
 private:
-    void fire() const;
     void sendEffect(GameUnits& units) const;
     void crack(GameUnits& units) const;
 };

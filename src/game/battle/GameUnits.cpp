@@ -97,7 +97,7 @@ void GameUnits::update() {
     moveCamera();
     updateEnemy();
     if (frameCount % 6 == 0) talk.update();
-    bossSkill.update();
+    enemyGen->stepAnnounced();
     updateView();
     endFrame();
 }

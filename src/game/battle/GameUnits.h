@@ -6,7 +6,6 @@
 
 #include "game/battle/BattleField.h"
 #include "game/battle/BattleTalk.h"
-#include "game/battle/BossProgress.h"
 #include "game/battle/EntityBossNew.h"
 #include "game/battle/EntityFirstEffect.h"
 #include "game/battle/EntityProps.h"
@@ -21,7 +20,7 @@ class EntityTank;
 // Everything on the field, and its frame: weapons fly and hit, skills go off, drops are taken, fighters act.
 class GameUnits {
 public:
-    explicit GameUnits(BattleField& battle) : field(battle), lanes(battle), talk(*this), bossSkill(*this) {}
+    explicit GameUnits(BattleField& battle) : field(battle), lanes(battle), talk(*this) {}
     GameUnits(const GameUnits&) = delete;
     GameUnits& operator=(const GameUnits&) = delete;
 
@@ -32,7 +31,6 @@ public:
     SlotList<EntityProps> drops;
     Lanes lanes;
     BattleTalk talk;
-    BossProgress bossSkill;
 
     std::vector<EntityTankTwo*> playGenArr;  // the player's generals who fight; the first leads. Never empty
     EntityBossNew* enemyGen = nullptr;
@@ -84,7 +82,8 @@ public:
     std::vector<Handle> arrTarget;
     int nLen_arrTarget = 0;  // −1: it began without anybody in reach
 
-    void effect(int id, const EntitySoldier& at, int frames, double direction = 0);
+    void effect(int id, double x, double y, int frames, double direction);
+    void effect(int id, const EntitySoldier& at, int frames, double direction = 0);  // it follows him
     void spark(const EntitySoldier& at, int id);
     void createBlood(const EntitySoldier& over, int amount, BattleEvent::Look look);
     void heal(EntitySoldier& unit, int amount);  // as far as he lacks it

@@ -130,6 +130,10 @@ void GameUnits::screenShake(const EntityWeapon& weapon) {
 
 // ---- what is seen of it
 
+void GameUnits::effect(int id, double x, double y, int frames, double direction) {
+    field.tell({.kind = BattleEvent::EFFECT, .id = id, .amount = frames, .x = x, .y = y, .direction = direction});
+}
+
 void GameUnits::effect(int id, const EntitySoldier& at, int frames, double direction) {
     field.tell({.kind = BattleEvent::EFFECT,
                 .unit = at.handle,

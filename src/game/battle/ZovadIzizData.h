@@ -21,6 +21,8 @@ struct BattleSkill {
     int lv = 1;
     int step = 0;  // frames between two casts
     int hurt = 0;  // damage, or life that it gives
+
+    void members(auto& visit) { visit("type", type), visit("lv", lv), visit("step", step), visit("hurt", hurt); }
 };
 
 // As a general with this attack casts it. Nothing when there is no such skill.
@@ -44,6 +46,11 @@ struct HalvexRoleBaseVo {
         const bool isDirect = AttType == BattleGlobal::ATTACK1 || AttType == BattleGlobal::ATTACK3;
         return isDirect ? BattleGlobal::SOLDIERTYPE_DIRECT : BattleGlobal::SOLDIERTYPE_INDIRECT;
     }
+    void members(auto& visit) {
+        visit("Type", Type), visit("level", level), visit("Att", Att), visit("AttType", AttType);
+        visit("AttackRate", AttackRate), visit("Defend", Defend), visit("Hp", Hp), visit("nEvade", nEvade);
+        visit("HorseType", HorseType);
+    }
 };
 
 struct PlayMainGenVo : HalvexRoleBaseVo {
@@ -56,6 +63,11 @@ struct PlayMainGenVo : HalvexRoleBaseVo {
         if (skill.type) skillArr.push_back(skill);
     }
     int SkBigLv() const;  // the level of his combo, 0 without one
+
+    void members(auto& visit) {
+        HalvexRoleBaseVo::members(visit);
+        visit("Name", Name), visit("gId", gId), visit("skillArr", skillArr);
+    }
 };
 
 // A general of the player.
@@ -74,6 +86,8 @@ struct NpcGenVo : PlayMainGenVo {
 struct NpcArmVo : HalvexRoleBaseVo {
     NpcArmVo() { side = 1; }
     int Num = 0;
+
+    void members(auto& visit) { HalvexRoleBaseVo::members(visit), visit("Num", Num); }
 };
 
 struct HpItemVo {

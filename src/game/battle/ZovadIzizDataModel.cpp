@@ -12,6 +12,8 @@
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
+#include "kit/base/Json.h"
+#include "kit/base/Resource.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -191,21 +193,7 @@ std::optional<ZovadIzizData> ZovadIzizDataModel::getHalvexData(const Value& data
 }
 
 Value ZovadIzizDataModel::teachData() {
-    const auto soldiers = [](int type, int power) {
-        return Value{{"armtype", type}, {"defend", 5}, {"force", 60}, {"power", power}};
-    };
-    return Value{{"kind", 1},
-                 {"gtype", 1},
-                 {"leve", 1},
-                 {"defend", 10},
-                 {"force", 90},
-                 {"power", 2500},
-                 {"speed", 1},
-                 {"arr", Value::list({soldiers(1, 300), soldiers(2, 250), soldiers(1, 300)})},
-                 {"skillArr",
-                  Value::list({{{"skill_type", 807}, {"skill_level", 1}}, {{"skill_type", 806}, {"skill_level", 1}}})},
-                 {"petArr", Value::list({{{"pet_type", 852}, {"pet_level", 1}}})},
-                 {"lent", {{"skill_type", 807}, {"skill_level", 1}, {"seconds", 6}, {"great_seconds", 15}}}};
+    return kit::json::read(kit::resource("battles/lesson.json"), kit::json::Comments::Allowed).value();
 }
 
 std::vector<HpItemVo> ZovadIzizDataModel::getHpItemArr() {

@@ -12,6 +12,13 @@ namespace {
 constexpr int FROM_RIGHT = 80, FROM_BELOW = 60, PITCH = 115, WIDTH = 108, NARROW_MARGIN = WIDTH / 2, MARGIN = 80;
 constexpr float BOTTOM_ROW = Global::SCENE_HEIGHT - FROM_BELOW;
 
+void show(SkillIcon& icon, const SkillButton& skill) {
+    icon.setSkill(skill.type, skill.level);
+    icon.setReady(skill.isOk);
+    icon.setCover(skill.numb / skill.height);
+    icon.update();
+}
+
 }  // namespace
 
 // One more fits into the row when the last may stand at the very edge.
@@ -20,68 +27,67 @@ AssistButtons::Places AssistButtons::places(int count, int sceneWidth) {
     const int margin = (great - MARGIN) % PITCH > WIDTH ? NARROW_MARGIN : MARGIN;
     const int inRow = (great - margin) / PITCH;
     Places places;
-    places.pitch = PITCH + static_cast<float>((great - margin) % PITCH) / static_cast<float>(inRow);
+    places.pitch = PITCH + static_cast<float>((great - margin) % PITCH) / inRow;
     for (int i = 0; i < count; ++i)
-        places.at.push_back(
-            i < inRow ? kit::Point{static_cast<float>(great) - static_cast<float>(i + 1) * places.pitch, BOTTOM_ROW}
-                      : kit::Point{static_cast<float>(margin) + static_cast<float>(i - inRow) * places.pitch,
-                                   BOTTOM_ROW - PITCH});
+        places.at.push_back(i < inRow ? kit::Point{great - (i + 1) * places.pitch, BOTTOM_ROW}
+                                      : kit::Point{margin + (i - inRow) * places.pitch, BOTTOM_ROW - PITCH});
     return places;
 }
 
-AssistButtons::AssistButtons(const State& great, const std::vector<State>& generals, Hooks hooks)
-    : hooks_(std::move(hooks)) {
-    const Places places = AssistButtons::places(static_cast<int>(generals.size()), Global::SCENE_WIDTH);
-    pitch_ = generals.size() > 1 ? places.pitch : 0;
-    const auto button = [this](const State& state, kit::Point at, std::function<void()> cast) {
-        const auto icon = add<SkillIcon>(state.type, state.level);
-        icon->x = at.x, icon->y = at.y;
-        makePressable(*icon, {.onRelease = std::move(cast),
-                              .mayPress = [this, it = icon.get()] { return it->isReady() && hooks_.mayCast(); }});
-        return icon;
-    };
-    great_ = button(great, {static_cast<float>(Global::SCENE_WIDTH - FROM_RIGHT), BOTTOM_ROW},
-                    [this] { hooks_.castGreat(); });
+AssistButtons::AssistButtons(BattleContext& battle) : battle_(battle) {
+    const std::vector<SkillButton>& skills = battle.bar().vecAssBtn;
+    const Places places = AssistButtons::places(static_cast<int>(skills.size()), Global::SCENE_WIDTH);
+    if (skills.size() > 1) pitch_ = places.pitch;
+    great_ = addButton(battle.bar().skill800, {Global::sceneWidth() - FROM_RIGHT, BOTTOM_ROW},
+                       [this] { battle_.skilling(); });
     great_->name = "great";
-    for (std::size_t i = 0; i < generals.size(); ++i)
-        assists_.push_back(
-            {.gId = generals[i].gId,
-             .icon = button(generals[i], places.at[i], [this, gId = generals[i].gId] { hooks_.cast(gId); }),
-             .stand = places.at[i]});
-    for (std::size_t i = 0; i < assists_.size(); ++i) assists_[i].icon->name = "assist" + std::to_string(i);
-    update(great, generals);
+    for (std::size_t i = 0; i < skills.size(); ++i) {
+        const int gId = skills[i].gId;
+        assists_.push_back({gId, addButton(skills[i], places.at[i], [this, gId] { cast(gId); }), places.at[i]});
+        assists_.back().icon->name = "assist" + std::to_string(i);
+    }
+}
+
+std::shared_ptr<SkillIcon> AssistButtons::addButton(const SkillButton& skill, kit::Point at,
+                                                    std::function<void()> cast) {
+    const auto icon = add<SkillIcon>(skill.type, skill.level);
+    icon->x = at.x, icon->y = at.y;
+    const auto mayPress = [this, it = icon.get()] {
+        return it->isReady() && !battle_.field().isSendSkill && battle_.field().status <= BattleGlobal::STATUS_GAME;
+    };
+    makePressable(*icon, {.onRelease = std::move(cast), .mayPress = mayPress});
+    return icon;
 }
 
 std::shared_ptr<SkillIcon> AssistButtons::assist(std::size_t at) const {
     return at < assists_.size() ? assists_[at].icon : nullptr;
 }
 
-void AssistButtons::show(SkillIcon& icon, const State& state) {
-    icon.setSkill(state.type, state.level);
-    if (icon.isReady() != state.isReady) icon.setReady(state.isReady);
-    icon.setCover(state.cover);
-    icon.update();
+void AssistButtons::cast(int gId) {
+    battle_.assistSkill(std::ranges::find(assists_, gId, &Assist::gId) - assists_.begin());
 }
 
-void AssistButtons::update(const State& great, const std::vector<State>& generals) {
-    show(*great_, great);
+// Who is missing from now on has fallen or knows no more.
+void AssistButtons::update() {
+    show(*great_, battle_.bar().skill800);
+    const std::vector<SkillButton>& skills = battle_.bar().vecAssBtn;
     for (std::size_t i = 0; i < assists_.size();) {
-        const auto state = std::ranges::find(generals, assists_[i].gId, &State::gId);
-        if (state == generals.end()) {
+        const auto skill = std::ranges::find(skills, assists_[i].gId, &SkillButton::gId);
+        if (skill == skills.end())
             close(i);
-            continue;
-        }
-        show(*assists_[i].icon, *state);
-        ++i;
+        else
+            show(*assists_[i++].icon, *skill);
     }
 }
 
 // Those behind it move up by one place; more quickly, and a little less far, when its general has fallen.
 void AssistButtons::close(std::size_t at) {
-    const bool isAlive = hooks_.isAlive(assists_[at].gId);
+    const bool isAlive = std::ranges::any_of(battle_.units().playGenArr, [&](const EntityTankTwo* general) {
+        return general->gId == assists_[at].gId && general->HP > 0;
+    });
     const float way = isAlive ? pitch_ : PITCH;
     assists_[at].icon->removeFromParent();
-    assists_.erase(assists_.begin() + static_cast<std::ptrdiff_t>(at));
+    assists_.erase(assists_.begin() + at);
     for (; at < assists_.size(); ++at) {
         kit::Point& stand = assists_[at].stand;
         if (stand.y == BOTTOM_ROW)

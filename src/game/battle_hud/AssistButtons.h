@@ -1,8 +1,6 @@
 #pragma once
 
-#include <functional>
-#include <vector>
-
+#include "game/battle/BattleContext.h"
 #include "game/battle_hud/SkillIcon.h"
 
 namespace game {
@@ -12,23 +10,8 @@ namespace game {
 // left to right.
 class AssistButtons : public kit::Sprite {
 public:
-    struct State {
-        int gId = 0;  // whose skill it is
-        int type = 0, level = 0;
-        double cover = 0;  // of its height
-        bool isReady = false;
-    };
-    struct Hooks {
-        std::function<bool()> mayCast;  // a skill that is ready
-        std::function<void()> castGreat;
-        std::function<void(int gId)> cast;
-        std::function<bool(int gId)> isAlive;
-    };
-
-    AssistButtons(const State& great, const std::vector<State>& generals, Hooks hooks);
-
-    // Shows them as they are after a frame of the battle. Who is missing from now on has fallen or knows no more.
-    void update(const State& great, const std::vector<State>& generals);
+    explicit AssistButtons(BattleContext& battle);
+    void update();  // after a frame of the battle
 
     std::shared_ptr<SkillIcon> great() const { return great_; }
     std::shared_ptr<SkillIcon> assist(std::size_t at) const;  // null when there is none
@@ -45,13 +28,14 @@ private:
         std::shared_ptr<SkillIcon> icon;
         kit::Point stand;
     };
-    void show(SkillIcon& icon, const State& state);
+    std::shared_ptr<SkillIcon> addButton(const SkillButton& skill, kit::Point at, std::function<void()> cast);
+    void cast(int gId);
     void close(std::size_t at);
 
-    Hooks hooks_;
+    BattleContext& battle_;
     float pitch_ = 0;
     std::shared_ptr<SkillIcon> great_;
-    std::vector<Assist> assists_;
+    std::vector<Assist> assists_;  // as the battle's own
 };
 
 }  // namespace game

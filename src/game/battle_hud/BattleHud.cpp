@@ -45,7 +45,7 @@ void BattleHud::destroy() {
 
 void BattleHud::updateSwipe() {
     const KuangZhan& swipe = battle_->swipe();
-    bar_->opacity = 1 - static_cast<float>(swipe.grip(swipe.step));
+    bar_->opacity = 1 - swipe.grip(swipe.step);
     const bool isCalm = swipe.phase == KuangZhan::NONE;
     if (bar_->touchable != isCalm) sendNotification(isCalm ? "ICON_VISIBLE_TRUE" : "ICON_VISIBLE_FALSE");  // the chat's
     bar_->touchable = isCalm;

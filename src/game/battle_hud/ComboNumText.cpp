@@ -1,7 +1,7 @@
 #include "game/battle_hud/ComboNumText.h"
 
-#include "game/battle_hud/HudAssets.h"
 #include "game/core/BattleGlobal.h"
+#include "game/figures/BattleArt.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -19,7 +19,7 @@ constexpr float NUMBER_WIDTH = 200, GAP = 5, JUMP = 18;
 
 ComboNumText::ComboNumText(Kind kind) {
     const ComboLook& look = LOOKS[kind];
-    add<kit::Image>(HudAssets::getTexture(look.word));
+    add<kit::Image>(BattleArt::getTexture(look.word));
     number_ = add<kit::TextField>(
         "", kit::TextFormat{.font = look.font, .size = look.size, .colour = kit::WHITE, .align = kit::Align::Right});
     number_->setBox(NUMBER_WIDTH, {});

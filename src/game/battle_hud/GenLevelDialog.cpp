@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/assets/CCAssets.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/figures/BattleArt.h"
 #include "game/net/Comm.h"
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
@@ -20,10 +20,6 @@ namespace {
 
 constexpr int TOP_LEVEL = 10;  // that he reaches by fighting
 constexpr double LEVEL_SECONDS = 3, REWARD_SECONDS = 2;
-
-std::string portraitOf(int head) {
-    return CCpath(std::string(AssetsConstant::NPC) + twice(head));
-}
 
 std::vector<int> headsOf(const std::vector<GeneralPtr>& generals) {
     std::vector<int> heads;
@@ -46,7 +42,7 @@ GeneralCard::GeneralCard(std::string_view itsId, const std::vector<int>& heads) 
     isModel = false;
     std::vector<std::string> files = {CCpath(AssetsConstant::GENLEVEL)};
     for (const int head : heads)
-        if (const std::string file = portraitOf(head); std::ranges::find(files, file) == files.end())
+        if (const std::string file = CCpath(AssetsConstant::NPC, head); std::ranges::find(files, file) == files.end())
             files.push_back(file);
     setAtlases(std::move(files));
 }
@@ -60,12 +56,9 @@ void GeneralCard::construct() {
 void GeneralCard::show(int head, const std::string& name) {
     if (card_) card_->removeFromParent();
     card_ = frame_->add<kit::Sprite>();
-    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(portraitOf(head));
-    const kit::TexturePtr picture = atlas ? atlas->texture("1_0_1") : nullptr;
     const auto figure = [&] {
-        const auto image = kit::centred(card_->add<kit::Image>(picture));
-        image->x = 250, image->y = 320;
-        return image;
+        return BattleArt::centred(*card_, BattleArt::getTexture("1_0_1", CCpath(AssetsConstant::NPC, head)),
+                                  {250, 320});
     };
     kit::animate(figure(), {.scaleX = 1.3F, .scaleY = 1.3F, .opacity = 0}, {.seconds = 0.3});
     figure();

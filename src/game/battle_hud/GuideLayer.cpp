@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/battle_hud/HudAssets.h"
 #include "game/battle_hud/TurnStatusBar.h"
 #include "game/core/BattleGlobal.h"
+#include "game/figures/BattleArt.h"
 #include "kit/display/Clip.h"
 #include "kit/display/TextField.h"
 
@@ -23,7 +23,7 @@ std::string tipOf(const kit::DisplayObject& button) {
 GuideTip::GuideTip(const std::string& tip) {
     constexpr float MARGIN = 15;
     touchable = false;
-    const auto plate = HudAssets::centred(*this, HudAssets::getTexture("tipsBg"));
+    const auto plate = BattleArt::centred(*this, BattleArt::getTexture("tipsBg"));
     const auto words = add<kit::TextField>(tip, kit::TextFormat{.size = 30, .colour = kit::WHITE});
     const kit::Rect size = words->textBounds();
     plate->setWidth(std::max(plate->width(), size.width + 2 * MARGIN));
@@ -36,11 +36,11 @@ GuideFinger::GuideFinger(float scale, const std::string& tip) {
     constexpr float RATE = 3, TIP_OVER = 20, HAND_HEIGHT = 40;
     touchable = false;
     if (!tip.empty()) add<GuideTip>(tip)->y = -TIP_OVER - HAND_HEIGHT * scale;
-    const auto hand = kit::centred(add<kit::Clip>(HudAssets::getTextures("hand_"), RATE));
+    const auto hand = kit::centred(add<kit::Clip>(BattleArt::getTextures("hand_"), RATE));
     hand->scaleX = hand->scaleY = scale;
 }
 
-GuideFlicker::GuideFlicker() : Image(HudAssets::getTexture("menusTip")) {
+GuideFlicker::GuideFlicker() : Image(BattleArt::getTexture("menusTip")) {
     centrePivot();
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/battle_hud/HudAssets.h"
+#include "game/figures/BattleArt.h"
 
 namespace game {
 namespace {
@@ -17,7 +17,7 @@ HeadImage::HeadImage(int head, int level, bool isLeft) {
     const auto portrait = add<kit::Sprite>();
     portrait->scaleX = isLeft ? 1.F : -1.F;
     face_ = portrait->add<kit::Image>(nullptr);
-    portrait->add<kit::Image>(HudAssets::getTexture("head1"));
+    portrait->add<kit::Image>(BattleArt::getTexture("head1"));
     level_ = add<kit::TextField>(
         "", kit::TextFormat{.size = 30, .colour = LEVEL_COLOUR, .bold = true, .align = kit::Align::Centre});
     level_->setOutline(kit::BLACK, 2);
@@ -28,14 +28,14 @@ HeadImage::HeadImage(int head, int level, bool isLeft) {
 }
 
 void HeadImage::changeTexture(int head, int level) {
-    face_->setTexture(HudAssets::getTexture("head_" + std::to_string(head)));
+    face_->setTexture(BattleArt::getTexture("head_" + std::to_string(head)));
     face_->fitTexture();
     level_->setText(std::to_string(level));
 }
 
-HPImage::HPImage() : full_(HudAssets::getTexture("hp2")), low_(HudAssets::getTexture("hp1")) {
-    add<kit::Image>(HudAssets::getTexture("hpback1"));
-    add<kit::Image>(HudAssets::getTexture("hpless1"));
+HPImage::HPImage() : full_(BattleArt::getTexture("hp2")), low_(BattleArt::getTexture("hp1")) {
+    add<kit::Image>(BattleArt::getTexture("hpback1"));
+    add<kit::Image>(BattleArt::getTexture("hpless1"));
     fill_ = add<kit::Image>(nullptr);
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/battle_hud/HudAssets.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 #include "game/widgets/Fire.h"
 #include "kit/display/TextField.h"
 
@@ -13,19 +13,16 @@ namespace {
 constexpr int ENTERS = 9, FADES = 9, FADES_AFTER = KuangZhan::SPLASH_FRAMES - FADES;
 constexpr float WORDS_X = 300, WORDS_Y = 115;
 
-std::vector<std::string> atlasesOf(int head) {
-    return {CCpath(AssetsConstant::TURN), CCpath(std::string(AssetsConstant::NPC) + twice(head)),
-            CCpath(std::string(AssetsConstant::SKILL) + twice(807))};
-}
-
 float part(int step, int from, int frames) {
-    return std::clamp(static_cast<float>(step - from) / static_cast<float>(frames), 0.F, 1.F);
+    return std::clamp(static_cast<float>(step - from) / frames, 0.F, 1.F);
 }
 
 }  // namespace
 
 KuangZhanView::KuangZhanView(int head) : head_(head) {
-    setAtlases(atlasesOf(head));
+    constexpr int FLAMES = 807;
+    setAtlases(
+        {CCpath(AssetsConstant::TURN), CCpath(AssetsConstant::NPC, head), CCpath(AssetsConstant::SKILL, FLAMES)});
     touchable = visible = false;
 }
 
@@ -36,16 +33,16 @@ void KuangZhanView::construct() {
     ground->setWidth(width), ground->setHeight(Global::SCENE_HEIGHT);
     flames_ = canvas_->add<kit::Sprite>();
     constexpr float STEP = 126, FIRST = 40;
-    for (int i = 0; FIRST + STEP * static_cast<float>(i) < width + STEP; ++i) {
+    for (int i = 0; FIRST + STEP * i < width + STEP; ++i) {
         const auto flame = flames_->add<kit::Image>(picture("crit_" + std::to_string(4 + i % 3)));
         flame->pivotX = flame->width() / 2, flame->pivotY = flame->height();
-        flame->x = FIRST + STEP * static_cast<float>(i);
+        flame->x = FIRST + STEP * i;
         flame->y = Global::SCENE_HEIGHT + (i % 2 ? 290 : 260);
         flame->scaleX = flame->scaleY = i % 2 ? 1.5F : 1.3F;
     }
     const auto embers = canvas_->add(makeFire(AssetsConstant::SPLASH_FIRE));
     embers->x = width / 2, embers->y = Global::SCENE_HEIGHT;
-    hero_ = HudAssets::centred(*this, picture("1_0_1"), {0, Global::SCENE_HEIGHT / 2});
+    hero_ = BattleArt::centred(*this, picture("1_0_1"), {0, Global::SCENE_HEIGHT / 2});
     const auto words = add<kit::TextField>("狂斩", kit::TextFormat{.font = "skill", .size = 120, .colour = 0xFFE9A8});
     words->y = WORDS_Y;
     words_ = words;

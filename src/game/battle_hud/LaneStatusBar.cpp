@@ -4,10 +4,10 @@
 
 #include "game/assets/AssetsConstant.h"
 #include "game/battle/Halvex.h"
-#include "game/battle_hud/HudAssets.h"
 #include "game/battle_hud/PressLook.h"
-#include "game/battle_scene/EntityTalk.h"
+#include "game/battle_scene/PassingViews.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 #include "game/session/ItemPrice.h"
 
 namespace game {
@@ -19,72 +19,74 @@ constexpr float ARROWS_Y = 21, HITS_X = 126, HITS_Y = 115;
 constexpr kit::Point GOURD = {80, 215};  // from the lower right corner
 constexpr float GOURD_RING = 0.76F, TURN = 0.05F;
 
-AssistButtons::State stateOf(const SkillButton& button) {
-    return {.gId = button.gId,
-            .type = button.type,
-            .level = button.level,
-            .cover = button.numb / button.height,
-            .isReady = button.isOk};
-}
-
-std::vector<AssistButtons::State> statesOf(const SkillstatusBar& bar) {
-    std::vector<AssistButtons::State> states;
-    std::ranges::transform(bar.vecAssBtn, std::back_inserter(states), stateOf);
-    return states;
-}
-
-AssistButtons::Hooks castingIn(BattleContext& battle) {
-    return {.mayCast =
-                [&battle] { return !battle.field().isSendSkill && battle.field().status <= BattleGlobal::STATUS_GAME; },
-            .castGreat = [&battle] { battle.skilling(); },
-            .cast =
-                [&battle](int gId) {
-                    const auto& buttons = battle.bar().vecAssBtn;
-                    const auto button = std::ranges::find(buttons, gId, &SkillButton::gId);
-                    if (button != buttons.end()) battle.assistSkill(static_cast<std::size_t>(button - buttons.begin()));
-                },
-            .isAlive =
-                [&battle](int gId) {
-                    return std::ranges::any_of(battle.units().playGenArr, [gId](const EntityTankTwo* general) {
-                        return general->gId == gId && general->HP > 0;
-                    });
-                }};
-}
-
 StatusBar::Leader leaderOf(const EntityBossNew& general) {
     return {.head = general.mode, .level = general.level};
 }
 
 }  // namespace
 
+// The arrows that the player can let fall; those that come back are pale until all can fly.
+class ArrowGauge : public kit::Sprite {
+public:
+    explicit ArrowGauge(bool burns) : glows_(BattleArt::getTextures("arrowEffect_")) {
+        touchable = false;
+        lights_ = row(glows_.front());
+        arrows_ = row(BattleArt::getTexture(burns ? "arrow_fire" : "arrow_nor"));
+    }
+
+    void update(const CArrowProgressBar& arrows) {
+        constexpr int FRAMES_A_GLOW = 6;
+        const kit::TexturePtr& glow = glows_[++frame_ / FRAMES_A_GLOW % glows_.size()];
+        for (int i = 0; i < BattleGlobal::ARROWNUM_TOUCH; ++i) {
+            arrows_[i]->visible = i < arrows.shown();
+            arrows_[i]->opacity = arrows.isOk ? 1 : 0.5F;
+            lights_[i]->visible = arrows_[i]->visible && arrows.isOk;
+            lights_[i]->setTexture(glow);
+        }
+    }
+
+private:
+    std::vector<std::shared_ptr<kit::Image>> row(const kit::TexturePtr& picture) {
+        constexpr float STEP = 18;
+        std::vector<std::shared_ptr<kit::Image>> images;
+        for (int i = 0; i < BattleGlobal::ARROWNUM_TOUCH; ++i)
+            images.push_back(BattleArt::centred(*this, picture, {STEP * (i - BattleGlobal::ARROWNUM_TOUCH / 2), 0}));
+        return images;
+    }
+
+    std::vector<kit::TexturePtr> glows_;
+    std::vector<std::shared_ptr<kit::Image>> lights_, arrows_;
+    int frame_ = 0;
+};
+
 LaneStatusBar::LaneStatusBar(BattleContext& battle)
     : StatusBar(leaderOf(battle.units().lead()), leaderOf(*battle.units().enemyGen)), battle_(battle) {
     const float width = Global::sceneWidth();
     arrows_ = add<ArrowGauge>(battle.field().setup.isFireRocker);
     arrows_->x = width / 2, arrows_->y = ARROWS_Y;
-    lessHp_ = add<kit::SlicedImage>(HudAssets::getTexture("less_HP"), kit::Rect{90, 90, 33, 33});
+    lessHp_ = add<kit::SlicedImage>(BattleArt::getTexture("less_HP"), kit::Rect{90, 90, 33, 33});
     lessHp_->setWidth(width), lessHp_->setHeight(Global::SCENE_HEIGHT);
     lessHp_->name = "less_HP";
     lessHp_->touchable = false;
     lessHp_->opacity = 0;
     hits_ = add<ComboNumText>(ComboNumText::ARROWS);
     hits_->x = width - HITS_X, hits_->y = HITS_Y;
-    buttons_ = add<AssistButtons>(stateOf(battle.bar().skill800), statesOf(battle.bar()), castingIn(battle));
+    buttons_ = add<AssistButtons>(battle);
     addGourd();
     if (Global::DEBUG && !Global::inTeach) addWayOut();
-    tankHp_ = battle.units().lead().HP;
-    lead_ = battle.units().lead().handle;
-    arrows_->update(battle.arrow());
-    updateLife();
+}
+
+kit::DisplayObject& LaneStatusBar::arrows() const {
+    return *arrows_;
 }
 
 void LaneStatusBar::addGourd() {
     gourd_ = add<kit::Sprite>();
     gourd_->x = Global::sceneWidth() - GOURD.x, gourd_->y = Global::SCENE_HEIGHT - GOURD.y;
-    gourdLight_ = HudAssets::centred(*gourd_, HudAssets::getTexture("effect_rotation"));
+    gourdLight_ = BattleArt::centred(*gourd_, BattleArt::getTexture("effect_rotation"));
     gourdLight_->scaleX = gourdLight_->scaleY = GOURD_RING;
     gourdLight_->touchable = gourdLight_->visible = false;
-    HudAssets::centred(*gourd_, HudAssets::getTexture("addhp"));
+    BattleArt::centred(*gourd_, BattleArt::getTexture("addhp"));
     gourd_->name = "addHp";
     makePressable(*gourd_, {.onRelease = [this] { heal(); },
                             .mayPress = [this] { return battle_.field().status == BattleGlobal::STATUS_GAME; }});
@@ -100,21 +102,19 @@ void LaneStatusBar::heal() {
 }
 
 void LaneStatusBar::update() {
-    for (const BattleEvent& event : battle_.events()) hear(event);
+    for (const BattleEvent& event : battle_.events()) {
+        if (event.kind == BattleEvent::ARROW_HIT) hits_->hitArrow();
+        if (event.kind == BattleEvent::TRIUMPH) showPassText(AssetsConstant::FINALRESULT);
+    }
     if (frames_ == battle_.bar().frames) return;
     frames_ = battle_.bar().frames;
     updateLife();
     lessHp_->opacity = std::max(lessHp_->opacity - FADING, 0.F);
     hits_->update();
     arrows_->update(battle_.arrow());
-    buttons_->update(stateOf(battle_.bar().skill800), statesOf(battle_.bar()));
+    buttons_->update();
     updateGourd();
     if (talk_ && lifeCount_-- == 0) talk_->removeFromParent(), talk_.reset();
-}
-
-void LaneStatusBar::hear(const BattleEvent& event) {
-    if (event.kind == BattleEvent::ARROW_HIT) hits_->hitArrow();
-    if (event.kind == BattleEvent::TRIUMPH) showPassText(AssetsConstant::FINALRESULT);
 }
 
 // A loss that leaves little shows at the rim; a new leader takes nothing over.
@@ -136,12 +136,12 @@ void LaneStatusBar::updateGourd() {
     const EntityTankTwo& lead = battle_.units().lead();
     const bool isFilled = !setup.hpItemArr.empty() || setup.playMoney >= setup.boughtHp.num;
     gourdLight_->visible = isFilled && lead.HP > 0 && lead.HP <= LOW * lead.HpMax;
-    gourdLight_->rotation += TURN;
+    gourdLight_->rotation = TURN * frames_;
 }
 
 // For who tries the game: he has lost.
 void LaneStatusBar::addWayOut() {
-    const auto wayOut = add<kit::Image>(HudAssets::getTexture("addhp"));
+    const auto wayOut = add<kit::Image>(BattleArt::getTexture("addhp"));
     wayOut->name = "return0";
     wayOut->y = 70;
     wayOut->onTouch(wayOut->life(), [this](const kit::Touch& touch) {
@@ -162,10 +162,9 @@ void LaneStatusBar::createTalkView(float x, const std::string& text, int frames)
 
 std::shared_ptr<SkillIcon> LaneStatusBar::press(int from, int step, bool heals) const {
     const auto& buttons = battle_.bar().vecAssBtn;
-    for (int at = from; at >= 0 && at < static_cast<int>(buttons.size()); at += step) {
-        const SkillButton& button = buttons[static_cast<std::size_t>(at)];
-        if (button.type == 0 || !button.isOk || isRecoverSkill(button.type) != heals) continue;
-        const auto icon = buttons_->assist(static_cast<std::size_t>(at));
+    for (int at = from; at >= 0 && at < std::ssize(buttons); at += step) {
+        if (buttons[at].type == 0 || !buttons[at].isOk || isRecoverSkill(buttons[at].type) != heals) continue;
+        const auto icon = buttons_->assist(at);
         if (icon) game::press(*icon);
         return icon;
     }

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "game/battle/BattleContext.h"
-#include "game/battle_hud/ArrowGauge.h"
 #include "game/battle_hud/AssistButtons.h"
 #include "game/battle_hud/ComboNumText.h"
 #include "game/battle_hud/StatusBar.h"
 
 namespace game {
+
+class ArrowGauge;
 
 // The bar of a battle of the lanes: beside both leaders the player's arrows, his hits, his skills and his gourd. The
 // screen's rim turns red when his leader is badly hurt.
@@ -16,7 +17,7 @@ public:
     void update();  // after each step of the battle
 
     AssistButtons& buttons() const { return *buttons_; }
-    kit::DisplayObject& arrows() const { return *arrows_; }
+    kit::DisplayObject& arrows() const;
     void bigTime(bool isVisible) const { gourd_->visible = isVisible; }
     void createTalkView(float x, const std::string& text, int frames);  // somebody speaks from below
 
@@ -25,7 +26,6 @@ public:
     std::shared_ptr<SkillIcon> getAssSkillButton() const;  // any, rather one that strikes
 
 private:
-    void hear(const BattleEvent& event);
     void updateLife();
     void addGourd();
     void heal();
@@ -35,8 +35,8 @@ private:
 
     BattleContext& battle_;
     Handle lead_;
-    int tankHp_ = 0;  // last shown
-    int frames_ = 0;  // of the battle's bar
+    int tankHp_ = 0;   // last shown
+    int frames_ = -1;  // of the battle's bar
     std::shared_ptr<ArrowGauge> arrows_;
     std::shared_ptr<kit::Image> lessHp_;
     std::shared_ptr<ComboNumText> hits_;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/battle_hud/HudAssets.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 
 namespace game {
 namespace {
@@ -80,14 +80,14 @@ void LineSkillEff::showTrail() {
 void LineSkillEff::addHint() {
     hint_ = add<kit::Sprite>();
     hint_->touchable = false;
-    const auto tip = hint_->add<kit::SlicedImage>(HudAssets::getTexture("tipsBg"), kit::Rect{20, 14, 95, 22});
+    const auto tip = hint_->add<kit::SlicedImage>(BattleArt::getTexture("tipsBg"), kit::Rect{20, 14, 95, 22});
     tip->setWidth(TIP_WIDTH);
     const auto words = hint_->add<kit::TextField>(
         "划屏攻击敌人！", kit::TextFormat{.size = 30, .colour = kit::WHITE, .align = kit::Align::Centre});
     words->setBox(TIP_WIDTH, {});
     tip->x = words->x = (Global::sceneWidth() - TIP_WIDTH) / 2;
     tip->y = TIP_Y, words->y = TIP_Y + 6;
-    HudAssets::centred(*hint_, HudAssets::getTexture("hand_1"));
+    BattleArt::centred(*hint_, BattleArt::getTexture("hand_1"));
 }
 
 // A hand strokes to and fro; its blade is blunt.
@@ -96,7 +96,7 @@ void LineSkillEff::updateHint() {
     const int step = (frame_ - HINT_AFTER) * 5 / 3 % (2 * HINT_STEPS);
     const int way = step <= HINT_STEPS ? step : 2 * HINT_STEPS - step;
     const float left = (Global::sceneWidth() - HINT_WIDTH) / 2;
-    const kit::Point at = {left + HINT_WIDTH * static_cast<float>(way) / HINT_STEPS, HINT_Y};
+    const kit::Point at = {left + HINT_WIDTH * way / HINT_STEPS, HINT_Y};
     if (!hint_) addHint(), startStroke(at);
     move(at);
     const auto& hand = hint_->children().back();

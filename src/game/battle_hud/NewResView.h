@@ -4,11 +4,9 @@
 
 namespace game {
 
-// The banner of a victory that flashes up over the field. Its owner takes it away.
+// The banner of a victory that flashes up over the field.
 class NewResView : public BaseUI {
 public:
-    static constexpr double SECONDS = 2;  // by then it has faded
-
     explicit NewResView(std::string_view atlas);
 
 protected:

@@ -72,7 +72,7 @@ void Prisoners::construct() {
         const auto card = sheet_.find("cards")->add<PrisonersCard>(
             kind, enemy_, [this, kind](PrisonersCard& one) { choose(kind, one); });
         card->name = "card" + std::to_string(kind - 1);
-        card->x = FIRST_X + PITCH * static_cast<float>(kind - 1);
+        card->x = FIRST_X + PITCH * (kind - 1);
         if (!Global::inTeach || kind == PrisonersCard::PERSUADE) continue;
         card->filter = kit::Filter::greyscale();
         card->touchable = false;

@@ -1,10 +1,30 @@
 #include "game/battle_hud/ResultPanelBase.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "game/battle_hud/GenLevelDialog.h"
+#include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
 #include "kit/display/Clip.h"
 
 namespace game {
+namespace {
+
+// By the first digit and the number of digits.
+int framesFor(int goal) {
+    constexpr int USUAL = BattleGlobal::NUMCHANGETIME_HALVEXRESULT;
+    if (goal <= 0) return goal == 0 ? USUAL : 0;
+    const std::string digits = std::to_string(goal);
+    const double rounded = (digits.front() - '0') * std::pow(10, digits.size() - 1);
+    return static_cast<int>(USUAL + std::log(rounded) - 3);
+}
+
+}  // namespace
+
+CountUp::CountUp(int exp, int gold) : exp_(exp), gold_(gold) {
+    if (exp > 0 || gold > 0) frames_ = std::max(framesFor(exp), framesFor(gold));
+}
 
 ResultPanelBase::ResultPanelBase(std::string_view id, std::string sheet, BattleGains gains)
     : SheetDialog(id, std::move(sheet)), gains_(std::move(gains)) {
@@ -25,17 +45,17 @@ void ResultPanelBase::construct() {
 // ---- what was won
 
 void ResultPanelBase::countUp() {
-    count_ = CountUp(gains_.exp, gains_.gold);
-    sheet_.change({{"expSign", gains_.exp > 0 ? "+" : ""}, {"goldSign", gains_.gold <= 0 ? "" : isWon() ? "+" : "-"}});
-    showCount();
-    counting_ = kit::Scheduler::current().everyFrame(scope(), [this] {
-        if (!count_.next()) counting_.stop();
-        showCount();
-    });
-}
-
-void ResultPanelBase::showCount() {
-    sheet_.change({{"exp", std::to_string(count_.exp())}, {"gold", std::to_string(count_.gold())}});
+    sheet_.change({{"expSign", gains_.exp > 0 ? "+" : ""},
+                   {"goldSign", gains_.gold <= 0 ? ""
+                                : isWon()        ? "+"
+                                                 : "-"},
+                   {"exp", "0"},
+                   {"gold", "0"}});
+    counting_ =
+        kit::Scheduler::current().everyFrame(scope(), [this, count = CountUp(gains_.exp, gains_.gold)]() mutable {
+            if (!count.next()) counting_.stop();
+            sheet_.change({{"exp", std::to_string(count.exp())}, {"gold", std::to_string(count.gold())}});
+        });
 }
 
 // ---- what would have helped

@@ -1,11 +1,25 @@
 #pragma once
 
 #include "game/battle_hud/BattleAdvice.h"
-#include "game/battle_hud/CountUp.h"
 #include "game/model/BattleGains.h"
 #include "game/sheets/SheetDialog.h"
 
 namespace game {
+
+// Two numbers that grow from 0 to what was won, the larger ones a little longer.
+class CountUp {
+public:
+    CountUp(int exp, int gold);
+    bool next() { return frame_++ < frames_; }  // a frame; false: they are there
+    int exp() const { return shown(exp_); }
+    int gold() const { return shown(gold_); }
+
+private:
+    int shown(int goal) const { return frame_ > frames_ ? goal : frame_ == 0 ? 0 : frame_ * (goal / frames_); }
+
+    int exp_, gold_;
+    int frame_ = 0, frames_ = 0;
+};
 
 // The panel that ends a battle of any kind. It counts up what was won. Closed, it first leads the player back, then the
 // generals who can rise a level do so. Everything is the player's before it opens.
@@ -27,11 +41,9 @@ protected:
     bool isWon() const { return gains_.result == WON; }
 
 private:
-    void showCount();
     void end(bool isLedAway);
 
     BattleGains gains_;
-    CountUp count_;
     kit::Timer counting_;
 };
 

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "game/battle/ZovadIzizData.h"
-#include "game/battle_hud/HudAssets.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 
 namespace game {
 namespace {
@@ -24,6 +24,42 @@ kit::TextFormat nameFormat(bool isReady) {
 
 }  // namespace
 
+// ---- the light
+
+ReadyLight::ReadyLight(float ring) : Image(nullptr), ring_(ring) {
+    touchable = visible = false;
+}
+
+void ReadyLight::start() {
+    if (burst_.empty()) burst_ = BattleArt::getTextures("skilleffect_");
+    frame_ = 0;
+    rotation = 0;
+    visible = true;
+    update();
+}
+
+void ReadyLight::show(const kit::TexturePtr& picture, float scale) {
+    setTexture(picture);
+    fitTexture();
+    pivotX = width_ / 2, pivotY = height_ / 2;
+    scaleX = scaleY = scale;
+}
+
+void ReadyLight::update() {
+    constexpr int BURST = Global::FPS;
+    constexpr float TURN = 0.2F;
+    if (!visible) return;
+    if (frame_ < BURST) {
+        show(burst_.at(static_cast<std::size_t>(frame_) * burst_.size() / BURST), 1);
+    } else {
+        if (frame_ == BURST) show(BattleArt::getTexture("effect_rotation"), ring_);
+        rotation += TURN;
+    }
+    ++frame_;
+}
+
+// ---- the button
+
 SkillIcon::SkillIcon(int type, int level) : type_(-1), level_(level) {
     light_ = add<ReadyLight>(type == BattleGlobal::ATTACK0 ? 1 : RING);
     picture_ = add<kit::Image>(nullptr);
@@ -41,8 +77,8 @@ void SkillIcon::setSkill(int type, int level) {
     isLocked_ = false;
     type_ = type, level_ = level;
     const bool isGreat = type == BattleGlobal::ATTACK0;
-    mask_ = HudAssets::getTexture(isGreat ? "bighitmask" : "skillup");
-    picture_->setTexture(type == 0 ? mask_ : HudAssets::getTexture(isGreat ? "bighit" : std::to_string(type)));
+    mask_ = BattleArt::getTexture(isGreat ? "bighitmask" : "skillup");
+    picture_->setTexture(type == 0 ? mask_ : BattleArt::getTexture(isGreat ? "bighit" : std::to_string(type)));
     picture_->fitTexture();
     picture_->centrePivot();
     setReady(false);
@@ -62,9 +98,7 @@ void SkillIcon::blinkOut() {
     setCover(0);
     blink_ = kit::animate(
         life(), 0, STEPS,
-        [this](double step) {
-            opacity = static_cast<float>(step < 1 ? 1 - step : 0.5 - 0.5 * std::abs(std::fmod(step - 1, 2) - 1));
-        },
+        [this](double step) { opacity = step < 1 ? 1 - step : 0.5 - 0.5 * std::abs(std::fmod(step - 1, 2) - 1); },
         {.seconds = STEPS * SECONDS});
 }
 
@@ -107,8 +141,8 @@ void SkillIcon::tremble() {
     constexpr int WIDE = 3, BACK_AFTER = 10;
     if (++shakeStep_ % 2) return;
     const int side = shakeStep_ % BACK_AFTER == 0 ? 0 : Global::random(100) < 50 ? 1 : -1;
-    x = stand_.x + static_cast<float>(side * Global::random(WIDE));
-    y = stand_.y + static_cast<float>(side * Global::random(WIDE));
+    x = stand_.x + side * Global::random(WIDE);
+    y = stand_.y + side * Global::random(WIDE);
 }
 
 }  // namespace game

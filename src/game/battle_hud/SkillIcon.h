@@ -1,11 +1,27 @@
 #pragma once
 
-#include "game/battle_hud/ReadyLight.h"
+#include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 #include "kit/display/TextField.h"
 #include "kit/display/Tween.h"
 
 namespace game {
+
+// The light of a button that can be used: a burst, then a ring that turns. It counts the frames of the bar.
+class ReadyLight : public kit::Image {
+public:
+    explicit ReadyLight(float ring);  // its scale
+    void start();
+    void stop() { visible = false; }
+    void update();
+
+private:
+    void show(const kit::TexturePtr& picture, float scale);
+
+    float ring_;
+    std::vector<kit::TexturePtr> burst_;
+    int frame_ = 0;
+};
 
 // The round button of a skill, placed by its middle. A shade uncovers it from below while the skill recovers; then its
 // name turns green, and a light goes round it.

@@ -1,9 +1,9 @@
 #include "game/battle_hud/StatusBar.h"
 
 #include "game/assets/UIAssets.h"
-#include "game/battle_hud/HudAssets.h"
 #include "game/battle_hud/NewResView.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Tween.h"
 
@@ -11,7 +11,6 @@ namespace game {
 namespace {
 
 constexpr float HEAD_SCALE = 0.7F, HEAD_COVERS = 60;  // the life's bar goes on behind it
-constexpr kit::Point PASS_TEXT = {30, 120};           // from the middle, from above
 constexpr float MESSAGE_Y = 50, MESSAGE_FROM = 100;
 
 }  // namespace
@@ -20,7 +19,7 @@ StatusBar::StatusBar(Leader left, Leader right) : panels_{makePanel(LEFT, left),
 
 StatusBar::Panel StatusBar::makePanel(Side side, Leader leader) {
     const bool isLeft = side == LEFT;
-    const float edge = HudAssets::getTexture("head1")->width() - HEAD_COVERS;
+    const float edge = BattleArt::getTexture("head1")->width() - HEAD_COVERS;
     Panel panel;
     panel.life = add<HPImage>();
     panel.life->x = isLeft ? edge : Global::sceneWidth() - edge;
@@ -68,10 +67,7 @@ void StatusBar::showMessage(const std::string& text) {
 }
 
 void StatusBar::showPassText(std::string_view atlas) {
-    const auto banner = add<NewResView>(atlas);
-    banner->x = Global::sceneWidth() / 2 + PASS_TEXT.x, banner->y = PASS_TEXT.y;
-    kit::Scheduler::current().delayedCall(banner->life(), NewResView::SECONDS,
-                                          [banner = banner.get()] { banner->removeFromParent(); });
+    add<NewResView>(atlas);
 }
 
 }  // namespace game

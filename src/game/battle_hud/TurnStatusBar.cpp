@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/battle_hud/HudAssets.h"
 #include "game/battle_hud/PressLook.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Tween.h"
 
@@ -22,7 +22,7 @@ kit::Point placeOf(std::size_t at, std::size_t count) {
     constexpr int NARROW = 1024;
     const bool hasUpperRow = count > PLACES && Global::SCENE_WIDTH <= NARROW;
     if (hasUpperRow && at == 0) return {GENERALS_X, GENERALS_Y - UPPER_ROW};
-    return {GENERALS_X + GENERALS_PITCH * static_cast<float>(at - (hasUpperRow ? 1 : 0)), GENERALS_Y};
+    return {GENERALS_X + GENERALS_PITCH * (at - (hasUpperRow ? 1 : 0)), GENERALS_Y};
 }
 
 }  // namespace
@@ -32,10 +32,10 @@ kit::Point placeOf(std::size_t at, std::size_t count) {
 ArmyButton::ArmyButton(int head, const std::string& name) {
     constexpr float PLATE_Y = -10;
     light_ = add<ReadyLight>(ARMY_RING);
-    icon_ = HudAssets::centred(*this, HudAssets::getTexture(std::to_string(head)));
+    icon_ = BattleArt::centred(*this, BattleArt::getTexture(std::to_string(head)));
     icon_->y = light_->y = -icon_->height() / 2;
     icon_->opacity = WAITING;
-    HudAssets::centred(*this, HudAssets::getTexture("nameBg"), {0, PLATE_Y});
+    BattleArt::centred(*this, BattleArt::getTexture("nameBg"), {0, PLATE_Y});
     const auto words = add<kit::TextField>(name, kit::TextFormat{.size = 20, .colour = kit::WHITE});
     words->pivotX = words->textBounds().width / 2, words->pivotY = words->textBounds().height / 2;
     words->y = PLATE_Y;
@@ -72,7 +72,7 @@ void TurnStatusBar::setSkills(const std::vector<Skill>& skills) {
         }
         SkillIcon& icon = *skills_[i];
         kit::stopTweens(icon);
-        icon.x = Global::sceneWidth() - SKILL_X - SKILL_PITCH * static_cast<float>(i), icon.y = SKILL_Y;
+        icon.x = Global::sceneWidth() - SKILL_X - SKILL_PITCH * i, icon.y = SKILL_Y;
         icon.visible = true, icon.touchable = hooks_.cast != nullptr;
         icon.setSkill(skill.type, skill.level);
         icon.setReady(false);
@@ -105,7 +105,7 @@ void TurnStatusBar::showNext() {
 
 void TurnStatusBar::addGourd() {
     constexpr double RESTS = 1.1;  // seconds
-    const auto gourd = HudAssets::centred(*this, HudAssets::getTexture("addhp"),
+    const auto gourd = BattleArt::centred(*this, BattleArt::getTexture("addhp"),
                                           {Global::sceneWidth() - TURN_GOURD.x, Global::SCENE_HEIGHT - TURN_GOURD.y});
     gourd->name = "addHp";
     makePressable(*gourd, {.onRelease =

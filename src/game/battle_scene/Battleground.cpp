@@ -5,14 +5,10 @@
 
 #include "game/assets/CCAssets.h"
 #include "game/battle/Halvex.h"
-#include "game/battle_scene/EntityEffect.h"
-#include "game/battle_scene/EntityEffectNumText.h"
-#include "game/battle_scene/EntityTalk.h"
 #include "game/battle_scene/GameScene.h"
-#include "game/battle_scene/SkillBanner.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
-#include "kit/display/TextField.h"
+#include "game/figures/BattleArt.h"
 
 namespace game {
 namespace {
@@ -45,21 +41,13 @@ bool isPet(int id) {
     return id >= Ids::SKILL_ATTACK_51 && id <= Ids::SKILL_ATTACK_81;
 }
 
-std::string skillAtlas(int skill) {
-    return CCpath(std::string(AssetsConstant::SKILL) + twice(skill));
-}
-
-std::vector<kit::TexturePtr> pictures(const std::string& file, std::string_view prefix) {
-    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(file);
-    return atlas ? atlas->textures(prefix) : std::vector<kit::TexturePtr>();
-}
-
 std::vector<EntityEffect::Sequence> sequencesOf(int id, int picture, double frames) {
-    const std::string status = CCpath(AssetsConstant::STATUSBAR);
-    if (id == Ids::EFFECT) return {{pictures(status, "hurt" + std::to_string(picture) + "_"), frames}};
-    if (id == Ids::SECONDSKILL_EFFECT) return {{pictures(status, "Secondskill_1_"), frames}};
-    if (id == Ids::SKILL_EFFECT_10)
-        return {{pictures(skillAtlas(810), "sword_"), 30}, {pictures(skillAtlas(810), "smoke_"), 40}};
+    const auto ofBlade = [](std::string_view prefix) {
+        return BattleArt::getTextures(prefix, CCpath(AssetsConstant::SKILL, Ids::SKILL_ATTACK_10));
+    };
+    if (id == Ids::EFFECT) return {{BattleArt::getTextures("hurt" + std::to_string(picture) + "_"), frames}};
+    if (id == Ids::SECONDSKILL_EFFECT) return {{BattleArt::getTextures("Secondskill_1_"), frames}};
+    if (id == Ids::SKILL_EFFECT_10) return {{ofBlade("sword_"), 30}, {ofBlade("smoke_"), 40}};
     return {{ArtBank::weapon(id), frames}};
 }
 
@@ -85,7 +73,7 @@ public:
             places_.push_back(layer_.add<kit::Sprite>());
             images_.push_back(places_.back()->add<kit::Image>(nullptr));
         }
-        places_[used_]->y = static_cast<float>(ground);
+        places_[used_]->y = ground;
         return next(picture);
     }
     kit::Image& next(const kit::TexturePtr& picture) {
@@ -116,7 +104,7 @@ std::vector<std::string> Battleground::filesOf(const Files& files) {
     for (const std::string& figure : files.figures)
         for (std::string& file : FigurePictures::filesOf(figure)) all.push_back(std::move(file));
     for (const int skill : files.skills)
-        for (const int pictures : picturesOf(skill)) all.push_back(skillAtlas(pictures));
+        for (const int pictures : picturesOf(skill)) all.push_back(CCpath(AssetsConstant::SKILL, pictures));
     std::ranges::sort(all);
     all.erase(std::unique(all.begin(), all.end()), all.end());
     return all;
@@ -162,21 +150,21 @@ void Battleground::shot(const Shot& shot) {
         shot.landed > 0 ? std::min(last, 1 + static_cast<std::size_t>(shot.landed * static_cast<double>(last))) : 0;
     kit::Image& image =
         shot.ground > 0 ? amongFigures_->nextAbove(shot.ground, sequence[frame]) : shots_->next(sequence[frame]);
-    const float size = sizeOf(RAIN, shot.id, FLYING).scale * static_cast<float>(shot.scale);
-    image.x = static_cast<float>(shot.x), image.y = static_cast<float>(shot.y - shot.ground);
-    image.rotation = static_cast<float>(shot.angle);
+    const float size = sizeOf(RAIN, shot.id, FLYING).scale * shot.scale;
+    image.x = shot.x, image.y = shot.y - shot.ground;
+    image.rotation = shot.angle;
     image.scaleX = size;
     image.scaleY = std::cos(shot.angle) < 0 ? -size : size;  // never on its back
-    image.opacity = static_cast<float>(shot.opacity * (last == 0 ? 1 - shot.landed : 1));
+    image.opacity = shot.opacity * (last == 0 ? 1 - shot.landed : 1);
 }
 
 void Battleground::thing(const Thing& thing) {
     kit::Image& image =
         (thing.isOverPeople ? taken_ : things_)->next(status_ ? status_->texture(thing.picture) : nullptr);
-    image.x = static_cast<float>(thing.x), image.y = static_cast<float>(thing.y);
-    image.rotation = static_cast<float>(thing.turn);
-    image.scaleX = image.scaleY = static_cast<float>(thing.scale);
-    image.opacity = static_cast<float>(thing.opacity);
+    image.x = thing.x, image.y = thing.y;
+    image.rotation = thing.turn;
+    image.scaleX = image.scaleY = thing.scale;
+    image.opacity = thing.opacity;
 }
 
 void Battleground::label(const std::string& text, double toX, double toY, kit::Colour colour) {
@@ -197,7 +185,7 @@ void Battleground::label(const std::string& text, double toX, double toY, kit::C
     field.visible = true;
     if (field.text() != text) field.setText(text);
     field.tint = colour;
-    field.x = static_cast<float>(toX), field.y = static_cast<float>(toY);
+    field.x = toX, field.y = toY;
 }
 
 // ---- what passes by itself
@@ -212,10 +200,10 @@ std::shared_ptr<View> Battleground::passing(Layer layer, std::shared_ptr<View> v
 
 void Battleground::effect(const Effect& effect) {
     if (isPet(effect.id)) {
-        const auto picture = pictures(skillAtlas(effect.id), "pet");
+        const auto picture = BattleArt::getTextures("pet", CCpath(AssetsConstant::SKILL, effect.id));
         if (picture.empty()) return;
         const auto pet = passing(BEHIND, std::make_shared<PetEffect>(picture.front(), effect.isMirrored));
-        pet->x = static_cast<float>(effect.x - left_), pet->y = static_cast<float>(effect.y);
+        pet->x = effect.x - left_, pet->y = effect.y;
         return;
     }
     const Size size = sizeOf(EFFECTS, effect.id, 0.6F);
@@ -225,16 +213,14 @@ void Battleground::effect(const Effect& effect) {
     const auto view = passing(
         effect.follows ? SHOTS : BLOWS,
         particles_->make<EntityEffect>(Ids::ENTITYNAME_EFFECT, sequences, effect.frames, effect.follows, ahead));
-    if (!effect.follows) view->x = static_cast<float>(effect.x - left_);
-    view->y = static_cast<float>(effect.y) - size.above;
+    if (!effect.follows) view->x = effect.x - left_;
+    view->y = effect.y - size.above;
     view->scaleX = effect.isMirrored ? -size.scale : size.scale;
     view->scaleY = size.scale;
 }
 
 void Battleground::number(Look look, int amount, double x, double y, bool driftsRight) {
-    passing(NUMBERS,
-            particles_->make<EntityEffectNumText>(Ids::ENTITYNAME_BLOOD, static_cast<EntityEffectNumText::Look>(look),
-                                                  amount, x, y, driftsRight));
+    passing(NUMBERS, particles_->make<EntityEffectNumText>(Ids::ENTITYNAME_BLOOD, look, amount, x, y, driftsRight));
 }
 
 void Battleground::talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames) {
@@ -264,14 +250,13 @@ void Battleground::look(double left) {
     left_ = left;
     scene_->position(left);
     front_->position(left);
-    for (const Layer layer : {SHADOWS, LYING, FIGURES, SHOTS, BARS, NAMES, NUMBERS})
-        layers_[layer]->x = -static_cast<float>(left);
+    for (const Layer layer : {SHADOWS, LYING, FIGURES, SHOTS, BARS, NAMES, NUMBERS}) layers_[layer]->x = -left;
 }
 
 void Battleground::place(double toX, double toY, double size) {
-    world_->x = static_cast<float>(toX);
-    world_->y = static_cast<float>(toY);
-    world_->scaleX = world_->scaleY = static_cast<float>(size);
+    world_->x = toX;
+    world_->y = toY;
+    world_->scaleX = world_->scaleY = size;
 }
 
 void Battleground::pass(double frames) {

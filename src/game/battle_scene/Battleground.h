@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "game/battle/NewParticleCache.h"
-#include "game/battle_scene/EntityEffect.h"
+#include "game/battle_scene/PassingViews.h"
 #include "game/battle_scene/ScreenEffectManager.h"
 #include "game/battle_scene/ViewManagerRole.h"
 
@@ -69,7 +69,8 @@ public:
         std::shared_ptr<ViewManagerRole> follows = {};  // else it keeps its place in the view
     };
     void effect(const Effect& effect);
-    enum Look { PLAIN, CRITICAL, HEAL, MISS };
+    using Look = BattleEvent::Look;
+    using enum BattleEvent::Look;
     void number(Look look, int amount, double x, double y, bool driftsRight = false);
     void talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames);
     void callOut(const std::shared_ptr<ViewManagerRole>& caster, const std::string& skill);  // and the scene darkens

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <numeric>
 
-#include "game/assets/CCAssets.h"
 #include "game/battle_scene/HalvexAssetsData.h"
 #include "game/core/BattleGlobal.h"
 #include "game/figures/ArtBank.h"
+#include "game/figures/BattleArt.h"
 
 namespace game {
 namespace {
@@ -29,8 +29,7 @@ Files filesOfFigure(std::string_view key) {
     const std::size_t number = key.find('_') + 1;
     const Family& family = *std::ranges::find(FAMILIES, key.substr(0, number), &Family::prefix);
     const int id = std::stoi(std::string(key.substr(number)));
-    return {CCpath(std::string(family.folder) + twice(id)), CCpath(std::string(family.calm) + twice(id)),
-            CCpath(std::string(family.folder) + "/" + std::to_string(id) + "/act.gifa", false)};
+    return {CCpath(family.folder, id), CCpath(family.calm, id), ArtBank::fileOf(family.folder, id)};
 }
 
 constexpr int STRIKE = BattleGlobal::VIEW_STATUS_ATT1, SHOT = BattleGlobal::VIEW_STATUS_SKILLSP1;
@@ -56,16 +55,15 @@ FigurePictures::FigurePictures(const std::string& key) {
     const FigureActions* acts = ArtBank::actData(key);
     for (const auto& [status, prefix] : BattleGlobal::ROLEACTION) {
         const bool isCalm = status <= BattleGlobal::VIEW_STATUS_WALK;
-        const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(isCalm ? files.calm : files.fight);
-        Action action{.pictures = atlas ? atlas->textures(prefix) : std::vector<kit::TexturePtr>(), .goesOn = isCalm};
+        Action action{.pictures = BattleArt::getTextures(prefix, isCalm ? files.calm : files.fight), .goesOn = isCalm};
         if (action.pictures.empty()) continue;
         const kit::Texture& first = *action.pictures.front();
         action.feet = {std::floor(first.width() / 2), first.height()};
         if (acts && acts->actions.contains(prefix)) {
             const ActionRecord& record = acts->actions.find(prefix)->second;
             action.gaps = record.gaps;
-            action.feet.x -= static_cast<float>(record.x);
-            action.feet.y -= static_cast<float>(record.y);
+            action.feet.x -= record.x;
+            action.feet.y -= record.y;
         }
         if (status == BattleGlobal::VIEW_STATUS_NORMAL) height_ = action.feet.y - first.drawn().y;
         actions_.emplace(status, std::move(action));

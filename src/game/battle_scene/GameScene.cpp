@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "game/assets/CCAssets.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
+#include "game/figures/BattleArt.h"
 
 namespace game {
 namespace {
@@ -12,13 +12,9 @@ namespace {
 constexpr float ENLARGED = 2, OVERLAP = 2;  // the seam between two pieces
 constexpr float EDGE = 16;                  // above and below, seen while the screen shakes
 
-std::string file(std::string_view folder, int number) {
-    return CCpath(std::string(folder) + twice(number));
-}
-
 std::string fileOf(int scene, GameScene::Part part) {
-    return part == GameScene::BEHIND ? file(AssetsConstant::FIGHT_BG, scene)
-                                     : file(AssetsConstant::FIGHT_FRONT, ArtBank::getFrontImgId(scene));
+    return part == GameScene::BEHIND ? CCpath(AssetsConstant::FIGHT_BG, scene)
+                                     : CCpath(AssetsConstant::FIGHT_FRONT, ArtBank::getFrontImgId(scene));
 }
 
 }  // namespace
@@ -29,8 +25,7 @@ std::vector<std::string> GameScene::filesOf(int scene) {
 
 GameScene::GameScene(int scene, Part part) {
     touchable = false;
-    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(fileOf(scene, part));
-    const kit::TexturePtr picture = atlas ? atlas->texture(part == BEHIND ? "map" : "front") : nullptr;
+    const kit::TexturePtr picture = BattleArt::getTexture(part == BEHIND ? "map" : "front", fileOf(scene, part));
     if (!picture) return;
     length_ = picture->width() * ENLARGED - OVERLAP;
     const float height = picture->height() * ENLARGED;
@@ -42,7 +37,7 @@ GameScene::GameScene(int scene, Part part) {
     };
     const auto copies = static_cast<int>(std::ceil(Global::sceneWidth() / length_)) + 1;
     for (int i = 0; i < copies; ++i) {
-        const float x = length_ * static_cast<float>(i);
+        const float x = length_ * i;
         const float top = part == BEHIND ? 0 : Global::SCENE_HEIGHT - height;
         piece(picture, x, top, height);
         if (part == BEHIND) piece(picture->part({0, 0, picture->width(), 1}), x, -EDGE, EDGE);
@@ -51,7 +46,7 @@ GameScene::GameScene(int scene, Part part) {
 }
 
 void GameScene::position(double left) {
-    x = -static_cast<float>(std::fmod(left, length_));
+    x = -(std::fmod(left, length_));
 }
 
 }  // namespace game

@@ -112,7 +112,7 @@ void UnitsView::show(const BattleEvent& event) {
     switch (event.kind) {
         case BattleEvent::NUMBER:
             if (event.id < BattleEvent::HEAL && event.amount > 0) view->flash();
-            return ground_.number(static_cast<Battleground::Look>(event.id), event.amount, view->pose().x,
+            return ground_.number(static_cast<BattleEvent::Look>(event.id), event.amount, view->pose().x,
                                   view->pose().y - view->height(), !view->pose().facesRight);
         case BattleEvent::BANNER:
             view->castSkill();

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/assets/CCAssets.h"
 #include "game/assets/UIAssets.h"
-#include "game/battle_scene/PassingView.h"
+#include "game/battle_scene/PassingViews.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 
 namespace game {
 namespace {
@@ -37,11 +37,6 @@ std::shared_ptr<kit::Image> sized(kit::Sprite& layer, const kit::TexturePtr& tex
     return image;
 }
 
-kit::TexturePtr ofStatusBar(std::string_view name) {
-    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR));
-    return atlas ? atlas->texture(name) : nullptr;
-}
-
 }  // namespace
 
 ViewManagerRole::ViewManagerRole(const Figure& figure, std::shared_ptr<const FigurePictures> pictures,
@@ -52,7 +47,7 @@ ViewManagerRole::ViewManagerRole(const Figure& figure, std::shared_ptr<const Fig
     height_ = pictures->height() * scale_;
     shadow_ = sized(layers.shadows, UIAssets::getTexture("shadow"), rank.shadowWidth, rank.shadowHeight);
     if (figure_.hasRing) {
-        const kit::TexturePtr light = ofStatusBar(figure_.isEnemy ? "first_1" : "first_2");
+        const kit::TexturePtr light = BattleArt::getTexture(figure_.isEnemy ? "first_1" : "first_2");
         ring_ = sized(layers.shadows, light, rank.ringWidth, rank.ringHeight);
         ring_->tint = figure_.isEnemy ? ENEMY_RING : OWN_RING;
     }
@@ -152,7 +147,7 @@ void ViewManagerRole::showRiderless(double frames) {
     galloping_ += frames;
     horse.show({.action = BattleGlobal::VIEW_STATUS_WALK, .step = static_cast<int>(galloping_)});
     horse.image->scaleX = -1;
-    horse.image->x = static_cast<float>(galloping_ * SPEED) / scale_;
+    horse.image->x = (galloping_ * SPEED) / scale_;
 }
 
 void ViewManagerRole::showMood() {
@@ -162,11 +157,11 @@ void ViewManagerRole::showMood() {
         x = along({-8, -16, -24, -16, -8, 0}, evading_) * (pose_.facesRight ? 1 : -1);
         y = along({-4, -8, -12, -8, -4, 0}, evading_);
     }
-    body_->x = static_cast<float>(pose_.x + x);
-    body_->y = static_cast<float>(pose_.y + y);
+    body_->x = pose_.x + x;
+    body_->y = pose_.y + y;
     body_->scaleX = pose_.facesRight ? -scale_ : scale_;  // they are drawn looking to the left
     body_->scaleY = scale_;
-    body_->opacity = static_cast<float>(pose_.opacity);
+    body_->opacity = pose_.opacity;
 
     for (Part& part : parts_) {
         if (flash_ > 0 && !part.light) {
@@ -184,27 +179,27 @@ void ViewManagerRole::showMood() {
 }
 
 void ViewManagerRole::showOverHead() {
-    const auto x = static_cast<float>(pose_.x), y = static_cast<float>(pose_.y);
+    const float x = pose_.x, y = pose_.y;
     shadow_->visible = !isDead();
     shadow_->x = x, shadow_->y = y;
     if (ring_) {
         ring_->visible = !isDead();
         ring_->x = x, ring_->y = y;
-        ring_->scaleX = ring_->scaleY = static_cast<float>(std::min(ringAge_ / RING_OPENS, 1.0));
+        ring_->scaleX = ring_->scaleY = std::min(ringAge_ / RING_OPENS, 1.0);
     }
     const bool hasBar = pose_.life > 0 && !isDead();
     if (hasBar && !barFrame_) {
-        barFrame_ = sized(layers_.bars, ofStatusBar("loading_fr"), BAR_WIDTH, BAR_HEIGHT);
+        barFrame_ = sized(layers_.bars, BattleArt::getTexture("loading_fr"), BAR_WIDTH, BAR_HEIGHT);
         barFrame_->tint = kit::BLACK;
         barLeft_ = layers_.bars.add<kit::Image>(nullptr);
-        fullBar_ = ofStatusBar("loadingBar"), lowBar_ = ofStatusBar("loadingRed");
+        fullBar_ = BattleArt::getTexture("loadingBar"), lowBar_ = BattleArt::getTexture("loadingRed");
     }
     if (!barFrame_) return;
     barFrame_->visible = barLeft_->visible = hasBar;
     if (!hasBar) return;
     barFrame_->x = x, barFrame_->y = y - height_ - rankOf(figure_).barAbove + BAR_HEIGHT / 2;
     barLeft_->setTexture(pose_.life <= LOW ? lowBar_ : fullBar_);
-    barLeft_->setWidth((BAR_WIDTH - 2) * static_cast<float>(std::max(pose_.life, LEAST_SEEN)));
+    barLeft_->setWidth((BAR_WIDTH - 2) * std::max(pose_.life, LEAST_SEEN));
     barLeft_->setHeight(BAR_HEIGHT - 1);
     barLeft_->x = x - BAR_WIDTH / 2 + 1, barLeft_->y = barFrame_->y - BAR_HEIGHT / 2 + 1;
 }
@@ -216,8 +211,8 @@ void ViewManagerRole::showName(double frames) {
     if (castFor_ > 0 && (castFor_ -= frames) <= 0) setSkill({});
     glimmered_ += frames;
     name_->visible = !isDead() && nameShown_ > 0;
-    name_->x = static_cast<float>(pose_.x), name_->y = static_cast<float>(pose_.y) - height_ - NAME_ABOVE;
-    name_->opacity = static_cast<float>(nameShown_);
+    name_->x = pose_.x, name_->y = pose_.y - height_ - NAME_ABOVE;
+    name_->opacity = nameShown_;
     name_->tint = static_cast<int>(glimmered_) / GLIMMER % 2 == 0 ? glimmer_ : kit::WHITE;
 }
 

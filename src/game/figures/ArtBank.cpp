@@ -4,10 +4,10 @@
 #include <cmath>
 #include <numeric>
 
-#include "game/assets/CCAssets.h"
 #include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
+#include "game/figures/BattleArt.h"
 #include "kit/base/Amf3.h"
 #include "kit/base/Zlib.h"
 
@@ -155,18 +155,21 @@ ArtBank::Pivots ArtBank::pivotUncompress(std::string_view bytes) {
     return pivots;
 }
 
+std::string ArtBank::fileOf(std::string_view family, int figure) {
+    return CCpath(std::string(family) + "/" + std::to_string(figure) + "/act.gifa", false);
+}
+
 int ArtBank::getFrontImgId(int sceneId) {
     return sceneId == 8 ? 6 : sceneId == 12 ? 5 : sceneId;
 }
 
 std::string ArtBank::weaponAtlas(int id) {
     const int skill = sequenceOf(id).skill;
-    return CCpath(skill ? std::string(AssetsConstant::SKILL) + twice(skill) : std::string(AssetsConstant::STATUSBAR));
+    return skill ? CCpath(AssetsConstant::SKILL, skill) : CCpath(AssetsConstant::STATUSBAR);
 }
 
 std::vector<kit::TexturePtr> ArtBank::weapon(int id) {
-    const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(weaponAtlas(id));
-    return atlas ? atlas->textures(sequenceOf(id).prefix) : std::vector<kit::TexturePtr>();
+    return BattleArt::getTextures(sequenceOf(id).prefix, weaponAtlas(id));
 }
 
 }  // namespace game

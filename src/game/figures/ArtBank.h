@@ -27,6 +27,7 @@ struct FigureActions {
 
 // What the figures' files "act.gifa" tell, read once in a run of the game.
 //
+//     const std::string path = ArtBank::fileOf(AssetsConstant::SOLDIER, 3);
 //     ArtBank::setActData(CCAssets::instance().getAssets(path)->bytes, "sol_3");
 //     ArtBank::start();
 //     ArtBank::actData("sol_3")->framesData.hurtFrames;
@@ -37,6 +38,7 @@ public:
     };
     using Pivots = std::map<std::string, Pivot, std::less<>>;  // by action
 
+    static std::string fileOf(std::string_view family, int figure);
     static void setActData(std::string bytes, std::string_view key);
     static void start();                                        // reads all that was set and isn't known yet
     static const FigureActions* actData(std::string_view key);  // null for a figure that was never read

@@ -16,21 +16,13 @@ namespace {
 constexpr float WAITS = 6, STANDS_IN_ROOM = 5;  // pictures a second
 constexpr int PASSES = 2;
 
-std::string ofFigure(std::string_view family, int imgId) {
-    return CCpath(std::string(family) + twice(imgId));
-}
-
-std::string actionsOf(std::string_view family, int imgId) {
-    return CCpath(std::string(family) + "/" + std::to_string(imgId) + "/act.gifa", false);
-}
-
 std::string prefixOf(int action) {
     return std::to_string(action) + "_0_";
 }
 
 void standOnFeet(kit::Image& picture, int feet = 0) {
     picture.pivotX = std::floor(picture.width() / 2);
-    picture.pivotY = picture.height() - static_cast<float>(feet);
+    picture.pivotY = picture.height() - feet;
 }
 
 void centre(kit::Image& picture) {
@@ -55,7 +47,7 @@ GeneralView::GeneralView(int imgId, int state, std::string nameStr) : state_(sta
 }
 
 std::string GeneralView::running(int imgId) {
-    return ofFigure(AssetsConstant::GENERALS_RUN, imgId);
+    return CCpath(AssetsConstant::GENERALS_RUN, imgId);
 }
 
 void GeneralView::construct() {
@@ -71,7 +63,7 @@ void GeneralView::construct() {
 // ---- in the tavern
 
 WineBarGeneralView::WineBarGeneralView(int imgId, bool playControl) : GeneralView(imgId), playControl_(playControl) {
-    if (playControl_) setAtlases({running(imgId), ofFigure(AssetsConstant::GENERALS, imgId)});
+    if (playControl_) setAtlases({running(imgId), CCpath(AssetsConstant::GENERALS, imgId)});
 }
 
 void WineBarGeneralView::construct() {
@@ -109,14 +101,15 @@ void WineBarGeneralView::onRemovedFromStage() {
 // ---- in the formation
 
 TrainGeneralView::TrainGeneralView(int imgId, int state, int horseType) : state_(state), horseType_(horseType) {
-    const std::string standing = ofFigure(AssetsConstant::GENERALS_RUN, imgId);
+    const std::string standing = CCpath(AssetsConstant::GENERALS_RUN, imgId);
     if (state == STANDS)
         setAtlases({standing});
     else if (state == RIDES)
-        setAtlases({ofFigure(AssetsConstant::GENERALS_KNIGHT, imgId), CCpath(AssetsConstant::Horse),
-                    actionsOf(AssetsConstant::GENERALS_KNIGHT, imgId)});
+        setAtlases({CCpath(AssetsConstant::GENERALS_KNIGHT, imgId), CCpath(AssetsConstant::Horse),
+                    ArtBank::fileOf(AssetsConstant::GENERALS_KNIGHT, imgId)});
     else
-        setAtlases({standing, ofFigure(AssetsConstant::GENERALS, imgId), actionsOf(AssetsConstant::GENERALS, imgId)});
+        setAtlases(
+            {standing, CCpath(AssetsConstant::GENERALS, imgId), ArtBank::fileOf(AssetsConstant::GENERALS, imgId)});
 }
 
 void TrainGeneralView::construct() {

@@ -5,7 +5,7 @@
 namespace game {
 
 GodPetImageLoader::GodPetImageLoader(int type, Place place) : place_(place) {
-    setAtlases({CCpath(std::string(AssetsConstant::SKILL) + twice(type))});
+    setAtlases({CCpath(AssetsConstant::SKILL, type)});
 }
 
 void GodPetImageLoader::construct() {

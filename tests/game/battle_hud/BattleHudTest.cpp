@@ -91,14 +91,15 @@ TEST_F(BattleHudTest, SkillButtonsFillTheRowAndMoveUpWhenOneIsGone) {
     EXPECT_THAT(xs(9, 960), ElementsAre(762, 644, 526, 408, 290, 172, 54, -54, -172));
     EXPECT_THAT(xs(9, 1136), ElementsAre(934, 812, 690, 568, 446, 324, 202, 80, -80));
 
-    bool isAlive = true;
-    const AssistButtons::State great{.type = 800}, one{.gId = 1, .type = 805}, two{.gId = 2, .type = 806},
-        three{.gId = 3, .type = 807};
     const auto moved = [&](bool lives) {
-        isAlive = lives;
-        AssistButtons::Hooks hooks{.isAlive = [&](int) { return isAlive; }};
-        const auto buttons = stage.add<AssistButtons>(great, std::vector{one, two, three}, hooks);
-        buttons->update(great, {two, three});
+        ZovadIzizData setup = arenaBattle(20, 3);
+        setup.sideAAssist.resize(3);
+        for (AssistVo& general : setup.sideAAssist) general.skillArr.resize(1), general.Hp = 1'000'000;
+        BattleContext battle(setup);
+        const auto buttons = stage.add<AssistButtons>(battle);
+        while (lives && !battle.assistSkill(0)) battle.step();
+        if (!lives) battle.units().lead().cutHitBlood(1'000'000);
+        buttons->update();
         pass(1000);
         return std::vector{buttons->assist(0)->x, buttons->assist(1)->x};
     };

@@ -2,8 +2,7 @@
 
 #include <map>
 
-#include "game/battle_hud/BattleAdvice.h"
-#include "game/battle_hud/CountUp.h"
+#include "game/battle_hud/ResultPanelBase.h"
 
 namespace game {
 namespace {
