@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "features/battle/LevelRiddle.h"
 #include "features/battle/ZovadIzizResultPanel.h"
 #include "game/battle/ZovadIzizDataModel.h"
 #include "game/battle_scene/BattleOverlay.h"
@@ -16,9 +15,13 @@
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
 #include "game/session/GameCommand.h"
 #include "game/session/NetResultErrAlert.h"
+#include "game/sheets/AnswerPanel.h"
 #include "game/view/DialogLayer.h"
+#include "game/view/GlobalNpcAlert.h"
 
 namespace game {
 namespace {
@@ -38,19 +41,10 @@ void start(const Value& reply) {
     startBattle(std::move(*setup));
 }
 
-struct Used {
-    std::map<int, int> items;
-    int ingots, silver;
-};
-
-Used usedIn(const BattleContext& battle) {
-    return {battle.foodDic(), battle.hpMoney(), battle.bombTotalMoney()};
-}
-
-void spend(const Used& used) {
-    for (const auto& [item, count] : used.items) PropDictMode::propReduce(item, count);
-    if (used.ingots > 0) Player::money -= used.ingots;
-    if (used.silver > 0) Player::gold -= used.silver;
+void spend(const std::map<int, int>& items, int ingots, int silver) {
+    for (const auto& [item, count] : items) PropDictMode::propReduce(item, count);
+    if (ingots > 0) Player::money -= ingots;
+    if (silver > 0) Player::gold -= silver;
 }
 
 void logKills(const BattleContext& battle) {
@@ -79,10 +73,40 @@ void finish(const Value& reply) {
     openDialog(std::make_shared<ZovadIzizResultPanel>(std::move(gains)));
 }
 
+// ---- the general of the level joins whoever solves his riddle, if he has one
+
+void speak(std::string message, const std::function<void()>& then = {}) {
+    const Rule_npc* level = Ini_Rules::ruleNpcTextDict().find(UserInfoModel::currentNpcType);
+    const Rule_general_text* general = level ? Ini_Rules::ruleGeneralDict().find(level->nGen) : nullptr;
+    if (!general) return;
+    GlobalNpcAlert::show({.message = std::move(message),
+                          .npcId = general->nHeadPic,
+                          .npcName = general->strName,
+                          .oklbl = Language::msg("game_continue"),
+                          .okHandler = then,
+                          .cancelHandler = then});
+}
+
+void offerRiddle() {
+    const int level = UserInfoModel::currentNpcType;
+    const auto riddle = AnswerPanel::ofLevel(
+        level, [level](int answer) { server().sendCommand(NET_COMM_TOWER_QUESTION_ANSWER, level, answer); });
+    if (riddle) speak(Language::msg("zovadIziz_tips_1"), [riddle] { openDialog(riddle); });
+}
+
+// Who has solved it has him among his generals by now.
+void hearVerdict(const Value& verdict) {
+    const Rule_npc_question* riddle = Ini_Rules::ruleNpcQuestion().find(UserInfoModel::currentNpcType);
+    if (!riddle) return;
+    if (verdict["result"].integer() != 1) return speak(Language::msg("zovadIziz_tips_3"));
+    server().sendCommand(NET_COMM_GENERAL_INFO);
+    speak("恭喜，答对了。" + riddle->strExplain, [] { speak(Language::msg("zovadIziz_tips_2")); });
+}
+
 }  // namespace
 
 HalvexLevelSelectCommand::HalvexLevelSelectCommand() {
-    on(NET_COMM_HALVEX_WAR_START, [](const Value& reply) { start(reply); });
+    on(NET_COMM_HALVEX_WAR_START, start);
     on(OFFER_RIDDLE, [](const Value&) { offerRiddle(); });
     on(NET_COMM_TOWER_QUESTION_INFO, hearVerdict);
     on(NET_COMM_LOST_PROP_NOTIFY,
@@ -99,8 +123,9 @@ void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Sc
     const int passed = Player::passNpcType;
     if (isWon) Player::passNpcType = std::max(passed, battle.field().setup.currentKind);
     const auto show = view.guard([isWon](const Value& reply) { isWon ? finish(reply) : showLoss(); });
-    server().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=, used = usedIn(battle)](const Value& reply) {
-        reply["result"].integer() < 0 ? void(Player::passNpcType = passed) : spend(used);
+    const auto pay = std::bind(spend, battle.foodDic(), battle.hpMoney(), battle.bombTotalMoney());
+    server().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=](const Value& reply) {
+        reply["result"].integer() < 0 ? void(Player::passNpcType = passed) : pay();
         show(reply);
     });
 }

@@ -16,9 +16,6 @@ public:
 
 protected:
     void construct() override;
-
-private:
-    void createNextTankAlert();
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ void ZovadIziz::construct() {
 }
 
 void ZovadIziz::setData() {
-    const auto setup = battleStart::take();
+    const auto setup = std::exchange(battleStart::waiting, nullptr);
     if (!setup) return;
     leaveTank();
     CClog(LogTag::SERVER, "ZovadIziz", "普通战斗开始当前关卡号:{0}", setup->currentKind);

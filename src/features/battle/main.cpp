@@ -14,13 +14,59 @@
 #include <thread>
 #include <vector>
 
-#include "features/battle/DirectBattle.h"
+#include "features/battle/GameWorld.h"
+#include "game/assets/CCAssets.h"
+#include "game/assets/CCloader.h"
+#include "game/assets/QARNTheme.h"
 #include "game/battle/Arena.h"
+#include "game/battle_hud/BattleHud.h"
+#include "game/core/Global.h"
+#include "game/view/MusicPlayer.h"
+#include "kit/controls/PlayerInput.h"
+#include "kit/display/Display.h"
 #include "shell/Program.h"
 
 namespace {
 
 using namespace game;
+
+// One battle in a window, without a server, a login or another scene. Healing costs nothing in it, and it is silent.
+class DirectBattle {
+public:
+    explicit DirectBattle(kit::Display& display) : display_(display), input_(display.window(), display.stage()) {
+        display_.onEvent = [this](const kit::WindowEvent& event) {
+            event.kind == kit::WindowEvent::Kind::Close ? display_.stop() : input_.take(event);
+        };
+        AssetsConstant::initAssetsScale();
+        kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
+                          CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+        Global::fitScreen(display_.window().width(), display_.window().height());
+        display_.setTextScale(Global::SCALE_RATE);
+        MusicPlayer::setConfig(0, 0);
+        CCAssets::instance().loadAssets(scope_, {CCpath(AssetsConstant::THEME), CCpath(AssetsConstant::UI)},
+                                        [this] { begin(); });
+    }
+    ~DirectBattle() {
+        display_.onEvent = {};
+        display_.stage().removeAll();
+    }
+
+private:
+    void begin() {
+        theme_ = std::make_unique<QARNTheme>(display_.stage());
+        BattleOverlay::make = [] { return std::make_shared<BattleHud>(); };
+        const auto world = display_.stage().add<GameWorld>(directBattle());
+        world->fit();
+        world->constructWithAssets();
+    }
+
+    kit::Display& display_;
+    kit::PlayerInput input_;
+    std::unique_ptr<QARNTheme> theme_;
+    kit::Scope scope_;
+};
+
+// ---- many without a window
 
 constexpr int LEVELS = 72, LONGEST = 60 * 60 * 30;  // an hour
 
@@ -72,7 +118,7 @@ void printRates(const std::vector<Outcome>& outcomes) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count == 1) return shell::play(DirectBattle::play);
+    if (count == 1) return shell::play([](kit::Display& display) { return std::make_shared<DirectBattle>(display); });
     const std::string_view way = arguments[1];
     if (count < 3 || (way != "--headless" && way != "--steered")) {
         std::cerr << "halvex [--headless|--steered SEED [COUNT]]\n";

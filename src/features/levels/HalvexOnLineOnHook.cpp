@@ -1,12 +1,12 @@
-#include "features/levels/HalvexOnLineOnHook.h"
-
 #include "game/core/CClog.h"
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/Allowance.h"
+#include "game/sheets/SheetDialog.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -30,45 +30,63 @@ Value wordsOf(const Rule_npc& level) {
                  {"isNext", isNext}};
 }
 
+// The solo levels that the player has won, and the next one. A tap on a level asks the server for its battle, in the
+// chosen difficulty; the battle's own scene takes over from there.
+class HalvexOnLineOnHook : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "HalvexOnLineOnHook";
+    HalvexOnLineOnHook() : SheetDialog(ID, "map/solo-levels") {}
+
+protected:
+    void construct() override {
+        lay();
+        levels_ = sheet_.list<Rule_npc>("levels", wordsOf);
+        kit::Layout layout = levels_->layout();
+        layout.paging = kit::Layout::Paging::Down;
+        levels_->setLayout(layout);
+        levels_->restyle().paged = true;
+        levels_->restyle().bars = kit::Scroller::Bars::Fixed;
+        levels_->onTap([](const Rule_npc& level) { start(level); });
+        sheet_.on("modes", [this](int mode) { choose(mode); });
+        hear(notify::USERINFO_UPDATA, [this](const Notification&) {
+            sheet_.change({{"fights", Allowance::written()}});
+        });
+        updateView();
+        NewerArrModel::report("EmbattleDialog", "command_xunlian");  // the command room's button led here
+        server().fetch(NET_COMM_USER_WAR_INFO);
+    }
+
+private:
+    void updateView() {
+        sheet_.fill({{"capital", "HALVEX_LEVELS:captail_0" + std::to_string(UserInfoModel::country)},
+                     {"fights", Allowance::written()},
+                     {"modes", levelModeWords()}});
+        levels_->setItems(openLevels());
+        levels_->scrollToPage(0, (levels_->size() - 1) / A_PAGE);
+    }
+
+    void choose(int mode) {
+        MusicPlayer::playEffect("btn");
+        if (mode == UserInfoModel::levelMode()) return;
+        UserInfoModel::setLevelMode(mode);
+        sheet_.change({{"modes", levelModeWords()}});
+    }
+
+    // One at a time: as long as the server may still answer, taps mean nothing.
+    static void start(const Rule_npc& level) {
+        MusicPlayer::playEffect("btn");
+        if (server().awaits(NET_COMM_HALVEX_WAR_START) || !Allowance::hasFight()) return;
+        CClog("debug", "HalvexOnLineOnHook", "关卡：{0}，难度：{1}", level.nType, UserInfoModel::levelMode());
+        server().ask(NET_COMM_HALVEX_WAR_START, {level.nType, UserInfoModel::levelMode() + 1}, {}, Comm::AT_ONCE);
+    }
+
+    std::shared_ptr<kit::ListOf<Rule_npc>> levels_;
+};
+
 }  // namespace
 
-void HalvexOnLineOnHook::construct() {
-    lay();
-    levels_ = sheet_.list<Rule_npc>("levels", wordsOf);
-    kit::Layout layout = levels_->layout();
-    layout.paging = kit::Layout::Paging::Down;
-    levels_->setLayout(layout);
-    levels_->restyle().paged = true;
-    levels_->restyle().bars = kit::Scroller::Bars::Fixed;
-    levels_->onTap([](const Rule_npc& level) { start(level); });
-    sheet_.on("modes", [this](int mode) { choose(mode); });
-    hear(notify::USERINFO_UPDATA, [this](const Notification&) { sheet_.change({{"fights", Allowance::written()}}); });
-    updateView();
-    NewerArrModel::report("EmbattleDialog", "command_xunlian");  // the command room's button led here
-    server().fetch(NET_COMM_USER_WAR_INFO);
-}
-
-void HalvexOnLineOnHook::updateView() {
-    sheet_.fill({{"capital", "HALVEX_LEVELS:captail_0" + std::to_string(UserInfoModel::country)},
-                 {"fights", Allowance::written()},
-                 {"modes", levelModeWords()}});
-    levels_->setItems(openLevels());
-    levels_->scrollToPage(0, (levels_->size() - 1) / A_PAGE);
-}
-
-void HalvexOnLineOnHook::choose(int mode) {
-    MusicPlayer::playEffect("btn");
-    if (mode == UserInfoModel::levelMode()) return;
-    UserInfoModel::setLevelMode(mode);
-    sheet_.change({{"modes", levelModeWords()}});
-}
-
-// One at a time: as long as the server may still answer, taps mean nothing.
-void HalvexOnLineOnHook::start(const Rule_npc& level) {
-    MusicPlayer::playEffect("btn");
-    if (server().awaits(NET_COMM_HALVEX_WAR_START) || !Allowance::hasFight()) return;
-    CClog("debug", "HalvexOnLineOnHook", "关卡：{0}，难度：{1}", level.nType, UserInfoModel::levelMode());
-    server().ask(NET_COMM_HALVEX_WAR_START, {level.nType, UserInfoModel::levelMode() + 1}, {}, Comm::AT_ONCE);
+void enterLevels(Registry& game) {
+    game.dialog<HalvexOnLineOnHook>();
 }
 
 }  // namespace game

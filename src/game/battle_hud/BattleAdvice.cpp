@@ -1,6 +1,6 @@
 #include "game/battle_hud/BattleAdvice.h"
 
-#include <span>
+#include <algorithm>
 
 #include "game/core/AppFacade.h"
 #include "game/core/MenuType.h"
@@ -13,41 +13,41 @@
 namespace game {
 namespace {
 
-constexpr BattleAdvice RECRUIT = {9, CityBuilding::WINE_BAR}, RAISE_GENERALS = {3, BattleAdvice::COMMAND_ROOM},
-                       SOLDIERS = {13, CityBuilding::UNIVERSITY}, FORGE = {7, CityBuilding::BLACKSMITH},
-                       LEARN = {4, CityBuilding::SKILL_HALL}, RAISE_SKILLS = {11, BattleAdvice::COMMAND_ROOM},
-                       SUMMON = {6, CityBuilding::PET_SHRINE}, RAISE_PETS = {12, BattleAdvice::COMMAND_ROOM},
-                       INTENSIFY = {5, CityBuilding::FURNACE}, HORSES = {8, CityBuilding::STABLE},
-                       RAISE_HORSES = {14, BattleAdvice::COMMAND_ROOM}, BUILD = {10, BattleAdvice::CITY};
-
+// From which level, and which stage, that the player has passed it is offered.
 struct Offer {
-    int from;  // the level, or the stage, that he has passed
     BattleAdvice advice;
+    int level, stage;
 };
+constexpr int COMMAND_ROOM = BattleAdvice::COMMAND_ROOM, NEVER = 99;
+constexpr Offer OFFERS[] = {{{9, CityBuilding::WINE_BAR}, 0, 1},      // recruit
+                            {{9, CityBuilding::WINE_BAR}, 0, NEVER},  // … above all who fights at levels
+                            {{3, COMMAND_ROOM}, 1, 0},                // raise generals
+                            {{13, CityBuilding::UNIVERSITY}, 2, 2},   // train soldiers
+                            {{7, CityBuilding::BLACKSMITH}, 4, 9},    // forge
+                            {{4, CityBuilding::SKILL_HALL}, 6, 7},    // learn skills
+                            {{11, COMMAND_ROOM}, 7, 9},               // … and raise them
+                            {{6, CityBuilding::PET_SHRINE}, 8, 10},   // summon pets
+                            {{12, COMMAND_ROOM}, 9, 10},              // … and raise them
+                            {{5, CityBuilding::FURNACE}, 10, 12},     // intensify equipment
+                            {{8, CityBuilding::STABLE}, 12, 16},      // get horses
+                            {{14, COMMAND_ROOM}, 13, 16},             // … and raise them
+                            {{10, BattleAdvice::CITY}, 14, 14}};      // build
 
-constexpr Offer LEVEL_OFFERS[] = {{0, RECRUIT},    {0, RECRUIT},    {1, RAISE_GENERALS}, {2, SOLDIERS},
-                                  {4, FORGE},      {6, LEARN},      {7, RAISE_SKILLS},   {8, SUMMON},
-                                  {9, RAISE_PETS}, {10, INTENSIFY}, {12, HORSES},        {13, RAISE_HORSES},
-                                  {14, BUILD}};
-constexpr Offer STAGE_OFFERS[] = {{0, RAISE_GENERALS}, {1, RECRUIT},      {2, SOLDIERS}, {7, LEARN},
-                                  {9, FORGE},          {9, RAISE_SKILLS}, {10, SUMMON},  {10, RAISE_PETS},
-                                  {12, INTENSIFY},     {14, BUILD},       {16, HORSES},  {16, RAISE_HORSES}};
-
-std::vector<BattleAdvice> offered(std::span<const Offer> offers, int passed) {
+std::vector<BattleAdvice> offered(int Offer::*from, int passed) {
     std::vector<BattleAdvice> advice;
-    for (const Offer& offer : offers)
-        if (offer.from == 0 || offer.from <= passed) advice.push_back(offer.advice);
+    for (const Offer& offer : OFFERS)
+        if (offer.*from <= std::max(passed, 0)) advice.push_back(offer.advice);
     return advice;
 }
 
 }  // namespace
 
 std::vector<BattleAdvice> BattleAdvice::ofLevels(int passed) {
-    return offered(LEVEL_OFFERS, passed);
+    return offered(&Offer::level, passed);
 }
 
 std::vector<BattleAdvice> BattleAdvice::ofStages(int passed) {
-    return offered(STAGE_OFFERS, passed - NO_STAGE_PASSED);
+    return offered(&Offer::stage, passed - NO_STAGE_PASSED);
 }
 
 BattleAdvice BattleAdvice::oneOf(const std::vector<BattleAdvice>& offered) {

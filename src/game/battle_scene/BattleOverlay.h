@@ -38,7 +38,7 @@ namespace battleStart {
 
 constexpr std::string_view TANK_DATA_UPDATA = "TANK_DATA_UPDATA";  // to the scene: a record waits
 constexpr std::string_view LOADING_GIVEN_UP = "LOADING_GIVEN_UP";  // the player waits no longer for a missing file
-std::unique_ptr<ZovadIzizData> take();                             // null: none
+inline std::unique_ptr<ZovadIzizData> waiting;                     // null: none
 
 }  // namespace battleStart
 }  // namespace game
