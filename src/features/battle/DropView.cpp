@@ -1,8 +1,8 @@
-#include "features/battle/DropView.h"
-
+// Silver, food and chests: how they spring out, lie there, and fly to whom they belong.
 #include <algorithm>
 #include <cmath>
 
+#include "features/battle/GameWorld.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -11,7 +11,6 @@ namespace {
 using kit::Ease;
 
 constexpr double SPIN = 0.25, RISES_BY = 260, GROWN = 1.5, TAKEN = 120;
-constexpr double BEHIND_BUTTONS = 490;               // y from which the buttons would hide words below a thing
 constexpr double FROM_BODY = 150, RISE_SHARE = 0.6;  // of what the rules give, which count with larger people
 
 struct Kind {
@@ -69,21 +68,22 @@ Battleground::Thing flying(const EntityProps& drop, double step, double left) {
 
 }  // namespace
 
-void showDrop(Battleground& ground, const EntityProps& drop, double part, const ViewManagerRole* receiver) {
+void GameWorld::showDrop(const EntityProps& drop, double part) {
     const Kind& kind = *std::ranges::find(KINDS, drop.mode, &Kind::mode);
     const double step = std::max(drop.viewStep - 1 + part, 0.0);
     Battleground::Thing thing{.x = drop.posX, .y = drop.posY};
     if (drop.state == EntityProps::POPPING) thing = popping(drop, step);
-    if (drop.state == EntityProps::TAKEN) thing = taken(drop, step, receiver);
-    if (drop.state == EntityProps::FLYING) thing = flying(drop, step, ground.left());
+    if (drop.state == EntityProps::TAKEN) thing = taken(drop, step, view_->viewOf(drop.receiver).get());
+    if (drop.state == EntityProps::FLYING) thing = flying(drop, step, ground_->left());
     if (drop.state == EntityProps::FADING) thing = fading(drop, step);
     thing.picture = kind.picture;
     thing.isOverPeople = drop.state == EntityProps::TAKEN || drop.state == EntityProps::FLYING;
     if (drop.state == EntityProps::LYING || drop.state == EntityProps::FADING)
-        ground.thing({.picture = kind.shadow, .x = thing.x, .y = thing.y + kind.shadowBelow, .opacity = thing.opacity});
-    ground.thing(thing);
+        ground_->thing(
+            {.picture = kind.shadow, .x = thing.x, .y = thing.y + kind.shadowBelow, .opacity = thing.opacity});
+    ground_->thing(thing);
     if (drop.mode == EntityProps::FOOD && drop.state == EntityProps::LYING)
-        ground.label("点击拾取", drop.posX, drop.posY + 44, 0x00FF00);
+        ground_->label("点击拾取", drop.posX, drop.posY + 44, 0x00FF00);
 }
 
 }  // namespace game

@@ -1,10 +1,7 @@
 #include "features/battle/GameWorld.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
-#include "features/battle/DropView.h"
 #include "game/battle_scene/BattleOverlay.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
@@ -44,7 +41,7 @@ std::vector<int> skillsOf(const ZovadIzizData& setup) {
 
 }  // namespace
 
-GameWorld::GameWorld(ZovadIzizData setup) : setup_(std::move(setup)), level_(setup_.currentKind) {
+GameWorld::GameWorld(ZovadIzizData setup) : setup_(std::move(setup)) {
     waitsToBeTold = true;
     setAtlases(Battleground::filesOf({setup_.scene, figuresOf(setup_), skillsOf(setup_)}));
 }
@@ -54,7 +51,10 @@ void GameWorld::construct() {
     FigurePictures::readActions(figures);
     for (const std::string& key : figures) {
         const FigureActions* acts = ArtBank::actData(key);
-        if (!acts) return fail();
+        if (!acts) {  // nobody knows how long a blow takes
+            GlobalMessage::showMsg("加载资源失败，请检查网络后重试。");
+            return leaveBattle();
+        }
         setup_.acts[key] = acts->framesData;
     }
     setup_.SCENE_WIDTH = Global::SCENE_WIDTH;
@@ -72,15 +72,9 @@ void GameWorld::construct() {
     kit::Scheduler::current().animate(scope(), [this](double seconds) { return pass(seconds); });
 }
 
-// A damaged file: without it nobody knows how long a blow takes.
-void GameWorld::fail() {
-    GlobalMessage::showMsg("加载资源失败，请检查网络后重试。");
-    leaveBattle();
-}
-
 bool GameWorld::isFirstVictory() const {
     return battle_ && battle_->field().halvexResult == BattleGlobal::GAMEUNITS_WIN &&
-           level_ >= UserInfoModel::passNpcType;
+           level() >= UserInfoModel::passNpcType;
 }
 
 void GameWorld::destroy() {
@@ -144,7 +138,7 @@ void GameWorld::count() {
     for (const EntitySoldier& unit : units.fighters)
         if (unit.exist) ++(battle_->field().inScreen2(unit) ? armyInScreen_ : armyOutScreen_);
     CClog(LogTag::SERVER, "GameUnits",
-          "关卡号:{0}, 屏幕内对象:{1}, 屏幕外对象:{2}, 武器数:{3}, 特效数:{4}, 掉落数:{5}背景特效数:{6}", level_,
+          "关卡号:{0}, 屏幕内对象:{1}, 屏幕外对象:{2}, 武器数:{3}, 特效数:{4}, 掉落数:{5}背景特效数:{6}", level(),
           armyInScreen_, armyOutScreen_, units.weapons.size(), ground_->effects(), units.drops.size(),
           ground_->living());
 }
@@ -152,20 +146,14 @@ void GameWorld::count() {
 // ---- what is to be seen
 
 void GameWorld::showAll(double part, double frames) {
+    constexpr double DARKER = 0.7;  // everything but the people, while the leader rages
     ground_->look(lastLeft_ + (left_ - lastLeft_) * part);
     const auto between = [this](double from, double to) { return from + (to - from) * due_; };
     ground_->place(between(lastEye_.x, eye_.x), between(lastEye_.y, eye_.y), between(lastEye_.scale, eye_.scale));
     view_->showAll(part);
-    for (const EntityProps& drop : battle_->units().drops)
-        showDrop(*ground_, drop, part, view_->viewOf(drop.receiver).get());
-    ground_->shade(light());
+    for (const EntityProps& drop : battle_->units().drops) showDrop(drop, part);
+    ground_->shade(1 - DARKER * battle_->swipe().grip(battle_->swipe().step + due_));
     ground_->pass(frames);
-}
-
-// While the leader rages, everything but the people is dark.
-double GameWorld::light() const {
-    constexpr double DARKER = 0.7;
-    return 1 - DARKER * battle_->swipe().grip(battle_->swipe().step + due_);
 }
 
 Figure GameWorld::figureOf(const EntitySoldier& unit) const {

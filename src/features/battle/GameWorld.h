@@ -16,7 +16,7 @@ class GameWorld : public BaseUI {
 public:
     explicit GameWorld(ZovadIzizData setup);
 
-    int level() const { return level_; }
+    int level() const { return setup_.currentKind; }
     bool isFirstVictory() const;                                   // over this level
     const BattleContext* battle() const { return battle_.get(); }  // null until its pictures are loaded
     void destroy() override;
@@ -25,19 +25,17 @@ protected:
     void construct() override;
 
 private:
-    void fail();
     bool pass(double seconds);
     void step();
     void follow();
     void announceSkill();
     void count();
     void show(const BattleEvent& event);
+    void showDrop(const EntityProps& drop, double part);
     void showAll(double part, double frames);  // of the way from the last step to this one
-    double light() const;
     Figure figureOf(const EntitySoldier& unit) const;
 
     ZovadIzizData setup_;
-    int level_;
     std::unique_ptr<BattleContext> battle_;
     std::shared_ptr<Battleground> ground_;
     std::shared_ptr<BattleOverlay> overlay_;

@@ -67,18 +67,15 @@ void TeachHud::removeTitle() {
     title_.reset();
 }
 
-void TeachHud::open() {
-    CClog(LogTag::SERVER, "NewerPanel", "新手战斗开始");
-    isPass_[OPENING] = true;
-    setText(CALL);
-}
-
 // ---- hands
 
 void TeachHud::update(BattleContext& battle) {
     BattleHud::update(battle);
     if (!constructed()) return;
-    if (!isPass_[OPENING]) open();
+    if (!std::exchange(isPass_[OPENING], true)) {
+        CClog(LogTag::SERVER, "NewerPanel", "新手战斗开始");
+        setText(CALL);
+    }
     teach(battle);
     if (isOver_ || std::ranges::count(battle.events(), BattleEvent::REPORT, &BattleEvent::kind) == 0) return;
     isOver_ = true;

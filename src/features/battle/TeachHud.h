@@ -26,7 +26,6 @@ private:
     enum Phase { OPENING, SKILL, SWIPE, PHASES };
 
     void talk(int npc, const std::string& name, std::string_view text, double seconds, std::function<void()> then);
-    void open();
     void teach(const BattleContext& battle);
     void showFingers(const BattleContext& battle, bool areShown);
     void point(Phase phase, const std::shared_ptr<SkillIcon>& at, const char* tip);

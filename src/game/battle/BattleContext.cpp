@@ -129,10 +129,6 @@ void BattleContext::updataShakeEffect() {
     shake_ = {way.x * far, way.y * far};
 }
 
-ScenePoint BattleContext::world() const {
-    return {swipe_.world.x + shake_.x, swipe_.world.y + shake_.y};
-}
-
 // ---- who fell
 
 void BattleContext::killed(const EntitySoldier& fallen, int gId) {
@@ -247,10 +243,6 @@ void BattleContext::cast(SkillButton& button, EntityTankTwo& caster) {
 
 void BattleContext::steer(int way, int line) {
     if (units_.tank) units_.tank->steer(way, line);
-}
-
-void BattleContext::stroke(ScenePoint from, ScenePoint to) {
-    swipe_.stroke(from, to);
 }
 
 void BattleContext::concede() {

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <map>
-#include <memory>
 #include <vector>
 
 #include "game/battle/Demiurge.h"
@@ -38,15 +37,16 @@ public:
     const CArrowProgressBar& arrow() const { return arrow_; }
     const KuangZhan& swipe() const { return swipe_; }
     const TimeLine& timeLine() const { return demiurge_.timeLine; }
-    ScenePoint world() const;  // where the field is drawn: it shakes, and moves for the swipe
+    // Where the field is drawn: it shakes, and moves for the swipe.
+    ScenePoint world() const { return {swipe_.world.x + shake_.x, swipe_.world.y + shake_.y}; }
 
     // What the player does. It says whether it was possible.
     bool tap(ScenePoint at);  // takes a drop, or lets an arrow fall
     bool skilling();          // the leader's great skill
     bool assistSkill(std::size_t button);
-    bool petSkilling(int gId, int pet);           // of a button that has nothing but this pet
-    void stroke(ScenePoint from, ScenePoint to);  // of his finger, while swipe().phase is WINDOW
-    void steer(int way, int line);                // the general whom he leads himself, if any: see EntityTank
+    bool petSkilling(int gId, int pet);  // of a button that has nothing but this pet
+    void stroke(ScenePoint from, ScenePoint to) { swipe_.stroke(from, to); }  // while swipe().phase is WINDOW
+    void steer(int way, int line);  // the general whom he leads himself, if any: see EntityTank
     bool hpItemUse();
     int hpPrice() const;  // the ingots that it takes now; 0: an item, or nothing
     void concede();

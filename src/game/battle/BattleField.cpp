@@ -13,14 +13,6 @@ std::int32_t BattleField::random(std::int32_t range) {
     return Global::random(seed, range);
 }
 
-double BattleField::chance() {
-    return dice_() / 4294967296.0;
-}
-
-int BattleField::within(int low, int high) {
-    return low + static_cast<int>(chance() * (high - low + 1));
-}
-
 bool BattleField::inScreenHorizontal(const ViewEntity& thing, double margin) const {
     return thing.posX >= MAPX - margin && thing.posX <= MAPX + setup.SCENE_WIDTH + margin;
 }

@@ -22,8 +22,8 @@ struct BattleField {
 
     std::uint32_t seed;  // of random(), whose draws come in an order that the rules give
     std::int32_t random(std::int32_t range);
-    double chance();                // from 0 to below 1; for all that has no such order
-    int within(int low, int high);  // of chance(), both ends included
+    double chance() { return dice_() / 4294967296.0; }  // from 0 to below 1; for all that has no such order
+    int within(int low, int high) { return low + static_cast<int>(chance() * (high - low + 1)); }  // ends included
 
     double MAPX = 0;    // the left edge of the view, by which all rules go
     double sceneX = 0;  // … of the picture, which goes on a little where the map ends

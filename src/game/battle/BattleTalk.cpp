@@ -68,7 +68,7 @@ void BattleTalk::soldiers() {
     const int picked = units_.field.random(static_cast<int>(inView.size()));
     if (inView.empty()) return;
     const bool isLikeHisGeneral = units_.field.random(100) <= Rule_BossTalk.RATE;
-    say(*inView[picked], 100, isLikeHisGeneral ? ruleBossGenTalk() : ruleFuGenTalkTwo());
+    general(inView[picked], OF_THE_FIGHT, 100, isLikeHisGeneral ? ruleBossGenTalk() : ruleFuGenTalkTwo());
 }
 
 // A general says only one thing of a kind, soldiers what they like.
@@ -81,11 +81,7 @@ bool BattleTalk::once(EntitySoldier* speaker, int type, int rate, const Table<Ru
 void BattleTalk::general(EntitySoldier* speaker, int type, int rate, const Table<Rule_talk>& lines) {
     if (!speaker || speaker->HP <= 0) return;
     if (speaker->isGen != BattleGlobal::SOLDIER) speaker->isTalkType = type;
-    say(*speaker, rate, lines);
-}
-
-void BattleTalk::say(const EntitySoldier& speaker, int rate, const Table<Rule_talk>& lines) {
-    if (units_.field.random(100) <= rate) tell(speaker.handle, lines);
+    if (units_.field.random(100) <= rate) tell(speaker->handle, lines);
 }
 
 void BattleTalk::tell(Handle speaker, const Table<Rule_talk>& lines) {

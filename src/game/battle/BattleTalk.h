@@ -21,7 +21,6 @@ private:
     void soldiers();
     bool once(EntitySoldier* speaker, int type, int rate, const Table<Rule_talk>& lines);
     void general(EntitySoldier* speaker, int type, int rate, const Table<Rule_talk>& lines);
-    void say(const EntitySoldier& speaker, int rate, const Table<Rule_talk>& lines);
     void tell(Handle speaker, const Table<Rule_talk>& lines);
 
     GameUnits& units_;

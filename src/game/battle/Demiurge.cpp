@@ -95,8 +95,6 @@ void Demiurge::setData() {
     boss.y = BattleGlobal::BOSS_INIT_Y;
     boss.speed = BattleGlobal::ARMYSPEED;
     units_.createEnemy(boss);
-    guards_ = setup.guardArmNum;
-    guardStep_ = GUARD_FRAMES;
 }
 
 void Demiurge::generate() {
@@ -117,10 +115,11 @@ void Demiurge::update() {
 
 // They come around their general, as long as he is seen and they are few.
 void Demiurge::updateGuard() {
-    if (guards_ == 0 || units_.enemys >= GUARDS_UNTIL || !units_.field.inScreenHorizontal(*units_.enemyGen, 0)) return;
-    if (--guardStep_ > 0) return;
-    guardStep_ = GUARD_FRAMES;
-    addEnemy((units_.field.setup.guardArmNum - guards_--) % 3, GUARD);
+    const BattleField& field = units_.field;
+    if (guards_ == field.setup.guardArmNum || units_.enemys >= GUARDS_UNTIL) return;
+    if (!field.inScreenHorizontal(*units_.enemyGen, 0) || ++guardStep_ < GUARD_FRAMES) return;
+    guardStep_ = 0;
+    addEnemy(guards_++ % 3, GUARD);
 }
 
 void Demiurge::addEnemy(int group, Place place) {

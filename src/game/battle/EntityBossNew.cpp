@@ -9,14 +9,6 @@
 #include "game/battle/Halvex.h"
 
 namespace game {
-namespace {
-
-constexpr int CHECKTIMES = 30;       // frames that the enemy's general waits or walks before he thinks again
-constexpr int CD_TIME = 450;         // … between two skills
-constexpr int LAST_BLOW_PAUSE = 15;  // before the last of a chain
-constexpr int ASSAULT_FRAMES = 30;
-
-}  // namespace
 
 EntityBossNew::EntityBossNew(GameUnits& units, const PlayMainGenVo& model)
     : EntitySoldier(units, model), skBigLv_(model.SkBigLv()) {
@@ -25,10 +17,6 @@ EntityBossNew::EntityBossNew(GameUnits& units, const PlayMainGenVo& model)
     const int pace = isDirect() ? 40 : 30;
     _devision = pace + units.field.random(pace);
     ATT_DIST = 275;
-}
-
-void EntityBossNew::justWalk() {
-    if (begin) EntitySoldier::justWalk();
 }
 
 bool EntityBossNew::isDecided() const {
@@ -60,6 +48,7 @@ void EntityBossNew::update() {
 
 // His own skills and his pet's take turns.
 void EntityBossNew::stepSkillTime() {
+    constexpr int CD_TIME = 450;  // frames
     if (!isCanAtt_ || HP <= 0 || units_.field.isKuangZhaning || ++_bossStep_ < CD_TIME) return;
     _bossStep_ = 0;
     isShowSkill_ = units_.field.random(100) <= (isPetTurn_ ? pet_rate : skill_rate);
@@ -166,6 +155,7 @@ void EntityBossNew::strike() {
 }
 
 int EntityBossNew::STIFF_ATT() const {
+    constexpr int LAST_BLOW_PAUSE = 15;
     if (!bComboAttack || !isDirect()) return blow().frames;
     return (*blows_)[std::min<std::size_t>(1, blows_->size() - 1)].frames + (iClickNum == 1 ? LAST_BLOW_PAUSE : 0);
 }
@@ -195,6 +185,7 @@ void EntityBossNew::skillFire(int value) {
 }
 
 void EntityBossNew::stepSkill() {
+    constexpr int ASSAULT_FRAMES = 30;
     if (status == BattleGlobal::ASSAULT) {
         if (stiff_step == ASSAULT_FRAMES) stiff_step = 0, status = BattleGlobal::NORMAL, invincible = false;
         return;

@@ -13,7 +13,9 @@ public:
     EntityBossNew(GameUnits& units, const PlayMainGenVo& model);
 
     void update() override;
-    void justWalk() override;
+    void justWalk() override {
+        if (begin) EntitySoldier::justWalk();
+    }
     int countHit(int at, double dir) const override;
     void hitMe(int at, const EntityWeapon& weapon) override;
 
@@ -67,7 +69,8 @@ private:
     bool isMet_ = false, isCanAtt_ = false;  // he was seen; somebody was in reach
     int _bossStep_ = 0;                      // frames towards the next skill
     bool isShowSkill_ = false, isPetTurn_ = false;
-    int nCheckTime_ = 30;
+    static constexpr int CHECKTIMES = 30;  // frames that he waits or walks before he thinks again
+    int nCheckTime_ = CHECKTIMES;
     bool bCheckWalk_ = false, bWait_ = false, bChangeLine_ = false;
 };
 

@@ -4,14 +4,10 @@
 #include "game/core/Global.h"
 
 namespace game {
-namespace {
-
-constexpr int DALAYTIME = 60, FIRESKILL = 13, NEXT_SKILL = 16;
-
-}  // namespace
 
 // Pets and hovering swords need no time.
 bool EntityFirstEffect::update(GameUnits& units) {
+    constexpr int DALAYTIME = 60, FIRESKILL = 13, NEXT_SKILL = 16;
     if (lifeCount >= DALAYTIME) return false;
     const bool isAtOnce = skill >= BattleGlobal::SKILL_ATTACK_51 || skill == BattleGlobal::SKILL_ATTACK_13 ||
                           skill == BattleGlobal::SKILL_ATTACK_16;

@@ -191,10 +191,6 @@ void EntitySoldier::changeAttType(int type, int specifyNum) {
     attCancel();
 }
 
-void EntitySoldier::attCombo() {
-    if (++_nowAttId >= _attNum) _nowAttId = 0;
-}
-
 // ---- being struck
 
 int EntitySoldier::countHit(int at, double dir) const {
@@ -230,11 +226,6 @@ void EntitySoldier::cutHitBlood(int at) {
 
 void EntitySoldier::hitSweep() {
     if (viewStatus != BattleGlobal::VIEW_STATUS_HURT) hurt(true);
-}
-
-// The enemy's general lets nothing but a skill stop his blow.
-bool EntitySoldier::isSteady() const {
-    return isGen == BattleGlobal::BOSS && status == BattleGlobal::ATT1 && stiff_step > 0;
 }
 
 bool EntitySoldier::survives(int at, int owner) {

@@ -44,7 +44,7 @@ public:
     void hitSweep();           // one of them
 
     virtual double fightDist() const { return isDirect() ? ATT_DIST : archerDist; }
-    virtual double gunY() const { return blow().gunY; }
+    double gunY() const { return blow().gunY; }
     virtual bool isChaining() const { return false; }   // he strikes a chain of blows …
     virtual bool isVolleying() const { return false; }  // … or volleys: three times as quick as others
     double ATT_DIST = 260, archerDist = 526;
@@ -64,7 +64,7 @@ protected:
     virtual bool checkAtt();
     bool startBlow(int view, bool anew = false);
     void changeAttType(int type, int specifyNum = 99);  // his blows, or the first of them
-    void attCombo();
+    void attCombo() { _nowAttId = (_nowAttId + 1) % _attNum; }
     void attCancel() { _nowAttId = 0; }
     void hurt(bool isThrown);
     void showHit(const EntityWeapon& weapon);  // what a skill leaves on him
@@ -90,7 +90,8 @@ private:
     bool decide();
     void flee();
     bool survives(int at, int owner);
-    bool isSteady() const;
+    // The enemy's general lets nothing but a skill stop his blow.
+    bool isSteady() const { return isGen == BattleGlobal::BOSS && status == BattleGlobal::ATT1 && stiff_step > 0; }
     void endLane();
     void stepBack();
 

@@ -1,8 +1,6 @@
 #include "game/battle/Halvex.h"
 
 #include <algorithm>
-#include <array>
-#include <initializer_list>
 #include <numbers>
 #include <string>
 

@@ -6,11 +6,6 @@
 #include "game/core/Global.h"
 
 namespace game {
-namespace {
-
-constexpr double GREAT_HEIGHT = 130;
-
-}  // namespace
 
 // ---- one button
 
@@ -29,8 +24,7 @@ bool SkillButton::uncover(double much) {
 // ---- all of them
 
 SkillstatusBar::SkillstatusBar(BattleField& field) : field_(field) {
-    skill800 = {.type = BattleGlobal::ATTACK0, .level = 1, .height = GREAT_HEIGHT};
-    skill800.step = field.setup.greatStep;
+    skill800 = {.type = BattleGlobal::ATTACK0, .level = 1, .step = field.setup.greatStep, .height = 130};
     skill800.maskBegin();
 }
 

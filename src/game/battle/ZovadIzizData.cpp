@@ -5,31 +5,19 @@
 
 namespace game {
 
-namespace {
-
 // Pets and skills have tables of their own.
-auto withRule(int type, const auto& visit) {
-    return type >= BattleGlobal::SKILL_ATTACK_51 ? visit(Ini_Rules::rulePetTextDic().find(type))
-                                                 : visit(Ini_Rules::ruleSkillDict().find(type));
-}
-
-int hurtBy(const Rule_pet_text& rule, int lv, int attack) {
-    return petSkillAmount(rule, lv, attack);
-}
-int hurtBy(const Rule_skill_text& rule, int lv, int attack) {
-    return skillDamage(rule, lv, attack);
-}
-
-}  // namespace
-
 BattleSkill battleSkill(int type, int lv, int attack) {
-    return withRule(type, [&](const auto* rule) {
-        return rule ? BattleSkill{type, lv, rule->nTime * Global::FPS, hurtBy(*rule, lv, attack)} : BattleSkill();
-    });
+    if (type >= BattleGlobal::SKILL_ATTACK_51) {
+        const Rule_pet_text* pet = Ini_Rules::rulePetTextDic().find(type);
+        return pet ? BattleSkill{type, lv, pet->nTime * Global::FPS, petSkillAmount(*pet, lv, attack)} : BattleSkill();
+    }
+    const Rule_skill_text* skill = Ini_Rules::ruleSkillDict().find(type);
+    return skill ? BattleSkill{type, lv, skill->nTime * Global::FPS, skillDamage(*skill, lv, attack)} : BattleSkill();
 }
 
 std::string skillName(int type) {
-    return withRule(type, [](const auto* rule) { return rule ? rule->strName : std::string(); });
+    return type >= BattleGlobal::SKILL_ATTACK_51 ? Ini_Rules::rulePetTextDic().nameOf(type)
+                                                 : Ini_Rules::ruleSkillDict().nameOf(type);
 }
 
 void PlayMainGenVo::looksLike(const Rule_general_text& rule) {

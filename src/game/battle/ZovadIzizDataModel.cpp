@@ -186,9 +186,6 @@ std::optional<ZovadIzizData> ZovadIzizDataModel::getHalvexData(const Value& data
     setup.playMoney = UserInfoModel::money;
     setup.playerGlod = UserInfoModel::gold;
     setup.isFireRocker = UserInfoModel::isFireRocker;
-    setup.SCENE_WIDTH = Global::SCENE_WIDTH;
-    setup.STAGE_WIDTH = Global::STAGE_WIDTH;
-    setup.STAGE_HEIGHT = Global::STAGE_HEIGHT;
     return setup;
 }
 

@@ -7,8 +7,9 @@
 
 namespace game::ZovadIzizDataModel {
 
-// The battle that the server's answer to a start and the player's own generals make; `acts` is left to whoever has the
-// pictures. Nothing, and a line in the log, when the answer names what doesn't exist, or nobody can fight.
+// The battle that the server's answer to a start and the player's own generals make; `acts` and the view are left to
+// whoever has the pictures. Nothing, and a line in the log, when the answer names what doesn't exist, or nobody can
+// fight.
 std::optional<ZovadIzizData> getHalvexData(const kit::Value& data);
 
 // What the answer would be for the tutorial's battle, while Global::inTeach is set.

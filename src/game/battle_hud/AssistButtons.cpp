@@ -42,8 +42,10 @@ AssistButtons::AssistButtons(BattleContext& battle) : battle_(battle) {
                        [this] { battle_.skilling(); });
     great_->name = "great";
     for (std::size_t i = 0; i < skills.size(); ++i) {
-        const int gId = skills[i].gId;
-        assists_.push_back({gId, addButton(skills[i], places.at[i], [this, gId] { cast(gId); }), places.at[i]});
+        const auto cast = [this, gId = skills[i].gId] {
+            battle_.assistSkill(std::ranges::find(assists_, gId, &Assist::gId) - assists_.begin());
+        };
+        assists_.push_back({skills[i].gId, addButton(skills[i], places.at[i], cast), places.at[i]});
         assists_.back().icon->name = "assist" + std::to_string(i);
     }
 }
@@ -61,10 +63,6 @@ std::shared_ptr<SkillIcon> AssistButtons::addButton(const SkillButton& skill, ki
 
 std::shared_ptr<SkillIcon> AssistButtons::assist(std::size_t at) const {
     return at < assists_.size() ? assists_[at].icon : nullptr;
-}
-
-void AssistButtons::cast(int gId) {
-    battle_.assistSkill(std::ranges::find(assists_, gId, &Assist::gId) - assists_.begin());
 }
 
 // Who is missing from now on has fallen or knows no more.

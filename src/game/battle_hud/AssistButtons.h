@@ -29,7 +29,6 @@ private:
         kit::Point stand;
     };
     std::shared_ptr<SkillIcon> addButton(const SkillButton& skill, kit::Point at, std::function<void()> cast);
-    void cast(int gId);
     void close(std::size_t at);
 
     BattleContext& battle_;

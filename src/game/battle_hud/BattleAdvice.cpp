@@ -34,8 +34,10 @@ constexpr Offer OFFERS[] = {{{9, CityBuilding::WINE_BAR}, 0, 1},      // recruit
                             {{10, BattleAdvice::CITY}, 14, 14}};      // build
 
 std::vector<BattleAdvice> offered(int Offer::*from, int passed) {
+    std::vector<Offer> offers(std::begin(OFFERS), std::end(OFFERS));
+    std::ranges::stable_sort(offers, {}, from);  // as they come to the player
     std::vector<BattleAdvice> advice;
-    for (const Offer& offer : OFFERS)
+    for (const Offer& offer : offers)
         if (offer.*from <= std::max(passed, 0)) advice.push_back(offer.advice);
     return advice;
 }

@@ -63,20 +63,10 @@ private:
 
 // ---- the layer
 
-BattleHud::BattleHud() : BattleOverlay({AssetsConstant::STATUSBAR}) {}
-
-BattleHud::~BattleHud() = default;
-
 void BattleHud::construct() {
     const auto field = add<kit::Quad>(Global::sceneWidth(), Global::SCENE_HEIGHT);
     field->opacity = 0;
     onTouch(scope(), [this](const kit::Touch& touch) { feelFinger(touch); });
-}
-
-void BattleHud::begin(BattleContext& battle) {
-    battle_ = &battle;
-    bar_ = add<LaneStatusBar>(battle);
-    bar_->showMessage("敌军来袭，准备迎战！");
 }
 
 void BattleHud::feelFinger(const kit::Touch& touch) {
@@ -88,7 +78,11 @@ void BattleHud::feelFinger(const kit::Touch& touch) {
 
 void BattleHud::update(BattleContext& battle) {
     if (!constructed()) return;
-    if (!battle_) begin(battle);
+    if (!battle_) {
+        battle_ = &battle;
+        bar_ = add<LaneStatusBar>(battle);
+        bar_->showMessage("敌军来袭，准备迎战！");
+    }
     bar_->update();
     updateSwipe();
 }

@@ -14,8 +14,7 @@ class LineSkillEff;
 // it.
 class BattleHud : public BattleOverlay {
 public:
-    BattleHud();
-    ~BattleHud() override;
+    BattleHud() : BattleOverlay({AssetsConstant::STATUSBAR}) {}
 
     using BattleOverlay::update;
     void update(BattleContext& battle) override;
@@ -27,7 +26,6 @@ protected:
     BattleContext* battle() const { return battle_; }  // … else null
 
 private:
-    void begin(BattleContext& battle);
     void feelFinger(const kit::Touch& touch);
     void updateSwipe();
 

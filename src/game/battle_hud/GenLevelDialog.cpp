@@ -54,17 +54,16 @@ void GeneralCard::construct() {
 
 // He bursts into view.
 void GeneralCard::show(int head, const std::string& name) {
-    if (card_) card_->removeFromParent();
-    card_ = frame_->add<kit::Sprite>();
+    frame_->removeAll();
     const auto figure = [&] {
-        return BattleArt::centred(*card_, BattleArt::getTexture("1_0_1", CCpath(AssetsConstant::NPC, head)),
+        return BattleArt::centred(*frame_, BattleArt::getTexture("1_0_1", CCpath(AssetsConstant::NPC, head)),
                                   {250, 320});
     };
     kit::animate(figure(), {.scaleX = 1.3F, .scaleY = 1.3F, .opacity = 0}, {.seconds = 0.3});
     figure();
-    UIFactory::image(card_.get(),
+    UIFactory::image(frame_.get(),
                      {.source = UIAssets::getTexture("textBg"), .x = 420, .y = 524, .width = 480, .height = 72});
-    const auto words = card_->add<kit::TextField>(
+    const auto words = frame_->add<kit::TextField>(
         name, kit::TextFormat{.size = 48, .colour = kit::WHITE, .align = kit::Align::Centre});
     words->setBox(480, {});
     words->x = 420, words->y = 532;
@@ -72,7 +71,7 @@ void GeneralCard::show(int head, const std::string& name) {
 
 void GeneralCard::addSign(std::string_view frames) {
     constexpr float RATE = 8;
-    const auto sign = kit::centred(card_->add<kit::Clip>(pictures(frames), RATE));
+    const auto sign = kit::centred(frame_->add<kit::Clip>(pictures(frames), RATE));
     sign->x = 660, sign->y = 260;
 }
 

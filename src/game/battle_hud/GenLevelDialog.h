@@ -20,7 +20,7 @@ protected:
     void addSign(std::string_view frames);
 
 private:
-    std::shared_ptr<kit::Sprite> frame_, card_;
+    std::shared_ptr<kit::Sprite> frame_;
 };
 
 // The generals who have learned enough in a battle, one after the other. The server raises each while he is shown, and

@@ -5,21 +5,15 @@
 #include "game/figures/BattleArt.h"
 
 namespace game {
-namespace {
-
-constexpr kit::Rect LEVEL = {-2, 71, 60, 40};
-constexpr kit::Colour LEVEL_COLOUR = 0xFFF000;
-constexpr float LEAST_FILL = 15;
-
-}  // namespace
 
 HeadImage::HeadImage(int head, int level, bool isLeft) {
+    constexpr kit::Rect LEVEL = {-2, 71, 60, 40};
     const auto portrait = add<kit::Sprite>();
     portrait->scaleX = isLeft ? 1.F : -1.F;
     face_ = portrait->add<kit::Image>(nullptr);
     portrait->add<kit::Image>(BattleArt::getTexture("head1"));
     level_ = add<kit::TextField>(
-        "", kit::TextFormat{.size = 30, .colour = LEVEL_COLOUR, .bold = true, .align = kit::Align::Centre});
+        "", kit::TextFormat{.size = 30, .colour = 0xFFF000, .bold = true, .align = kit::Align::Centre});
     level_->setOutline(kit::BLACK, 2);
     level_->setBox(LEVEL.width, LEVEL.height);
     level_->x = isLeft ? LEVEL.x : -LEVEL.x - LEVEL.width;
@@ -40,6 +34,7 @@ HPImage::HPImage() : full_(BattleArt::getTexture("hp2")), low_(BattleArt::getTex
 }
 
 void HPImage::setMask(int hp, int hpMax) {
+    constexpr float LEAST_FILL = 15;
     const double part = hpMax > 0 ? std::min(static_cast<double>(hp) / hpMax, 1.0) : 0;
     const kit::TexturePtr& colour = part > 0.5 ? full_ : low_;
     const float length = hpMax > 0 ? std::max(static_cast<float>(colour->width() * part), LEAST_FILL) : 0;

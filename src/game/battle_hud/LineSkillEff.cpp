@@ -1,7 +1,6 @@
 #include "game/battle_hud/LineSkillEff.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "game/core/Global.h"
 #include "game/figures/BattleArt.h"
@@ -64,10 +63,6 @@ void LineSkillEff::update() {
     if (seen - trail_.begin() > 1) trail_.erase(trail_.begin(), seen - 1);
     if (finger_) move(*finger_);
     updateHint();
-    showTrail();
-}
-
-void LineSkillEff::showTrail() {
     for (std::size_t i = 0; i < strokes_.size(); ++i) {
         strokes_[i]->knots = trail_;
         for (kit::Stroke::Knot& knot : strokes_[i]->knots)

@@ -24,7 +24,6 @@ public:
 private:
     void move(kit::Point to);
     void startStroke(kit::Point at);
-    void showTrail();
     void addHint();
     void updateHint();
 

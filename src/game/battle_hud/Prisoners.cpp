@@ -40,14 +40,11 @@ PrisonersCard::PrisonersCard(Kind kind, const Enemy& enemy, std::function<void(P
                  {"coin", kind == INGOTS ? "UI:money" : "UI:gold"},
                  {"price", kind == PERSUADE ? "" : std::to_string(priceOf(kind, enemy))}});
     scaleX = scaleY = REST;
-    makePressable(*this, {.onRelease =
-                              [this, choose = std::move(choose)] {
-                                  setChosen(true);
-                                  choose(*this);
-                              },
-                          .mayPress = [this] { return !isClick_; },
-                          .rest = REST,
-                          .pressed = 1});
+    const auto release = [this, choose = std::move(choose)] {
+        setChosen(true);
+        choose(*this);
+    };
+    makePressable(*this, {.onRelease = release, .mayPress = [this] { return !isClick_; }, .rest = REST, .pressed = 1});
 }
 
 void PrisonersCard::setChosen(bool isChosen) {
@@ -80,7 +77,10 @@ void Prisoners::construct() {
 }
 
 void Prisoners::choose(PrisonersCard::Kind kind, PrisonersCard& card) {
-    if (Global::inTeach) return teach();
+    if (Global::inTeach) {
+        openDialog(std::make_shared<RewordGenDialog>(TAUGHT_GENERAL, true));
+        return onClose();
+    }
     const int price = priceOf(kind, enemy_);
     if (kind != PrisonersCard::INGOTS)
         return price > UserInfoModel::gold ? GlobalMessage::showMsg("银子不足") : offer(kind);
@@ -97,11 +97,6 @@ void Prisoners::offer(PrisonersCard::Kind kind) {
         heard(joins ? reply["gtype"].integer() : 0);
     });
     if (const int price = priceOf(kind, enemy_); price > 0) purse -= price;
-    onClose();
-}
-
-void Prisoners::teach() {
-    openDialog(std::make_shared<RewordGenDialog>(TAUGHT_GENERAL, true));
     onClose();
 }
 

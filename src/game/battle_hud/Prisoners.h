@@ -35,7 +35,6 @@ protected:
 private:
     void choose(PrisonersCard::Kind kind, PrisonersCard& card);
     void offer(PrisonersCard::Kind kind);
-    void teach();
 
     const int stage_;
     Heard heard_;

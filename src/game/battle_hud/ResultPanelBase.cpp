@@ -76,10 +76,6 @@ bool ResultPanelBase::leave() {
     return true;
 }
 
-void ResultPanelBase::onClose() {
-    end(false);
-}
-
 void ResultPanelBase::end(bool isLedAway) {
     const auto self = shared_from_this();
     CClog(LogTag::SERVER, "ZovadIzizResultPanel", "结算结束 ");

@@ -28,7 +28,7 @@ public:
     enum Outcome { WON = 1, LOST = 2 };
 
     ResultPanelBase(std::string_view id, std::string sheet, BattleGains gains);
-    void onClose() override;
+    void onClose() override { end(false); }
     bool leave() override;
 
 protected:

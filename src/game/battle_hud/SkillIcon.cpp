@@ -118,10 +118,6 @@ void SkillIcon::setReady(bool isReady) {
     name_->setFormat(nameFormat(isReady));
 }
 
-void SkillIcon::update() {
-    isShapeing_ ? tremble() : light_->update();
-}
-
 void SkillIcon::maskLock() {
     setReady(false);
     setCover(1);

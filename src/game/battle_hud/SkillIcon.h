@@ -32,7 +32,7 @@ public:
     void setSkill(int type, int level);  // 0: none; the place blinks and is gone
     void setCover(double part);          // of its height
     void setReady(bool isReady);
-    void update();  // a frame of the bar
+    void update() { isShapeing_ ? tremble() : light_->update(); }  // a frame of the bar
 
     void maskLock();            // it stays covered until it gets another skill
     void shake(bool isAfraid);  // it trembles where it stands, and doesn't recover meanwhile

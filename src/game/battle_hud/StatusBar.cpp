@@ -8,16 +8,11 @@
 #include "kit/display/Tween.h"
 
 namespace game {
-namespace {
-
-constexpr float HEAD_SCALE = 0.7F, HEAD_COVERS = 60;  // the life's bar goes on behind it
-constexpr float MESSAGE_Y = 50, MESSAGE_FROM = 100;
-
-}  // namespace
 
 StatusBar::StatusBar(Leader left, Leader right) : panels_{makePanel(LEFT, left), makePanel(RIGHT, right)} {}
 
 StatusBar::Panel StatusBar::makePanel(Side side, Leader leader) {
+    constexpr float HEAD_SCALE = 0.7F, HEAD_COVERS = 60;  // the life's bar goes on behind it
     const bool isLeft = side == LEFT;
     const float edge = BattleArt::getTexture("head1")->width() - HEAD_COVERS;
     Panel panel;
@@ -34,10 +29,6 @@ StatusBar::Panel StatusBar::makePanel(Side side, Leader leader) {
     panel.numbers->setBox(width, {});
     panel.numbers->x = isLeft ? edge : Global::sceneWidth() - edge - width;
     return panel;
-}
-
-void StatusBar::setLeader(Side side, Leader leader) {
-    panels_[side].head->changeTexture(leader.head, leader.level);
 }
 
 void StatusBar::setLife(Side side, int hp, int hpMax) {
@@ -58,8 +49,8 @@ void StatusBar::showMessage(const std::string& text) {
     plate->setWidth(size.width + 60), plate->setHeight(size.height + 14);
     words->x = 30, words->y = 7;
     message_->pivotX = plate->width() / 2;
-    message_->x = Global::sceneWidth() / 2, message_->y = MESSAGE_FROM;
-    kit::animate(message_, {.y = MESSAGE_Y}, {.seconds = 3});
+    message_->x = Global::sceneWidth() / 2, message_->y = 100;
+    kit::animate(message_, {.y = 50}, {.seconds = 3});
     kit::Scheduler::current().delayedCall(life(), 5, [this] {
         message_->removeFromParent();
         message_.reset();

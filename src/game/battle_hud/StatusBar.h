@@ -22,7 +22,7 @@ public:
 
     StatusBar(Leader left, Leader right);
 
-    void setLeader(Side side, Leader leader);
+    void setLeader(Side side, Leader leader) { panels_[side].head->changeTexture(leader.head, leader.level); }
     void setLife(Side side, int hp, int hpMax);
     void showMessage(const std::string& text);  // in the middle, unless another one is shown
     void showPassText(std::string_view atlas);  // the enemy's general fell: the result's banner, for a moment

@@ -108,14 +108,12 @@ void TurnStatusBar::addGourd() {
     const auto gourd = BattleArt::centred(*this, BattleArt::getTexture("addhp"),
                                           {Global::sceneWidth() - TURN_GOURD.x, Global::SCENE_HEIGHT - TURN_GOURD.y});
     gourd->name = "addHp";
-    makePressable(*gourd, {.onRelease =
-                               [this] {
-                                   isAddHping_ = true;
-                                   kit::Scheduler::current().delayedCall(life(), RESTS,
-                                                                         [this] { isAddHping_ = false; });
-                                   hooks_.heal();
-                               },
-                           .mayPress = [this] { return !isAddHping_; }});
+    const auto heal = [this, it = gourd.get()] {
+        it->touchable = false;
+        kit::Scheduler::current().delayedCall(it->life(), RESTS, [it] { it->touchable = true; });
+        hooks_.heal();
+    };
+    makePressable(*gourd, {.onRelease = heal});
 }
 
 void TurnStatusBar::turnUpdate(int sumHp1, int sumHp2) {

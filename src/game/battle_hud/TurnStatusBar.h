@@ -73,7 +73,6 @@ private:
     std::vector<std::shared_ptr<SkillIcon>> skills_;  // in their places
     std::vector<std::shared_ptr<ArmyButton>> army_;
     std::size_t unseen_ = 0;  // generals who lead before those in army_
-    bool isAddHping_ = false;
 };
 
 }  // namespace game

@@ -82,8 +82,7 @@ public:
         image.visible = true;
         image.setTexture(picture);
         image.fitTexture();
-        image.pivotX = image.texture() ? image.texture()->width() / 2 : 0;
-        image.pivotY = image.texture() ? image.texture()->height() / 2 : 0;
+        image.centrePivot();
         return image;
     }
     void finish() {
@@ -234,14 +233,6 @@ void Battleground::callOut(const std::shared_ptr<ViewManagerRole>& caster, const
     passing(SHOTS, particles_->make<CastRings>(Ids::ENTITYNAME_FIRST_EFFECT, caster));
     calledOut_ = passing(WORDS, std::make_shared<SkillName>(skill));
     darken(static_cast<int>(STAYS_DARK));
-}
-
-void Battleground::darken(int frames) {
-    darkFor_ = std::max<double>(darkFor_, frames);
-}
-
-void Battleground::shade(double light) {
-    light_ = light;
 }
 
 // ---- each frame

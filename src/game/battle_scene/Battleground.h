@@ -74,8 +74,8 @@ public:
     void number(Look look, int amount, double x, double y, bool driftsRight = false);
     void talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames);
     void callOut(const std::shared_ptr<ViewManagerRole>& caster, const std::string& skill);  // and the scene darkens
-    void darken(int frames);
-    void shade(double light);  // of everything but the people, until it is told anew; 1: as it is
+    void darken(int frames) { darkFor_ = std::max<double>(darkFor_, frames); }
+    void shade(double light) { light_ = light; }  // of everything but the people, until it is told anew; 1: as it is
 
     void look(double left);                        // the left edge of the view, on the map
     void place(double x, double y, double scale);  // of the whole picture: it shakes, and zooms

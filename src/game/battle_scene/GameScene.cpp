@@ -45,8 +45,4 @@ GameScene::GameScene(int scene, Part part) {
     }
 }
 
-void GameScene::position(double left) {
-    x = -(std::fmod(left, length_));
-}
-
 }  // namespace game

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 
@@ -13,7 +15,7 @@ public:
     GameScene(int scene, Part part);  // its atlas is loaded
     static std::vector<std::string> filesOf(int scene);
 
-    void position(double left);
+    void position(double left) { x = -std::fmod(left, length_); }
 
 private:
     float length_ = 1;

@@ -1,7 +1,6 @@
 #include "game/battle_scene/ViewManagerRole.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "game/assets/UIAssets.h"
 #include "game/battle_scene/PassingViews.h"
@@ -23,7 +22,7 @@ constexpr kit::Colour ENEMY_TINT = 0xFFB4AC, ENEMY_RING = 0xFF5A46, OWN_RING = 0
                       STEERED_NAME = 0xFFFF00, ENEMY_NAME = 0xFF4030;
 constexpr float BAR_WIDTH = 69, BAR_HEIGHT = 14, NAME_ABOVE = 26, NAME_BOX = 200;
 constexpr double LOW = 0.35, LEAST_SEEN = 0.1;
-constexpr double FLASHES = 2, STEP_OF_FADING_NAME = 1 / 6.0, RING_OPENS = 9;
+constexpr double STEP_OF_FADING_NAME = 1 / 6.0, RING_OPENS = 9;
 
 const Rank& rankOf(const Figure& figure) {
     return figure.key.starts_with("sol_") ? SOLDIER : GENERAL;
@@ -79,24 +78,6 @@ void ViewManagerRole::hide() {
 }
 
 // ---- moods
-
-void ViewManagerRole::flash() {
-    flash_ = FLASHES;
-}
-
-void ViewManagerRole::toShake() {
-    shaking_ = 0;
-    evading_ = -1;
-}
-
-void ViewManagerRole::toEvade() {
-    evading_ = 0;
-    shaking_ = -1;
-}
-
-void ViewManagerRole::coverName(bool covered) {
-    isNameCovered_ = covered;
-}
 
 void ViewManagerRole::setSkill(const std::string& name, kit::Colour glimmer) {
     if (glimmer_ != glimmer) glimmer_ = glimmer, glimmered_ = 0;

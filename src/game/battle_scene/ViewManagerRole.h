@@ -43,10 +43,10 @@ public:
     void show(const Pose& pose);
     void hide();  // out of the view
 
-    void flash();                  // struck: once more over himself, as light
-    void toShake();                // trembles under a blow
-    void toEvade();                // hops back from one
-    void coverName(bool covered);  // it would lie on a face, and fades
+    void flash() { flash_ = 2; }                                // struck: once more over himself, as light
+    void toShake() { shaking_ = 0, evading_ = -1; }             // trembles under a blow
+    void toEvade() { evading_ = 0, shaking_ = -1; }             // hops back from one
+    void coverName(bool covered) { isNameCovered_ = covered; }  // it would lie on a face, and fades
 
     // A skill that waits to be cast stands in his name's place, and glimmers in a colour that isn't white; empty: none.
     void setSkill(const std::string& name, kit::Colour glimmer = kit::WHITE);

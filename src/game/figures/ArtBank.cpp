@@ -84,46 +84,41 @@ FigureActions figureOf(const Value::List& arrays) {
 
 // Which pictures belong to a weapon or an effect: of the atlas of a skill, or (0) of the one with the status bars.
 struct Sequence {
-    int id, skill;
+    std::initializer_list<int> ids;
+    int skill;
     std::string_view prefix;
 };
 using Ids = BattleGlobal;
-constexpr Sequence SEQUENCES[] = {
-    {Ids::SKILL_EFFECT, 0, "skill_"},
-    {Ids::BOSS_EFFECT, 0, "hurt0_"},
-    {Ids::ADD_BLOOD, 0, "addblood_"},
-    {Ids::SKILL_EFFECT_6, 806, "fire_circle_"},
-    {Ids::SKILL_EFFECT_7, 807, "crit_"},
-    {Ids::SKILL_EFFECT_8, 808, "16_"},
-    {Ids::SKILL_EFFECT_9, 809, "thuner_"},
-    {Ids::SKILL_EFFECT_10, 810, "crack"},
-    {Ids::SKILL_EFFECT_17, 817, "cir_"},
-    {Ids::ATTACK0, 0, "Bomb"},
-    {Ids::ATTACK2, 0, "Bomb"},
-    {Ids::ATTACK4, 0, "Bomb"},
-    {Ids::SKILL_ATTACK_21, 0, "Bomb"},
-    {Ids::SKILL_ATTACK_5, 0, "Bomb_fire"},
-    {Ids::SKILL_ATTACK_7, 0, "Bomb_fire"},
-    {Ids::SKILL_ATTACK_8, 0, "Bomb_fire"},
-    {Ids::SKILL_ATTACK_22, 0, "Bomb_fire"},
-    {Ids::SKILL_ATTACK_6, 806, "6_"},
-    {Ids::SKILL_ATTACK_9, 809, "thuner_"},
-    {Ids::SKILL_ATTACK_10, 810, "11_"},
-    {Ids::SKILL_ATTACK_11, 811, "15_"},
-    {Ids::SKILL_ATTACK_12, 812, "7_"},
-    {Ids::SKILL_ATTACK_13, 813, "13_"},
-    {Ids::SKILL_ATTACK_14, 814, "17_"},
-    {Ids::SKILL_ATTACK_15, 815, "14_"},
-    {Ids::SKILL_ATTACK_16, 816, "20_"},
-    {Ids::SKILL_ATTACK_17, 817, "22_"},
-    {Ids::SKILL_ATTACK_18, 818, "19_"},
-    {Ids::SKILL_ATTACK_19, 819, "18_"},
-    {Ids::SKILL_ATTACK_20, 820, "20_"},
+const Sequence SEQUENCES[] = {
+    {{Ids::SKILL_EFFECT}, 0, "skill_"},
+    {{Ids::BOSS_EFFECT}, 0, "hurt0_"},
+    {{Ids::ADD_BLOOD}, 0, "addblood_"},
+    {{Ids::ATTACK0, Ids::ATTACK2, Ids::ATTACK4, Ids::SKILL_ATTACK_21}, 0, "Bomb"},
+    {{Ids::SKILL_ATTACK_5, Ids::SKILL_ATTACK_7, Ids::SKILL_ATTACK_8, Ids::SKILL_ATTACK_22}, 0, "Bomb_fire"},
+    {{Ids::SKILL_EFFECT_6}, 806, "fire_circle_"},
+    {{Ids::SKILL_EFFECT_7}, 807, "crit_"},
+    {{Ids::SKILL_EFFECT_8}, 808, "16_"},
+    {{Ids::SKILL_EFFECT_9, Ids::SKILL_ATTACK_9}, 809, "thuner_"},
+    {{Ids::SKILL_EFFECT_10}, 810, "crack"},
+    {{Ids::SKILL_EFFECT_17}, 817, "cir_"},
+    {{Ids::SKILL_ATTACK_6}, 806, "6_"},
+    {{Ids::SKILL_ATTACK_10}, 810, "11_"},
+    {{Ids::SKILL_ATTACK_11}, 811, "15_"},
+    {{Ids::SKILL_ATTACK_12}, 812, "7_"},
+    {{Ids::SKILL_ATTACK_13}, 813, "13_"},
+    {{Ids::SKILL_ATTACK_14}, 814, "17_"},
+    {{Ids::SKILL_ATTACK_15}, 815, "14_"},
+    {{Ids::SKILL_ATTACK_16}, 816, "20_"},
+    {{Ids::SKILL_ATTACK_17}, 817, "22_"},
+    {{Ids::SKILL_ATTACK_18}, 818, "19_"},
+    {{Ids::SKILL_ATTACK_19}, 819, "18_"},
+    {{Ids::SKILL_ATTACK_20}, 820, "20_"},
 };
 
 Sequence sequenceOf(int id) {
-    const auto* found = std::ranges::find(SEQUENCES, id, &Sequence::id);
-    return found == std::end(SEQUENCES) ? Sequence{id, id, "0_"} : *found;
+    const auto has = [id](const Sequence& one) { return std::ranges::find(one.ids, id) != one.ids.end(); };
+    const auto* found = std::ranges::find_if(SEQUENCES, has);
+    return found == std::end(SEQUENCES) ? Sequence{{}, id, "0_"} : *found;
 }
 
 }  // namespace
@@ -157,10 +152,6 @@ ArtBank::Pivots ArtBank::pivotUncompress(std::string_view bytes) {
 
 std::string ArtBank::fileOf(std::string_view family, int figure) {
     return CCpath(std::string(family) + "/" + std::to_string(figure) + "/act.gifa", false);
-}
-
-int ArtBank::getFrontImgId(int sceneId) {
-    return sceneId == 8 ? 6 : sceneId == 12 ? 5 : sceneId;
 }
 
 std::string ArtBank::weaponAtlas(int id) {

@@ -44,7 +44,8 @@ public:
     static const FigureActions* actData(std::string_view key);  // null for a figure that was never read
     static Pivots pivotUncompress(std::string_view bytes);      // empty when the file is damaged
 
-    static int getFrontImgId(int sceneId);  // which foreground a battle scene has
+    // Which foreground a battle scene has.
+    static int getFrontImgId(int sceneId) { return sceneId == 8 ? 6 : sceneId == 12 ? 5 : sceneId; }
 
     // The pictures of a weapon or an effect. Its atlas has to be loaded; it is empty where it has none.
     static std::string weaponAtlas(int id);

@@ -46,10 +46,6 @@ GeneralView::GeneralView(int imgId, int state, std::string nameStr) : state_(sta
     setAtlases({running(imgId)});
 }
 
-std::string GeneralView::running(int imgId) {
-    return CCpath(AssetsConstant::GENERALS_RUN, imgId);
-}
-
 void GeneralView::construct() {
     const auto clip = add<kit::Clip>(pictures(prefixOf(state_)), WAITS);
     standOnFeet(*clip);
@@ -92,10 +88,6 @@ void WineBarGeneralView::passed() {
     removeAll();
     add(StandImage_);
     if (parent()) parent()->dispatch(SHOW_MOCIECLIP_COMPLETE);
-}
-
-void WineBarGeneralView::onRemovedFromStage() {
-    if (playMC_) playMC_->stop();
 }
 
 // ---- in the formation

@@ -16,7 +16,7 @@ public:
 
 protected:
     void construct() override;
-    static std::string running(int imgId);  // the atlas
+    static std::string running(int imgId) { return CCpath(AssetsConstant::GENERALS_RUN, imgId); }  // the atlas
 
 private:
     int state_;
@@ -36,7 +36,9 @@ protected:
     void construct() override;
 
 private:
-    void onRemovedFromStage() override;
+    void onRemovedFromStage() override {
+        if (playMC_) playMC_->stop();
+    }
     void passed();
 
     bool playControl_;
