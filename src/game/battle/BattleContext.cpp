@@ -77,7 +77,6 @@ void BattleContext::decide(int result) {
     field_.status = BattleGlobal::STATUS_OVER;
     overCount_ = result == BattleGlobal::GAMEUNITS_WIN ? SLOW_AFTER_WIN : SLOW_AFTER_LOSS;
     units_.gameOver(result);
-    field_.tell({.kind = BattleEvent::DECIDED, .amount = result});
 }
 
 void BattleContext::slowDown() {
@@ -145,11 +144,9 @@ void BattleContext::killed(const EntitySoldier& fallen, int gId) {
 // The last one stays the leader.
 void BattleContext::lost(EntityTankTwo& fallen) {
     bar_.remove(fallen.gId);
-    const bool led = &fallen == &units_.lead();
     if (units_.playGenArr.size() == 1) return;
     std::erase(units_.playGenArr, &fallen);
     if (&fallen == units_.tank) units_.nextTank();
-    if (led) field_.tell({.kind = BattleEvent::LEAD, .unit = units_.lead().handle});
 }
 
 // ---- what the player does
@@ -261,7 +258,6 @@ void BattleContext::leadBy(int gId, int price) {
     if (next == generals.end()) return;
     bombTotalMoney_ += price;
     std::rotate(generals.begin(), next, next + 1);
-    field_.tell({.kind = BattleEvent::LEAD, .unit = units_.lead().handle});
 }
 
 EntityTankTwo* BattleContext::weakest() const {

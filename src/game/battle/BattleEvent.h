@@ -24,9 +24,7 @@ struct BattleEvent {
         TOAST,      // the message `text`
         LOG,        // the line `text`, for the server as well
         WAVES,      // how the enemy's soldiers are spread, as lines for developers
-        LEAD,       // `unit` leads from now on
         TRIUMPH,    // the enemy's general fell
-        DECIDED,    // the battle is won or lost; `amount` is its halvexResult
         REPORT,     // it is over: the server may hear of it
     };
     enum Look { PLAIN, CRITICAL, HEAL, MISS };

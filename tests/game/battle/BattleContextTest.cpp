@@ -124,10 +124,9 @@ void expectEnd(BattleContext& battle, int result, int slow) {
     int decided = 0, reports = 0, reported = 0;
     for (int frame = 0; frame < 20000 && (!reports || frame < reported + 100); ++frame) {
         battle.step();
-        for (const BattleEvent& event : battle.events()) {
-            if (event.kind == BattleEvent::DECIDED) decided = frame;
+        if (!decided && battle.field().status == BattleGlobal::STATUS_OVER) decided = frame;
+        for (const BattleEvent& event : battle.events())
             if (event.kind == BattleEvent::REPORT) ++reports, reported = frame;
-        }
     }
     EXPECT_EQ(battle.field().halvexResult, result);
     EXPECT_EQ(reports, 1);
