@@ -1,6 +1,7 @@
 #include "game/battle/BattleTalk.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/battle/GameUnits.h"
 #include "game/rules/Ini_Rules.h"
@@ -33,10 +34,7 @@ void BattleTalk::duringBattle() {
     using namespace Ini_Rules;
     const BattleField& field = units_.field;
     EntitySoldier *front = units_.lanes.objFrontSide0, *boss = units_.enemyGen;
-    if (!isFristTalked_) {
-        isFristTalked_ = true;
-        once(front, OF_THE_FIGHT, 100, ruleTankGenTalk());
-    }
+    if (!std::exchange(isFristTalked_, true)) once(front, OF_THE_FIGHT, 100, ruleTankGenTalk());
     if (!isBossFristTalked_ && field.inScreenHorizontal(*boss, 0)) {
         isBossFristTalked_ = true;
         general(boss, OF_THE_MEETING, 100, ruleBossGenTalk());

@@ -60,8 +60,7 @@ ViewManagerRole::ViewManagerRole(const Figure& figure, std::shared_ptr<const Fig
 }
 
 ViewManagerRole::~ViewManagerRole() {
-    for (const std::shared_ptr<kit::DisplayObject>& part :
-         std::initializer_list<std::shared_ptr<kit::DisplayObject>>{shadow_, ring_, body_, barFrame_, barLeft_, name_})
+    for (kit::DisplayObject* part : all())
         if (part) part->removeFromParent();
 }
 
@@ -71,10 +70,8 @@ void ViewManagerRole::show(const Pose& pose) {
 }
 
 void ViewManagerRole::hide() {
-    body_->visible = shadow_->visible = false;
-    for (const auto& part : {ring_, barFrame_, barLeft_})
+    for (kit::DisplayObject* part : all())
         if (part) part->visible = false;
-    if (name_) name_->visible = false;
 }
 
 // ---- moods

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 
@@ -60,6 +61,9 @@ public:
     void pass(double frames);
 
 private:
+    std::array<kit::DisplayObject*, 6> all() const {  // some may be null
+        return {shadow_.get(), ring_.get(), body_.get(), barFrame_.get(), barLeft_.get(), name_.get()};
+    }
     struct Part {  // a rider or his horse
         std::shared_ptr<const FigurePictures> pictures;
         std::shared_ptr<kit::Image> image = {}, light = {};
