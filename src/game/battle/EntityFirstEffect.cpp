@@ -1,6 +1,7 @@
 #include "game/battle/EntityFirstEffect.h"
 
 #include "game/battle/GameUnits.h"
+#include "game/battle/Halvex.h"
 #include "game/core/Global.h"
 
 namespace game {
@@ -9,8 +10,7 @@ namespace game {
 bool EntityFirstEffect::update(GameUnits& units) {
     constexpr int DALAYTIME = 60, FIRESKILL = 13, NEXT_SKILL = 16;
     if (lifeCount >= DALAYTIME) return false;
-    const bool isAtOnce = skill >= BattleGlobal::SKILL_ATTACK_51 || skill == BattleGlobal::SKILL_ATTACK_13 ||
-                          skill == BattleGlobal::SKILL_ATTACK_16;
+    const bool isAtOnce = skill >= BattleGlobal::SKILL_ATTACK_51 || hovers(skill);
     if (lifeCount == 1 && skill != BattleGlobal::SKILL_ATTACK_5)
         units.effect(BattleGlobal::SKILL_EFFECT, *caster, Global::FPS);
     if (lifeCount == FIRESKILL && skill == BattleGlobal::SKILL_ATTACK_10) crack(units);

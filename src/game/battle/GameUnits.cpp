@@ -13,15 +13,6 @@ namespace {
 constexpr double FRONT_AT = 400, TANK_AT = 350;  // where the foremost general walks in the view, and who is steered
 constexpr int ALL_ON_SCREEN = 99;
 
-// How what flies ends, in frames, and whether it rains down.
-struct Flight {
-    int type, end;
-    bool isRain = false;
-};
-constexpr Flight FLIGHTS[] = {{806, 1},        {807, 1},        {808, 1},        {811, 1},  {812, 30, true},
-                              {813, 20},       {814, 15, true}, {815, 15, true}, {816, 20}, {817, 15, true},
-                              {818, 15, true}, {819, 15, true}, {820, 15, true}, {821, 1},  {822, 1}};
-
 }  // namespace
 
 // ---- who comes
@@ -236,26 +227,25 @@ EntityWeapon& GameUnits::createBomb(const EntitySoldier& from, int type, int hur
 }
 
 void GameUnits::createBullet(const EntitySoldier& from, const Shot& shot) {
-    const Flight* flight = std::ranges::find(FLIGHTS, shot.type, &Flight::type);
-    const bool hovers = shot.type == BattleGlobal::SKILL_ATTACK_13 || shot.type == BattleGlobal::SKILL_ATTACK_16;
+    const bool isHovering = hovers(shot.type), isRain = rainsDown(shot.type), fallsLeft = isRain && from.side == 1;
     EntityWeapon& bullet = startWeapon(EntityWeapon::BULLET, from, shot.type, shot.hurt);
     bullet.direction = shot.direction;
     bullet.posX = shot.x;
     bullet.posY = shot.y;
-    bullet._vx = shot.speed * (flight->isRain && from.side == 1 ? -0.62 : std::cos(shot.direction));
-    bullet._vy = shot.speed * (flight->isRain && from.side == 1 ? 0.79 : std::sin(shot.direction));
+    bullet._vx = shot.speed * (fallsLeft ? -0.62 : std::cos(shot.direction));
+    bullet._vy = shot.speed * (fallsLeft ? 0.79 : std::sin(shot.direction));
     bullet.collisionWidth = bullet.collisionHeight = 14;
     bullet.isSkill = shot.type != BattleGlobal::SKILL_ATTACK_21 && shot.type != BattleGlobal::SKILL_ATTACK_22;
     bullet.isWanBullet = shot.isWanBullet;
     bullet.shakeStatus = shot.shake;
     bullet.effectType = shot.effect;
     bullet.currentLine = shot.line;
-    bullet.STIFF_DEAD = flight->end;
-    bullet.isCheck = !hovers && shot.type != BattleGlobal::SKILL_ATTACK_6;
+    bullet.STIFF_DEAD = shot.type == BattleGlobal::SKILL_ATTACK_12 ? 30 : isRain ? 15 : isHovering ? 20 : 1;
+    bullet.isCheck = !isHovering && shot.type != BattleGlobal::SKILL_ATTACK_6;
     bullet.ground = shot.shake == BattleGlobal::RIGHT_AND_LEFT ? BattleGlobal::MAP_H : 400 + 100 * field.chance();
-    bullet.isCheckLine = hovers || shot.type == BattleGlobal::SKILL_ATTACK_11;
+    bullet.isCheckLine = isHovering || shot.type == BattleGlobal::SKILL_ATTACK_11;
     if (shot.type == BattleGlobal::SKILL_ATTACK_11) bullet.scale = 1.5;
-    if (!hovers) return;
+    if (!isHovering) return;
     bullet.status = BattleGlobal::NORMAL;
     bullet.stiff_step = 1;
     bullet.isCanhit = false;

@@ -3,6 +3,8 @@
 #include <initializer_list>
 #include <vector>
 
+#include "game/core/BattleGlobal.h"
+
 namespace game {
 
 class EntityBossNew;
@@ -10,6 +12,14 @@ class GameUnits;
 
 // What a general's skill does when it goes off; it is his `skillType`.
 void creatHalvex(GameUnits& units, EntityBossNew& caster);
+
+// What it lets fly waits in the air behind him, or falls from the sky.
+constexpr bool hovers(int skill) {
+    return skill == BattleGlobal::SKILL_ATTACK_13 || skill == BattleGlobal::SKILL_ATTACK_16;
+}
+constexpr bool rainsDown(int skill) {
+    return skill >= BattleGlobal::SKILL_ATTACK_12 && skill <= BattleGlobal::SKILL_ATTACK_20 && !hovers(skill);
+}
 
 void createComboSkill(GameUnits& units, EntityBossNew& caster);  // a blow of his chain
 void createComShoot(GameUnits& units, EntityBossNew& caster);    // a volley of two

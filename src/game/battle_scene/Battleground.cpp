@@ -27,14 +27,10 @@ constexpr Size EFFECTS[] = {{Ids::SKILL_EFFECT, 0.7F},        {Ids::EFFECT, 0.6F
                             {Ids::SKILL_EFFECT_6, 0.6F},      {Ids::SKILL_EFFECT_7, 0.42F},
                             {Ids::SKILL_EFFECT_8, 0.5F, 62},  {Ids::SKILL_EFFECT_9, 0.5F},
                             {Ids::SKILL_EFFECT_10, 0.7F, 84}, {Ids::SECONDSKILL_EFFECT, 0.6F}};
-constexpr Size RAIN[] = {{812, 0.62F}, {814, 0.62F}, {815, 0.62F}, {817, 0.62F},
-                         {818, 0.62F}, {819, 0.62F}, {820, 0.62F}};
-constexpr float FLYING = 0.55F;
 
-template <std::size_t N>
-Size sizeOf(const Size (&rows)[N], int id, float usual) {
-    const Size* found = std::ranges::find(rows, id, &Size::id);
-    return found == std::end(rows) ? Size{id, usual} : *found;
+Size sizeOf(int effect) {
+    const Size* found = std::ranges::find(EFFECTS, effect, &Size::id);
+    return found == std::end(EFFECTS) ? Size{effect, 0.6F} : *found;
 }
 
 bool isPet(int id) {
@@ -149,7 +145,7 @@ void Battleground::shot(const Shot& shot) {
         shot.landed > 0 ? std::min(last, 1 + static_cast<std::size_t>(shot.landed * static_cast<double>(last))) : 0;
     kit::Image& image =
         shot.ground > 0 ? amongFigures_->nextAbove(shot.ground, sequence[frame]) : shots_->next(sequence[frame]);
-    const float size = sizeOf(RAIN, shot.id, FLYING).scale * shot.scale;
+    const float size = (rainsDown(shot.id) ? 0.62F : 0.55F) * shot.scale;
     image.x = shot.x, image.y = shot.y - shot.ground;
     image.rotation = shot.angle;
     image.scaleX = size;
@@ -205,7 +201,7 @@ void Battleground::effect(const Effect& effect) {
         pet->x = effect.x - left_, pet->y = effect.y;
         return;
     }
-    const Size size = sizeOf(EFFECTS, effect.id, 0.6F);
+    const Size size = sizeOf(effect.id);
     const double ahead = effect.id == Ids::SKILL_EFFECT_7 ? 50 * size.scale : 0;
     auto& sequences = effects_[{effect.id, effect.picture, effect.frames}];
     if (sequences.empty()) sequences = sequencesOf(effect.id, effect.picture, effect.frames);
