@@ -4,8 +4,8 @@
 
 #include "features/battle/HalvexLevelSelectCommand.h"
 #include "features/battle/ZovadIzizResultPanel.h"
-#include "game/battle_hud/HeadImage.h"
 #include "game/battle_hud/PressLook.h"
+#include "game/battle_hud/StatusBar.h"
 #include "game/core/Notifications.h"
 #include "game/net/Comm.h"
 #include "game/session/Say.h"

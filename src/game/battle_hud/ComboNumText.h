@@ -1,6 +1,5 @@
 #pragma once
 
-#include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 #include "kit/display/TextField.h"
 
