@@ -6,24 +6,22 @@
 
 namespace game {
 
-// The bag's tabs, by the numbers that the game's notifications know.
+// The bag's tabs as they stand on the screen, by the numbers that the game's notifications know.
 enum class BagTab { Items, Equipment, Skills, Horses, Pets, Gems };
 
 // A thing that lies in the bag: nobody wears, rides or has learnt it.
 struct BagEntry {
     BagTab tab = BagTab::Items;
     int type = 0;
-    int id = 0;        // the server's; items have none
-    int order = 0;     // by kind or type, then the strongest first
-    int property = 0;  // the value that a piece of equipment is worn for
+    int id = 0;  // the server's; items have none
 
-    bool operator==(const BagEntry& other) const { return tab == other.tab && type == other.type && id == other.id; }
+    bool operator==(const BagEntry&) const = default;
 };
 
 namespace BagPages {
 
-std::vector<BagEntry> entries(BagTab tab);
-kit::Value card(const BagEntry& entry);  // words for parts/item-card
+std::vector<BagEntry> entries(BagTab tab);  // by type; equipment by kind, the strongest first
+kit::Value card(const BagEntry& entry);     // words for parts/item-card
 
 }  // namespace BagPages
 }  // namespace game

@@ -73,8 +73,7 @@ void describe(const EquipmentData& piece, Value& words) {
 }
 
 // What a horse or a pet gives, and what each level adds.
-template <class Rule>
-Value factsOf(const auto& companion, const Rule* rule) {
+Value factsOf(const auto& companion, const auto* rule) {
     if (!rule) return Value::list();
     std::string now, growth;
     const auto add = [&](const char* value, int gives, const char* potential, double step) {

@@ -1,27 +1,39 @@
-#include "features/bag/Prop.h"
-
-#include <algorithm>
-
 #include "features/bag/PieceDialog.h"
+#include "features/bag/PropCommand.h"
 #include "features/bag/PropInfoDialog.h"
+#include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
-namespace {
+// The bag: what the player owns and nobody uses, on a tab for each kind of thing.
+class Prop : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "Prop";
 
-constexpr std::string_view IN_TUTORIAL = "com.drovask.qarn.mvc.views.scene.PropMediator";
+    Prop() : SheetDialog(ID, "town/bag") {}
 
-// As the tabs stand on the screen.
-constexpr BagTab TABS[] = {BagTab::Items,  BagTab::Equipment, BagTab::Skills,
-                           BagTab::Horses, BagTab::Pets,      BagTab::Gems};
+    void show(BagTab tab);
+    void refresh() { show(tab_); }
+    void update(const Value&) override { refresh(); }
+    void onClose() override;
 
-}  // namespace
+protected:
+    void construct() override;
+
+private:
+    void open(const BagEntry& entry);
+
+    BagTab tab_ = BagTab::Items;
+    std::shared_ptr<PagedGrid<BagEntry>> things_;
+};
 
 void Prop::construct() {
     lay();
     things_ = sheet_.grid<BagEntry>("things", BagPages::card);
     things_->onTap([this](const BagEntry& entry) { open(entry); });
-    sheet_.on("kinds", [this](int tab) { show(TABS[tab]); });
+    sheet_.on("kinds", [this](int tab) { show(static_cast<BagTab>(tab)); });
     sheet_.on("shop", [] { openDialog("Shop"); });
     show(BagTab::Items);
 }
@@ -29,7 +41,7 @@ void Prop::construct() {
 void Prop::show(BagTab tab) {
     const bool isOther = tab_ != tab;
     tab_ = tab;
-    sheet_.change({{"tab", static_cast<int>(std::find(std::begin(TABS), std::end(TABS), tab) - TABS)}});
+    sheet_.change({{"tab", static_cast<int>(tab)}});
     things_->setItems(BagPages::entries(tab));
     if (isOther) things_->turnTo(0, 0);
 }
@@ -46,18 +58,33 @@ void Prop::open(const BagEntry& entry) {
 
 // Lessons that point at the bag end with it.
 void Prop::onClose() {
+    constexpr std::string_view IN_TUTORIAL = "com.drovask.qarn.mvc.views.scene.PropMediator";
     for (const auto& [trigId, tip] : NewerArrModel::getNewerData(IN_TUTORIAL))
         if (!tip["tarName"].text().empty()) NewerArrModel::report(IN_TUTORIAL, tip["tarName"].text());
     SheetDialog::onClose();
 }
 
-PropMediator::PropMediator() : Mediator(NAME) {
-    on(notify::PROP_UPDATALIST, [](const Notification& news) {
-        tellDialog<Prop>([tab = news.body.integer()](Prop& bag) {
-            const bool isNamed = tab > 0 && tab < static_cast<int>(std::size(TABS));
-            isNamed ? bag.show(static_cast<BagTab>(tab)) : bag.refresh();
+// Hears of everything that comes into the bag or leaves it.
+class PropMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "PropMediator";
+
+    PropMediator() : Mediator(NAME) {
+        on(notify::PROP_UPDATALIST, [](const Notification& news) {
+            tellDialog<Prop>([tab = news.body.integer()](Prop& bag) {
+                const bool isNamed = tab > 0 && tab <= static_cast<int>(BagTab::Gems);
+                isNamed ? bag.show(static_cast<BagTab>(tab)) : bag.refresh();
+            });
         });
-    });
+    }
+};
+
+void enterBag(Registry& game) {
+    game.command<PropCommand>(PropCommand::PROP_COMMAND);
+    game.mediator<PropMediator>();
+    game.dialog<Prop>({.menu = MenuType::PROP});
+    game.dialog("HorseInfoDialog", [] { return std::make_shared<PieceDialog>(BagEntry{.tab = BagTab::Horses}); });
+    game.dialog("PetInfoDialog", [] { return std::make_shared<PieceDialog>(BagEntry{.tab = BagTab::Pets}); });
 }
 
 }  // namespace game

@@ -23,7 +23,7 @@
 namespace game {
 namespace {
 
-enum Result { DONE = 1, NO_PACK = -15, NOTHING_TO_APPRAISE = -19 };
+constexpr int DONE = 1, NO_PACK = -15, NOTHING_TO_APPRAISE = -19, BAG_FULL = ErrorMsgConstant::EQUIP_BAG_FULL;
 
 void redraw(BagTab tab = BagTab::Items) {
     sendNotification(notify::PROP_UPDATALIST, static_cast<int>(tab));
@@ -38,14 +38,6 @@ void used(int type, int count = 1) {
 
 std::string itemName(int type) {
     return nameOf({.what = Gain::ITEM, .type = type});
-}
-
-// True: nothing was used, for a reason that the player reads.
-bool isBagFull(const Value& reply) {
-    if (reply["result"].integer() != ErrorMsgConstant::EQUIP_BAG_FULL) return false;
-    CClog("prop", "PropCommand", Language::msg("prop_bag_full"));
-    say("prop_bag_full");
-    return true;
 }
 
 std::vector<Gain> itemsOf(const Value& list, std::string_view count) {
@@ -80,48 +72,23 @@ std::string extraValueOf(const Gain& piece) {
     return kind ? Language::msg(kind->name) + "+" + std::to_string(piece.extra) : Language::msg("equip_extra_null");
 }
 
-// Starts the item's effect, or lets it last longer.
-void setPropDelay(int type) {
-    const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
-    if (!item) return;
-    constexpr int HOUR = 3600;
-    PropUsingData& effect = UserInfoModel::dictTimerProp[type];
-    effect.nType = type;
-    MathUtils::raise(effect.nRestTime, std::int64_t{HOUR} * item->nTime);
-    effect.strEndTime = TimeLength::getTimeFormat(ServerClock::now() + effect.nRestTime * 1000.0);
-}
-
-}  // namespace
-
-PropCommand::PropCommand() {
-    on(NET_COMM_USEDELAYPROP, &PropCommand::onNET_COMM_USEDELAYPROP);
-    on(NET_COMM_USEBAGPROP, &PropCommand::onNET_COMM_USEBAGPROP);
-    on(NET_COMM_USEBOXPROP, &PropCommand::onNET_COMM_USEBOXPROP);
-    on(NET_COMM_APPRECIATEPROP, &PropCommand::onNET_COMM_APPRECIATEPROP);
-    on(NET_COMM_USEGOLDPROP, &PropCommand::onNET_COMM_USEGOLDPROP);
-    on(NET_COMM_USE_FIRE_ROCKET, &PropCommand::onNET_COMM_USE_FIRE_ROCKET);
-    on(NET_COMM_PROP_DISERT, &PropCommand::onNET_COMM_PROP_DISERT);
-    on(NET_COMM_EQUIPDISERT, &PropCommand::onNET_COMM_EQUIPDISERT);
-    on(NET_COMM_HORSE_DISERT, &PropCommand::onNET_COMM_HORSE_DISERT);
-    on(NET_COMM_PET_DISERT, &PropCommand::onNET_COMM_PET_DISERT);
-    on(NET_COMM_STONE_DISERT, &PropCommand::onNET_COMM_STONE_DISERT);
-    hearOfGains();
-}
-
 // ---- used
 
-void PropCommand::onNET_COMM_USEDELAYPROP(const Value& reply) {
-    if (reply["result"].integer() != DONE) return;
+// Starts the item's effect, or lets it last longer.
+void useTimed(const Value& reply) {
+    constexpr int HOUR = 3600;
     const int type = reply["ptype"].integer();
-    CClog("prop", "PropCommand", "使用延时类包类道具成功{0}", type);
-    setPropDelay(type);
+    if (const Rule_prop* item = Ini_Rules::rulePropDict().find(type)) {
+        PropUsingData& effect = UserInfoModel::dictTimerProp[type];
+        effect.nType = type;
+        MathUtils::raise(effect.nRestTime, std::int64_t{HOUR} * item->nTime);
+        effect.strEndTime = TimeLength::getTimeFormat(ServerClock::now() + effect.nRestTime * 1000.0);
+    }
     used(type);
     closeDialog("PropInfoDialog");
 }
 
-void PropCommand::onNET_COMM_USEBAGPROP(const Value& reply) {
-    if (reply["result"].integer() == NO_PACK) CClog("prop", "PropCommand", "不是包类型道具");
-    if (isBagFull(reply) || reply["result"].integer() != DONE) return;
+void openPack(const Value& reply) {
     std::vector<Gain> gains = itemsOf(reply["propArr"], "num");
     addEquipment(gains, reply["equipArr"], "equip_type");
     const std::string listed = grant(gains);
@@ -131,9 +98,7 @@ void PropCommand::onNET_COMM_USEBAGPROP(const Value& reply) {
     used(reply["bag_type"].integer());
 }
 
-void PropCommand::onNET_COMM_USEBOXPROP(const Value& reply) {
-    CClog("prop", "PropCommand", "开盒子信息返回：{0}", reply["result"].integer());
-    if (isBagFull(reply) || reply["result"].integer() != DONE) return;
+void openBoxes(const Value& reply) {
     const int opened = reply["bnum"].integer();
     if (opened == 0) {
         say("prop_bag_full");
@@ -146,14 +111,7 @@ void PropCommand::onNET_COMM_USEBOXPROP(const Value& reply) {
     used(reply["boxType"].integer(), opened);
 }
 
-void PropCommand::onNET_COMM_APPRECIATEPROP(const Value& reply) {
-    const int result = reply["result"].integer();
-    if (result == NOTHING_TO_APPRAISE) {
-        CClog("prop", "PropCommand", "没有鉴定物品");
-        return say("prop_tips_5");
-    }
-    if (isBagFull(reply) || result != DONE) return;
-    CClog("prop", "PropCommand", "鉴定物品返回成功");
+void keepAppraised(const Value& reply) {
     PropDictMode::propReduce(reply["key_ptype"].integer());
     UserInfoModel::money -= reply["money"].integer();
     const Gain piece = pieceOf(reply);
@@ -167,33 +125,27 @@ void PropCommand::onNET_COMM_APPRECIATEPROP(const Value& reply) {
     used(reply["ptype"].integer());
 }
 
-void PropCommand::onNET_COMM_USEGOLDPROP(const Value& reply) {
-    if (reply["result"].integer() != DONE) return;
+void openPurse(const Value& reply) {
     const int silver = reply["gold"].integer();
-    CClog("prop", "PropCommand", "使用黄金包类道具成功{0}", silver);
     say("prop_tips_goldBag", silver);
     UserInfoModel::gold += silver;
     used(reply["ptype"].integer());
 }
 
-void PropCommand::onNET_COMM_USE_FIRE_ROCKET(const Value& reply) {
+void lightArrows(const Value& reply) {
     const std::string name = itemName(ConstantGlobal::PROP_LYHJ);
-    if (const int result = reply["result"].integer(); result != DONE)
-        return NetResultErrAlert::showErrAlert(result, Language::msg("prop_tips_fireRocket_fails", name));
     CClog("PropCommand", "PropCommand", Language::msg("prop_tips_fireRocket", name));
     say("prop_tips_fireRocket", name);
     UserInfoModel::isFireRocker = true;
     UserInfoModel::money -= reply["money"].integer();
-    if (const int count = reply["pnum"].integer(); count > 0)
-        PropDictMode::propReduce(ConstantGlobal::PROP_LYHJ, count);
+    PropDictMode::propReduce(ConstantGlobal::PROP_LYHJ, std::max(reply["pnum"].integer(), 0));
     closeDialog("PropInfoDialog");
     redraw();
 }
 
 // ---- thrown away
 
-void PropCommand::onNET_COMM_PROP_DISERT(const Value& reply) {
-    if (reply["result"].integer() != DONE) return;
+void discardItems(const Value& reply) {
     const int type = reply["ptype"].integer(), count = reply["pnum"].integer();
     CClog("prop", "PropCommand", Language::msg("prop_tips_9", type, count));
     say("prop_tips_9", itemName(type), count);
@@ -203,45 +155,65 @@ void PropCommand::onNET_COMM_PROP_DISERT(const Value& reply) {
     redraw();
 }
 
-void PropCommand::onNET_COMM_EQUIPDISERT(const Value& reply) {
-    if (reply["result"].integer() != DONE) return;
-    CClog("equipInfo", "PropCommand", "丢弃装备成功{0}", reply["num"].integer());
-    say("prop_tips_11");
-    for (const Value& piece : reply["arr"].items()) EquipmentDictMode::equipReduce(piece["equipid"].integer());
-    closeDialog("EquipInfoDialog");
-    redraw(BagTab::Equipment);
+// Things with an id of their own: the reply lists them; only a pet goes alone.
+auto discard(const char* id, void (*lose)(int), BagTab tab, const char* dialog) {
+    return [=](const Value& reply) {
+        for (const Value& one : reply.has("arr") ? reply["arr"].items() : Value::List{reply}) lose(one[id].integer());
+        closeDialog(dialog);
+        redraw(tab);
+    };
 }
 
-void PropCommand::onNET_COMM_HORSE_DISERT(const Value& reply) {
-    const int result = reply["result"].integer();
-    CClog(LogTag::DEBUG, "PropCommand", "坐骑丢弃返回类型{0}", result);
-    if (result != DONE) return NetResultErrAlert::showErrAlert(result, Language::msg("horse_message_12"));
-    for (const Value& horse : reply["arr"].items()) HorseDictModel::lose(horse["horseid"].integer());
-    redraw(BagTab::Horses);
-    closeDialog("HorseInfoDialog");
-    say("horse_message_11");
-}
+const LogLine FULL = {"prop", "装备背包已满！", BAG_FULL};
 
-void PropCommand::onNET_COMM_PET_DISERT(const Value& reply) {
-    const int result = reply["result"].integer();
-    if (result != DONE) return NetResultErrAlert::showErrAlert(result, Language::msg("pet_message_12"));
-    PetDictModel::lose(reply["petid"].integer());
-    redraw(BagTab::Pets);
-    closeDialog("PetInfoDialog");
-    say("pet_message_11");
-}
+const std::vector<ReplyRow> REPLIES = {
+    {.id = NET_COMM_USEDELAYPROP, .change = useTimed, .logged = {{"prop", "使用延时类包类道具成功{0}", DONE, "ptype"}}},
+    {.id = NET_COMM_USEBAGPROP,
+     .change = openPack,
+     .refusals = {{BAG_FULL, "prop_bag_full"}},
+     .logged = {FULL, {"prop", "不是包类型道具", NO_PACK}}},
+    {.id = NET_COMM_USEBOXPROP,
+     .change = openBoxes,
+     .refusals = {{BAG_FULL, "prop_bag_full"}},
+     .logged = {FULL, {"prop", "开盒子信息返回：{0}"}}},
+    {.id = NET_COMM_APPRECIATEPROP,
+     .change = keepAppraised,
+     .refusals = {{BAG_FULL, "prop_bag_full"}, {NOTHING_TO_APPRAISE, "prop_tips_5"}},
+     .logged = {FULL, {"prop", "没有鉴定物品", NOTHING_TO_APPRAISE}, {"prop", "鉴定物品返回成功", DONE}}},
+    {.id = NET_COMM_USEGOLDPROP, .change = openPurse, .logged = {{"prop", "使用黄金包类道具成功{0}", DONE, "gold"}}},
+    {.id = NET_COMM_USE_FIRE_ROCKET,
+     .change = lightArrows,
+     .refused =
+         [](int result) {
+             NetResultErrAlert::showErrAlert(
+                 result, Language::msg("prop_tips_fireRocket_fails", itemName(ConstantGlobal::PROP_LYHJ)));
+         }},
 
-void PropCommand::onNET_COMM_STONE_DISERT(const Value& reply) {
-    if (reply["result"].integer() != DONE) return;
-    for (const Value& gem : reply["arr"].items()) StoneDictModel::stoneReduce(gem["stoneid"].integer());
-    say("disert_stone_scuess");
-    closeDialog("PropInfoDialog");
-    redraw(BagTab::Gems);
-}
+    {.id = NET_COMM_PROP_DISERT, .change = discardItems},
+    {.id = NET_COMM_EQUIPDISERT,
+     .change = discard("equipid", EquipmentDictMode::equipReduce, BagTab::Equipment, "EquipInfoDialog"),
+     .said = "prop_tips_11",
+     .logged = {{"equipInfo", "丢弃装备成功{0}", DONE, "num"}}},
+    {.id = NET_COMM_HORSE_DISERT,
+     .change = discard("horseid", HorseDictModel::lose, BagTab::Horses, "HorseInfoDialog"),
+     .said = "horse_message_11",
+     .failed = "horse_message_12",
+     .logged = {{"debug", "坐骑丢弃返回类型{0}"}}},
+    {.id = NET_COMM_PET_DISERT,
+     .change = discard("petid", PetDictModel::lose, BagTab::Pets, "PetInfoDialog"),
+     .said = "pet_message_11",
+     .failed = "pet_message_12"},
+    {.id = NET_COMM_STONE_DISERT,
+     .change = discard("stoneid", StoneDictModel::stoneReduce, BagTab::Gems, "PropInfoDialog"),
+     .said = "disert_stone_scuess"},
+};
 
-// ---- came or went unasked
+}  // namespace
 
-void PropCommand::hearOfGains() {
+PropCommand::PropCommand() {
+    hear(REPLIES, "PropCommand");
+
+    // What came or went unasked.
     on(NET_COMM_PROP_NOTIFY, [](const Value& news) {
         const int type = news["ptype"].integer(), count = news["pnum"].integer();
         count > 0 ? PropDictMode::propIncrease(type, count) : PropDictMode::propReduce(type, -std::int64_t{count});

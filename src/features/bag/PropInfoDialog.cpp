@@ -48,30 +48,52 @@ void hint(int type) {
     say("prop_tips_1");
 }
 
-void lightArrows() {
-    if (!UserInfoModel::isFireRocker) return static_cast<void>(server().ask(NET_COMM_USE_FIRE_ROCKET, {0}));
-    say("prop_tips_fireRocket_used", ruleOf(Known::PROP_LYHJ).strName);
+void useFireArrows() {
+    if (UserInfoModel::isFireRocker) return say("prop_tips_fireRocket_used", ruleOf(Known::PROP_LYHJ).strName);
+    server().ask(NET_COMM_USE_FIRE_ROCKET, {0});
 }
 
-}  // namespace
-
+// The server is asked, or the player reads where he can use it.
 void useProp(int type) {
+    const auto ask = [](int message, Value::List arguments) { server().ask(message, std::move(arguments)); };
     switch (ruleOf(type).nKind) {
         case Known::PROPTYPE_BAG:
-            return static_cast<void>(server().ask(NET_COMM_USEBAGPROP, {type}));
+            return ask(NET_COMM_USEBAGPROP, {type});
         case Known::PROPTYPE_BOX:
-            return static_cast<void>(server().ask(NET_COMM_USEBOXPROP, {type, 1}));
+            return ask(NET_COMM_USEBOXPROP, {type, 1});
         case Known::PROPTYPE_GOLD:
-            return static_cast<void>(server().ask(NET_COMM_USEGOLDPROP, {type}));
+            return ask(NET_COMM_USEGOLDPROP, {type});
         case Known::PROPTYPE_TIME:
-            return static_cast<void>(server().ask(NET_COMM_USEDELAYPROP, {type}));
+            return ask(NET_COMM_USEDELAYPROP, {type});
         case Known::PROPTYPE_SMWB:
             return appraise();
         case Known::PROPTYPE_CRYSTAL:
             return say("prop_tips_shuijing");
     }
-    type == Known::PROP_LYHJ ? lightArrows() : hint(type);
+    type == Known::PROP_LYHJ ? useFireArrows() : hint(type);
 }
+
+// How many of an item shall be thrown away.
+class PropDisertDialog : public SheetDialog {
+public:
+    explicit PropDisertDialog(int type) : SheetDialog("PropDisertDialog", "town/discard"), type_(type) {}
+
+protected:
+    void construct() override {
+        const int held = PropDictMode::count(type_);
+        lay();
+        sheet_.fill(
+            {{"question", Language::msg("prop_tips_10", ruleOf(type_).strName)}, {"count", held}, {"most", held}});
+        sheet_.on("ok", [this] {
+            server().ask(NET_COMM_PROP_DISERT, {type_, sheet_.find<kit::NumericStepper>("count")->value()});
+        });
+    }
+
+private:
+    int type_;
+};
+
+}  // namespace
 
 void PropInfoDialog::construct() {
     lay();
@@ -110,15 +132,6 @@ void PropInfoDialog::drop() {
                 server().ask(NET_COMM_PROP_DISERT, {entry.type, 1});
         },
         [] {});
-}
-
-void PropDisertDialog::construct() {
-    const int held = PropDictMode::count(type_);
-    lay();
-    sheet_.fill({{"question", Language::msg("prop_tips_10", ruleOf(type_).strName)}, {"count", held}, {"most", held}});
-    sheet_.on("ok", [this] {
-        server().ask(NET_COMM_PROP_DISERT, {type_, sheet_.find<kit::NumericStepper>("count")->value()});
-    });
 }
 
 }  // namespace game

@@ -22,21 +22,4 @@ private:
     BagEntry entry_;
 };
 
-// How many of an item shall be thrown away.
-class PropDisertDialog : public SheetDialog {
-public:
-    static constexpr std::string_view ID = "PropDisertDialog";
-
-    explicit PropDisertDialog(int type) : SheetDialog(ID, "town/discard"), type_(type) {}
-
-protected:
-    void construct() override;
-
-private:
-    int type_;
-};
-
-// What the button "使用" does with an item: the server is asked, or the player reads where he can use it.
-void useProp(int type);
-
 }  // namespace game

@@ -22,16 +22,6 @@
 namespace game {
 namespace {
 
-constexpr std::string_view HORSES_HOME = "HorseHomeUI", PETS_HOME = "GodPetHomeUI";
-
-void redrawHome(std::string_view home) {
-    sendNotification(notify::UPDATE_DIALOG, "updata", home);
-}
-
-void redrawThing() {
-    sendNotification(notify::UPDATE_DIALOG, {}, "EquipmentInfo");
-}
-
 // ---- equipment
 
 void putOn(const Value& reply) {
@@ -44,7 +34,7 @@ void putOn(const Value& reply) {
 void putOnRefused(int result) {
     constexpr int LEVEL_TOO_LOW = -42;
     const Value question = server().question();
-    EquipmentChange::putOnRefused(question);
+    EquipmentChange::refused(EquipmentChange::ON, question);
     const EquipmentData* piece = EquipmentDictMode::find(question[1].integer());
     const Rule_equip* rule = piece ? Ini_Rules::ruleEquipmentDict().find(piece->typeId) : nullptr;
     if (result == LEVEL_TOO_LOW && rule) say("lv_not_full", rule->nLevel);
@@ -95,12 +85,9 @@ void removeGem(const Value& reply) {
     if (reply["kind"].integer() != KEPT) StoneDictModel::stoneReduce(gem->nId);
 }
 
-void gemsChanged(const Value& reply) {
-    const int id = reply["equipid"].integer();
-    const EquipmentData* piece = EquipmentDictMode::find(id);
+void countWearer(const Value& reply) {
+    const EquipmentData* piece = EquipmentDictMode::find(reply["equipid"].integer());
     if (piece && piece->gid > 0) Data_CommandRoom::dataUpAdd(piece->gid);
-    redrawThing();
-    sendNotification(notify::UPDATE_DIALOG, {}, "StonDialog");
 }
 
 // ---- skills
@@ -117,23 +104,34 @@ void raiseSkill(const Value& reply) {
 
 // ---- horses and pets
 
+// The one that an answer names.
 template <class Model>
-void mount(int id, int gid) {
-    if (auto* companion = Model::find(id)) companion->gid = gid;
+auto* named(const Value& reply) {
+    typename decltype(Model::all)::mapped_type companion;
+    kit::fromValue(reply, companion);
+    return Model::find(companion.id());
+}
+
+template <class Model>
+void mount(const Value& reply) {
+    const int gid = reply["gid"].integer();
+    if (auto* companion = named<Model>(reply)) companion->gid = gid;
     Data_CommandRoom::dataUpAdd(gid);
 }
 
 template <class Model>
-void dismount(int id) {
-    auto* companion = Model::find(id);
-    if (!companion) return;
-    const int rider = std::exchange(companion->gid, -1);
-    Data_CommandRoom::dataUpAdd(rider);
+void dismount(const Value& reply) {
+    if (auto* companion = named<Model>(reply)) Data_CommandRoom::dataUpAdd(std::exchange(companion->gid, -1));
+}
+
+template <class Model>
+void countRider(const Value& reply) {
+    if (const auto* companion = named<Model>(reply)) Data_CommandRoom::dataUpAdd(companion->gid);
 }
 
 void raiseHorse(const Value& reply) {
     MusicPlayer::playEffect("levelUp");
-    HorseData* horse = HorseDictModel::find(reply["horseid"].integer());
+    HorseData* horse = named<HorseDictModel>(reply);
     if (!horse) return;
     MathUtils::raise(horse->level, 1);
     horse->force = reply["force"].integer(), horse->defend = reply["defend"].integer();
@@ -141,19 +139,12 @@ void raiseHorse(const Value& reply) {
 }
 
 void raisePet(const Value& reply) {
-    PetData* pet = PetDictModel::find(reply["petid"].integer());
+    PetData* pet = named<PetDictModel>(reply);
     const Rule_pet_text* rule = pet ? Ini_Rules::rulePetTextDic().find(pet->type) : nullptr;
     if (!rule) return;
     MathUtils::raise(pet->level, 1);
     const Stats stats = statsAt(*rule, pet->level);
     pet->force = stats.force, pet->defend = stats.defend, pet->power = stats.power, pet->speed = stats.speed;
-}
-
-template <class Model>
-void companionRaised(int id, std::string_view home) {
-    if (const auto* companion = Model::find(id)) Data_CommandRoom::dataUpAdd(companion->gid);
-    redrawThing();
-    redrawHome(home);
 }
 
 // It costs what the player agreed to: the reply names no price.
@@ -170,6 +161,8 @@ void buyHorse(const Value& reply) {
 constexpr int GROWTH = ConstantGlobal::PROP_LINGZHU, UNLOCKS = ConstantGlobal::PROP_LJ;
 constexpr int ANY = ReplyRow::OTHERS;
 
+}  // namespace
+
 const std::vector<ReplyRow> BELONGINGS_REPLIES = {
     {.id = NET_COMM_EQUIP_TAKEON,
      .change = putOn,
@@ -178,15 +171,19 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
     {.id = NET_COMM_EQUIP_TAKEOFF,
      .change = takeOff,
      .refusals = {{ANY, "takeoff_equip_fail"}},
-     .refused = [](int) { EquipmentChange::takeOffRefused(server().question()); }},
+     .refused = [](int) { EquipmentChange::refused(EquipmentChange::OFF, server().question()); }},
     {.id = NET_COMM_EQUIP_BUY,
      .change = buyEquipment,
      .paid = ReplyRow::COINS,
      .refusals = {{-49, "prop_bag_full"}, {ANY, "equip_message_3"}},
      .redraws = {"EmbattleDialog"}},
-    {.id = NET_COMM_EQUIP_HOLE, .change = openSocket, .paid = UNLOCKS, .then = gemsChanged},
-    {.id = NET_COMM_EQUIP_STONE, .change = setGem, .then = gemsChanged},
-    {.id = NET_COMM_EQUIP_REMOVE_STONE, .change = removeGem, .paid = UNLOCKS, .then = gemsChanged},
+    {.id = NET_COMM_EQUIP_HOLE, .change = openSocket, .paid = UNLOCKS, .redraws = {"EquipmentInfo", "StonDialog"}},
+    {.id = NET_COMM_EQUIP_STONE, .change = setGem, .redraws = {"EquipmentInfo", "StonDialog"}, .then = countWearer},
+    {.id = NET_COMM_EQUIP_REMOVE_STONE,
+     .change = removeGem,
+     .paid = UNLOCKS,
+     .redraws = {"EquipmentInfo", "StonDialog"},
+     .then = countWearer},
 
     {.id = NET_COMM_GENERAL_SKILL_HOLE,
      .change = openSkillSlot,
@@ -220,51 +217,54 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
      .redraws = {"GeneralDialog"}},
 
     {.id = NET_COMM_HORSE_TAKEON,
-     .change = [](const Value& reply) { mount<HorseDictModel>(reply["horseid"].integer(), reply["gid"].integer()); },
+     .change = mount<HorseDictModel>,
      .said = "horse_message_5",
      .failed = "horse_message_4",
-     .then = [](const Value&) { redrawHome(HORSES_HOME); }},
+     .redraws = {"HorseHomeUI"},
+     .logged = {{"debug", "坐骑佩戴返回类型{0}"}}},
     {.id = NET_COMM_HORSE_TAKEOFF,
-     .change = [](const Value& reply) { dismount<HorseDictModel>(reply["horseid"].integer()); },
+     .change = dismount<HorseDictModel>,
      .said = "horse_message_9",
      .failed = "horse_message_8",
-     .then = [](const Value&) { redrawHome(HORSES_HOME); }},
+     .redraws = {"HorseHomeUI"},
+     .logged = {{"debug", "坐骑卸下返回类型{0}"}}},
     {.id = NET_COMM_HORSE_UPGRADE,
      .change = raiseHorse,
      .paid = GROWTH,
      .said = "horse_message_7",
      .failed = "horse_message_6",
-     .then = [](const Value& reply) { companionRaised<HorseDictModel>(reply["horseid"].integer(), HORSES_HOME); }},
+     .redraws = {"EquipmentInfo", "HorseHomeUI"},
+     .then = countRider<HorseDictModel>,
+     .logged = {{"debug", "坐骑升级返回类型{0}"}}},
     {.id = NET_COMM_HORSE_BUY,
      .change = buyHorse,
      .redraws = {"EmbattleDialog"},
-     .refused = [](int result) { NetResultErrAlert::showErrAlert(result, "购买坐骑失败"); }},
+     .refused = [](int result) { NetResultErrAlert::showErrAlert(result, "购买坐骑失败"); },
+     .logged = {{"debug", "购买坐骑返回类型{0}"}}},
     {.id = NET_COMM_PET_TAKEON,
      .change =
          [](const Value& reply) {
              MusicPlayer::playEffect("levelUp");
-             mount<PetDictModel>(reply["petid"].integer(), reply["gid"].integer());
+             mount<PetDictModel>(reply);
          },
      .said = "pet_message_5",
      .failed = "pet_message_4",
-     .then = [](const Value&) { redrawHome(PETS_HOME); }},
+     .redraws = {"GodPetHomeUI"},
+     .logged = {{"debug", "神兽佩戴返回类型{0}"}}},
     {.id = NET_COMM_PET_TAKEOFF,
-     .change = [](const Value& reply) { dismount<PetDictModel>(reply["petid"].integer()); },
+     .change = dismount<PetDictModel>,
      .said = "pet_message_9",
      .failed = "pet_message_8",
-     .then = [](const Value&) { redrawHome(PETS_HOME); }},
+     .redraws = {"GodPetHomeUI"},
+     .logged = {{"debug", "神兽卸下返回类型{0}"}}},
     {.id = NET_COMM_PET_UPGRADE,
      .change = raisePet,
      .paid = GROWTH,
      .said = "pet_message_7",
      .failed = "pet_message_6",
-     .then = [](const Value& reply) { companionRaised<PetDictModel>(reply["petid"].integer(), PETS_HOME); }},
+     .redraws = {"EquipmentInfo", "GodPetHomeUI"},
+     .then = countRider<PetDictModel>,
+     .logged = {{"debug", "神兽升级返回类型{0}"}}},
 };
-
-}  // namespace
-
-const std::vector<ReplyRow>& belongingsReplies() {
-    return BELONGINGS_REPLIES;
-}
 
 }  // namespace game

@@ -1,5 +1,3 @@
-#include "features/command_room/BloodDialog.h"
-
 #include <algorithm>
 
 #include "game/model/ConstantGlobal.h"
@@ -9,6 +7,8 @@
 #include "game/rules/Ini_Rules.h"
 #include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -26,6 +26,24 @@ Value choices() {
 }
 
 }  // namespace
+
+// In which order battles use the healing items. It is saved when the player leaves.
+class BloodDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "BloodDialog";
+
+    BloodDialog();
+    void onClose() override;
+
+protected:
+    void construct() override;
+
+private:
+    void show();
+    void choose(int item);
+
+    std::vector<int> order_;
+};
 
 BloodDialog::BloodDialog() : SheetDialog(ID, "generals/healing-order") {
     tips_.isThere = [this](std::string_view target) { return target != "blood_Close" || !order_.empty(); };
@@ -77,6 +95,10 @@ void BloodDialog::onClose() {
     for (const int item : order_) order.add(item);
     server().ask(NET_COMM_BLOOD_PROP_SEQ, {order});
     SheetDialog::onClose();
+}
+
+void enterHealing(Registry& game) {
+    game.dialog<BloodDialog>();
 }
 
 }  // namespace game

@@ -1,7 +1,8 @@
-#include "features/command_room/EmbattleDialog.h"
-
 #include <algorithm>
+#include <array>
 
+#include "features/command_room/EmbattlePosition.h"
+#include "features/command_room/Formation.h"
 #include "game/assets/UIFactory.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/Global.h"
@@ -14,6 +15,9 @@
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Say.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
+#include "game/widgets/DraggedGround.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -35,6 +39,56 @@ void openRoster() {
 }
 
 }  // namespace
+
+// The command room: the player's formation on a ground wider than the screen, and what is for sale beside it.
+class EmbattleDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "EmbattleDialog";
+
+    EmbattleDialog();
+
+    void onOpen() override;
+    void update(const Value&) override { showData(); }
+    void onClose() override;
+    bool leave() override;
+    void destroy() override;
+
+protected:
+    void construct() override;
+
+private:
+    using Place = std::shared_ptr<EmbattlePosition>;
+
+    void layGround();
+    void nameCaptain();  // lessons point at him by name
+    void lookForCaptain();
+    bool pointsAtCaptain() const;
+    void addPlaces();
+    void hearButtons();
+    void showData();  // as the formation is now: moves that are not saved are lost
+    void showPlaces(const std::vector<int>& generals);
+    std::vector<int> arrangement() const;  // general ids by place, as the player has moved them
+    void showButtons();
+    void sortFigures();
+
+    void tapped(EmbattlePosition& place);
+    void switchMode();
+    void stepBack(bool back);  // until all nine places are in sight; then to where nobody is hidden
+    void ride();
+
+    void drag(EmbattlePosition& place, const kit::Touch& touch);
+    void follow(EmbattlePosition& place, kit::Point finger);
+    void drop(EmbattlePosition& place);
+    void settle(const Place& place);  // goes where it belongs
+
+    std::shared_ptr<DraggedGround> ground_;
+    std::shared_ptr<kit::Sprite> field_, figures_;  // rings and figures; the latter alone
+    std::array<std::shared_ptr<kit::Image>, Formation::PLACES> rings_;
+    std::array<Place, Formation::PLACES + Formation::OFFERS> heros_;
+    std::vector<int> drawnFrom_;  // the formation before he moved anybody
+    bool arranges_ = false;
+    int target_ = -1;  // which place the dragged general would take
+};
 
 EmbattleDialog::EmbattleDialog() : SheetDialog(ID, "generals/formation") {
     tips_.isThere = [this](std::string_view target) { return target != CAPTAIN || !arranges_; };
@@ -134,11 +188,7 @@ void EmbattleDialog::showPlaces(const std::vector<int>& generals) {
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
     for (std::size_t i = 0; i < Formation::OFFERS; ++i) heros_[Formation::PLACES + i]->show(Offers::at(ORDER[i]));
     figures_->touchable = true;
-    for (const Place& place : heros_) {
-        kit::stopTweens(*place);  // he may be on his way
-        const kit::Point feet = Formation::feetOf(place->posNum);
-        place->x = feet.x, place->y = feet.y;
-    }
+    for (const Place& place : heros_) place->standInPlace();
     sortFigures();
     nameCaptain();
     sheet_.change({{"total", total}});
@@ -270,29 +320,28 @@ void EmbattleDialog::follow(EmbattlePosition& place, kit::Point finger) {
 }
 
 void EmbattleDialog::drop(EmbattlePosition& place) {
-    const int from = place.posNum, to = std::exchange(target_, -1);
+    const auto from = static_cast<std::size_t>(place.posNum);
     for (const auto& ring : rings_) ring->setTexture(picture("foot_blue"));
-    if (to < 0) return settle(heros_[static_cast<std::size_t>(from)]);
-    Place& mine = heros_[static_cast<std::size_t>(from)];
-    Place& other = heros_[static_cast<std::size_t>(to)];
-    const kit::Point feet = Formation::feetOf(to);
-    place.x = feet.x, place.y = feet.y;
-    std::swap(mine->posNum, other->posNum);
-    std::swap(mine, other);
-    settle(mine);
+    if (const int to = std::exchange(target_, -1); to >= 0) {
+        Place& other = heros_[static_cast<std::size_t>(to)];
+        std::swap(place.posNum, other->posNum);
+        std::swap(heros_[from], other);
+        place.standInPlace();
+    }
+    settle(heros_[from]);
 }
 
 // No second one is taken up while he walks.
 void EmbattleDialog::settle(const Place& place) {
-    const kit::Point feet = Formation::feetOf(place->posNum);
     const auto stands = [this] {
         figures_->touchable = true;
         sortFigures();
     };
     if (!place->general()) {
-        place->x = feet.x, place->y = feet.y;
+        place->standInPlace();
         return stands();
     }
+    const kit::Point feet = Formation::feetOf(place->posNum);
     figures_->touchable = false;
     kit::animate(place, {.x = feet.x, .y = feet.y}, {.seconds = WAY_BACK, .onEnd = scope().guard(stands)});
 }
@@ -316,6 +365,18 @@ void EmbattleDialog::destroy() {
     sheet_ = {};
     ground_.reset(), field_.reset(), figures_.reset();
     rings_ = {}, heros_ = {};
+}
+
+// The scene behind it, which has nothing of its own.
+class CommandingRoom : public BaseUI {
+protected:
+    void construct() override { openDialog(EmbattleDialog::ID); }
+};
+
+void enterFormation(Registry& game) {
+    game.dialog<EmbattleDialog>({.isKept = true});
+    game.scene<CommandingRoom>(
+        {.key = MenuType::COMMAND, .bar = SceneRow::Bar::Hidden, .whenLeft = SceneRow::Left::Ends, .song = "town"});
 }
 
 }  // namespace game

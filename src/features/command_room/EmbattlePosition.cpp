@@ -35,6 +35,12 @@ EmbattlePosition::EmbattlePosition(int posNum) : posNum(posNum) {
     if (isPiece) kit::animate(sheet_.find("goods"), {.y = -20}, {.seconds = 2, .repeats = -1, .yoyo = true});
 }
 
+void EmbattlePosition::standInPlace() {
+    const kit::Point feet = Formation::feetOf(posNum);
+    kit::stopTweens(*this);
+    x = feet.x, y = feet.y;
+}
+
 void EmbattlePosition::fill(const Value& words) {
     sheet_.find("figure")->removeAll();
     sheet_.fill(words);

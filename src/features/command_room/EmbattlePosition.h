@@ -15,6 +15,8 @@ public:
     void show(const GeneralPtr& general, bool onHorse);  // null: nobody
     void show(const Rule_good_buy* offer);               // null: all of it is bought
 
+    void standInPlace();  // at once, wherever it was or went
+
     int posNum;  // changes when two generals change places
     const GeneralPtr& general() const { return genData_; }
     const Rule_good_buy* offer() const { return offer_; }

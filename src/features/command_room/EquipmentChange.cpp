@@ -3,15 +3,17 @@
 #include <algorithm>
 #include <vector>
 
+#include "game/core/Notifications.h"
 #include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
+#include "game/session/Say.h"
 
 namespace game {
 namespace {
 
 struct Change {
     int gid, worn, wanted;
-    bool isOff = false;  // the old piece
+    EquipmentChange::Step step = EquipmentChange::OFF;  // that has been asked for
 };
 std::vector<Change> changes;
 
@@ -21,12 +23,6 @@ int wornInPlaceOf(int piece, int gid) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
     const StatKind* kind = wanted ? statKind(wanted->nKind) : nullptr;
     return kind && general ? (*general).*kind->slotId : 0;
-}
-
-void end(bool isOff, int Change::*piece, const kit::Value& question) {
-    std::erase_if(changes, [&](const Change& change) {
-        return change.isOff == isOff && (question.isNull() || question[1].integer() == change.*piece);
-    });
 }
 
 }  // namespace
@@ -40,27 +36,36 @@ void EquipmentChange::begin(int gid, int wanted) {
 
 bool EquipmentChange::tookOff(int piece) {
     const auto change =
-        std::ranges::find_if(changes, [piece](const Change& one) { return !one.isOff && one.worn == piece; });
+        std::ranges::find_if(changes, [piece](const Change& one) { return one.step == OFF && one.worn == piece; });
     if (change == changes.end()) return false;
-    change->isOff = true;
+    change->step = ON;
     server().ask(NET_COMM_EQUIP_TAKEON, {change->gid, change->wanted});
     return true;
 }
 
 bool EquipmentChange::putOn(int piece) {
-    return std::erase_if(changes, [piece](const Change& one) { return one.isOff && one.wanted == piece; }) > 0;
+    return std::erase_if(changes, [piece](const Change& one) { return one.step == ON && one.wanted == piece; }) > 0;
 }
 
-void EquipmentChange::takeOffRefused(const kit::Value& question) {
-    end(false, &Change::worn, question);
-}
-
-void EquipmentChange::putOnRefused(const kit::Value& question) {
-    end(true, &Change::wanted, question);
+void EquipmentChange::refused(Step step, const Value& question) {
+    std::erase_if(changes, [&](const Change& change) {
+        const int piece = step == OFF ? change.worn : change.wanted;
+        return change.step == step && (question.isNull() || question[1].integer() == piece);
+    });
 }
 
 void EquipmentChange::forget() {
     changes.clear();
+}
+
+CommandRoomMediator::CommandRoomMediator() : Mediator(NAME) {
+    on(CHANGEEQUIPTAKEOFF, [](const Notification& change) {
+        EquipmentChange::begin(change.body["gid"].integer(), change.body["equipid"].integer());
+    });
+    on("COMMANDROOM_GENERNALWORK", [](const Notification&) { say("commandingroom_noGeneralPos"); });
+    on(notify::GAME_COMMAND, [](const Notification& news) {
+        if (news.type == notify::GAME_RCONNECT) EquipmentChange::forget();
+    });
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "kit/base/Value.h"
+#include "game/core/AppFacade.h"
 
 namespace game {
 
@@ -12,11 +12,22 @@ void begin(int gid, int wanted);  // its first request has just been sent
 bool tookOff(int piece);          // true: it was the old one of a change, which goes on
 bool putOn(int piece);            // true: this was the end of a change
 
-// With what was asked, if that is known: that change ends, or all that wait for such an answer.
-void takeOffRefused(const kit::Value& question);
-void putOnRefused(const kit::Value& question);
+// One of its requests, or all that wait for such an answer when nobody knows what was asked.
+enum Step { OFF, ON };
+void refused(Step step, const Value& question);
 
 void forget();  // the connection is new, or the player is
 
 }  // namespace EquipmentChange
+
+// Hears what other screens do with a general's things, whether the command room is open or not.
+class CommandRoomMediator : public Mediator {
+public:
+    static constexpr std::string_view NAME = "COMMANDROOM_MEDIATOR";
+    // A worn piece is taken off for another one. Body: gid, and equipid of the new one.
+    static constexpr std::string_view CHANGEEQUIPTAKEOFF = "CHANGEEQUIPTAKEOFF";
+
+    CommandRoomMediator();
+};
+
 }  // namespace game

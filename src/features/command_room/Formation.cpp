@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "features/command_room/GeneralInfo.h"
-#include "game/rules/Ini_Rules.h"
+#include "game/rules/Generals.h"
 #include "game/session/ItemPrice.h"
 
 namespace game {
@@ -72,11 +72,10 @@ kit::Value Formation::records(const std::vector<int>& generals) {
 }
 
 bool Formation::canRaise(const GeneralData& general) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    if (!rule || general.nLv == rule->nTopLv) return false;
+    if (general.nLv == general.rule().nTopLv) return false;
     if (general.lastExperience >= general.nTotalExp) return true;
     return GeneralInfo::hasSilver(general, GeneralInfo::Silver::SOME_LEFT) &&
-           ItemPrice::pearls(levelNeed(*rule, general.nLv).pearls, "").isWithinReach();
+           ItemPrice::pearls(levelNeed(general.rule(), general.nLv).pearls, "").isWithinReach();
 }
 
 }  // namespace game

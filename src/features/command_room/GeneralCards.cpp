@@ -31,18 +31,14 @@ std::vector<Choice> inOrder(std::vector<Choice> choices, const char* empty) {
     return choices;
 }
 
+bool isThere(const std::vector<Choice>& choices) {
+    return choices.front().id != 0;
+}
+
 Value pieceCard(const GeneralData& general, int kind, std::string_view empty) {
     const StatKind& stat = *statKind(kind);
     if (const EquipmentData* piece = EquipmentDictMode::find(general.*stat.slotId)) return ItemCard::of(*piece);
-    const bool hasMore = std::ranges::any_of(EquipmentDictMode::dictEquipment, [kind](const auto& one) {
-        return one.second.gid == -1 && one.second.nKind == kind;
-    });
-    return named(empty, Language::msg(stat.slot), hasMore);
-}
-
-template <class Dictionary>
-bool hasLoose(const Dictionary& all, auto owner) {
-    return std::ranges::any_of(all, [owner](const auto& one) { return one.second.*owner == -1; });
+    return named(empty, Language::msg(stat.slot), isThere(GeneralCards::pieces(kind)));
 }
 
 Value skillCard(const GeneralData& general, int slot) {
@@ -50,7 +46,7 @@ Value skillCard(const GeneralData& general, int slot) {
     if (const SkillData* skill = SkillDictModel::find(general.arrSkill[static_cast<std::size_t>(slot)]))
         return ItemCard::of(*skill);
     return named("skill_null", Language::msg("commandingroom_skill") + std::to_string(slot + 1),
-                 hasLoose(SkillDictModel::dictSkill, &SkillData::gId));
+                 isThere(GeneralCards::others(GeneralCards::SKILLS)));
 }
 
 Value soldiersCard(const GeneralData& general) {
@@ -63,9 +59,7 @@ Value soldiersCard(const GeneralData& general) {
 }  // namespace
 
 Value GeneralCards::worn(const GeneralData& general) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    const int weapon = rule ? rule->nAttackType : 1;
-    return Value::list({pieceCard(general, 3, "helmet_bg"), pieceCard(general, weapon, "weapon_bg"),
+    return Value::list({pieceCard(general, 3, "helmet_bg"), pieceCard(general, general.rule().nAttackType, "weapon_bg"),
                         pieceCard(general, 4, "armor_bg"), pieceCard(general, 5, "shoes_bg")});
 }
 
@@ -80,19 +74,17 @@ Value GeneralCards::companions(const GeneralData& general) {
     const HorseData* horse = HorseDictModel::find(general.horse_id);
     const std::vector<int>& healing = UserInfoModel::bloodProp;
     return Value::list(
-        {pet ? ItemCard::of(*pet)
-             : named("pet_bg", Language::msg("prop_type_5"), hasLoose(PetDictModel::all, &PetData::gid)),
-         horse ? ItemCard::of(*horse)
-               : named("horse_bg", Language::msg("prop_type_4"), hasLoose(HorseDictModel::all, &HorseData::gid)),
+        {pet ? ItemCard::of(*pet) : named("pet_bg", Language::msg("prop_type_5"), isThere(others(PETS))),
+         horse ? ItemCard::of(*horse) : named("horse_bg", Language::msg("prop_type_4"), isThere(others(HORSES))),
          healing.empty() ? named("pet_bg", "") : ItemCard::ofType(healing.front()), soldiersCard(general)});
 }
 
 std::vector<Choice> GeneralCards::pieces(int kind) {
-    std::vector<Choice> choices = loose(EquipmentDictMode::dictEquipment, &EquipmentData::gid, &EquipmentData::typeId);
-    std::erase_if(choices, [kind](const Choice& one) { return EquipmentDictMode::find(one.id)->nKind != kind; });
-    for (Choice& one : choices) {
-        one.order = EquipmentDictMode::find(one.id)->mainValue();
-        one.card.remove("name");
+    std::vector<Choice> choices;
+    for (const auto& [id, piece] : EquipmentDictMode::dictEquipment) {
+        if (piece.gid != -1 || piece.nKind != kind) continue;
+        choices.push_back({.type = piece.typeId, .id = id, .order = piece.mainValue(), .card = ItemCard::of(piece)});
+        choices.back().card.remove("name");
     }
     return inOrder(std::move(choices), "GOOD:0");
 }

@@ -1,7 +1,6 @@
-#include "features/command_room/GeneralDialog.h"
-
 #include <algorithm>
 
+#include "features/command_room/GeneralCards.h"
 #include "features/command_room/GeneralInfo.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/SkillDictModel.h"
@@ -11,6 +10,8 @@
 #include "game/session/Duty.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -19,12 +20,54 @@ constexpr std::string_view WEARING = "command_show1", WORN = "command_stone", BA
                            FIRST_PIECE = "command_wears";  // to the tutorial
 constexpr int SLOTS = 4;
 
-int attackTypeOf(const GeneralData& general) {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    return rule ? rule->nAttackType : 1;
-}
-
 }  // namespace
+
+// One general: what he wears, knows, rides, tames and leads, and what can be done about it. News name him and whether
+// he may soar here: {gid, canFly}.
+class GeneralDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "GeneralDialog";
+
+    GeneralDialog();
+
+    void update(const Value& about) override;
+    void onClose() override;
+
+    enum Tab { STATUS, EQUIPMENT, OTHER };
+    void show(Tab tab, int other = 0);  // which list of the last tab
+
+protected:
+    void construct() override;
+
+private:
+    void hearStatus();
+    void hearTabs();
+
+    void showGeneral();  // anew, as the models are now
+    void showPage();
+    void showKind(int tab);  // of equipment
+
+    int kindOf(int slot) const;   // of the pieces that belong there
+    int pieceIn(int slot) const;  // 0: none
+    std::string slotFor(std::string_view target) const;
+    void tappedWorn(int slot);
+    void tappedSkill(int slot);
+    void tappedCompanion(int slot);
+    void openThing(std::string_view kind, int id, int otherId = 0);  // a piece that could take its place
+    void unlockSkill();
+
+    void wear(const Choice& piece);
+    void take(const Choice& choice);
+    void learn(const Choice& skill);
+
+    GeneralPtr genData_;
+    int shownType_ = 0;  // whose figure stands there
+    bool canFly_ = true;
+    Tab tab_ = STATUS;
+    int other_ = GeneralCards::SKILLS, kind_ = 0;
+    int skillNum_ = -1;  // the empty slot that was tapped last
+    std::shared_ptr<kit::ListOf<Choice>> pieces_, choices_;
+};
 
 GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
     tips_.isThere = [this](std::string_view target) {
@@ -37,11 +80,11 @@ GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
         return target == WORN || target == BARE ? slotFor(target) : std::string();
     };
     tips_.isPast = [this](std::string_view target) {
-        if (target == BARE || target == FIRST_PIECE) return genData_ && !slotFor(WORN).empty();
+        if (target == BARE || target == FIRST_PIECE) return !slotFor(WORN).empty();
         if (target == "command_tab" + std::to_string(tab_)) return true;
-        if (target == WEARING) return tab_ == EQUIPMENT && genData_ && pieces_->items().front().id == 0;  // he has none
+        if (target == WEARING) return tab_ == EQUIPMENT && pieces_->items().front().id == 0;  // he has none
         if (target == "command_show2_" + std::to_string(other_))
-            return tab_ == OTHER && genData_ && choices_->items().front().id == 0;
+            return tab_ == OTHER && choices_->items().front().id == 0;
         return tab_ == OTHER && target == "command_othertab" + std::to_string(other_);
     };
 }
@@ -49,50 +92,38 @@ GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
 void GeneralDialog::construct() {
     lay();
     sheet_.on("bg", [this] { onClose(); });
-    const Sheet::Words<Choice> cardOf = [](const Choice& choice) { return choice.card; };
-    pieces_ = sheet_.list<Choice>("pieces", cardOf);
+    pieces_ = sheet_.list<Choice>("pieces", &Choice::card);
     pieces_->onTap([this](const Choice& piece) { wear(piece); });
-    choices_ = sheet_.list<Choice>("choices", cardOf);
+    choices_ = sheet_.list<Choice>("choices", &Choice::card);
     choices_->onTap([this](const Choice& choice) { take(choice); });
-    for (const char* place : {"levelLight", "soaringLight"}) addLight(place);
+    for (const char* place : {"levelLight", "soaringLight"}) {
+        const auto light = kit::centred(sheet_.find(place)->add<kit::Clip>(pictures("lv_"), 6));
+        light->setWidth(178), light->setHeight(84);
+        light->touchable = false;
+    }
     hearStatus();
     hearTabs();
-    hearSlots();
-    genData_.reset();
-    tab_ = STATUS, kind_ = 0, shownType_ = 0;
-}
-
-void GeneralDialog::addLight(std::string_view place) {
-    const auto light = kit::centred(sheet_.find(place)->add<kit::Clip>(pictures("lv_"), 6));
-    light->setWidth(178), light->setHeight(84);
-    light->touchable = false;
+    sheet_.on("worn", [this](int slot) { tappedWorn(slot); });
+    sheet_.on("skills", [this](int slot) { tappedSkill(slot); });
+    sheet_.on("companions", [this](int slot) { tappedCompanion(slot); });
 }
 
 void GeneralDialog::hearStatus() {
-    const auto onButton = [this](std::string_view name, std::function<void()> call) {
-        sheet_.on(name, [this, call = std::move(call)] {
-            if (genData_) call();
-        });
-    };
-    onButton("lvUpBtn", [this] {
+    sheet_.on("lvUpBtn", [this] {
         tips_.report("command_show0");
         GeneralInfo::raise(*genData_);
     });
-    onButton("soaringBtn", [this] {
+    sheet_.on("soaringBtn", [this] {
         tips_.report("command_show2-1");
         GeneralInfo::soar(*genData_);
     });
-    onButton("introBtn", [this] { openDialog("IntroDialog", {{"gid", genData_->nId}}); });
-    const auto showAppointments = [this](bool shown) {
-        appoints_ = shown;
-        sheet_.change({{"appoints", shown}});
-    };
-    onButton("appointBtn", [this, showAppointments] { showAppointments(!appoints_); });
-    onButton("nameBtn", [this, showAppointments] {
-        showAppointments(false);
+    sheet_.on("introBtn", [this] { openDialog("IntroDialog", {{"gid", genData_->nId}}); });
+    sheet_.on("appointBtn", [this] { sheet_.change({{"appoints", !sheet_.words()["appoints"].boolean()}}); });
+    sheet_.on("nameBtn", [this] {
+        sheet_.change({{"appoints", false}});
         GeneralInfo::rename(*genData_);
     });
-    onButton("poseBtn", [this] {
+    sheet_.on("poseBtn", [this] {
         if (Duty::rest(genData_->nId)) onClose();
     });
 }
@@ -112,12 +143,6 @@ void GeneralDialog::hearTabs() {
         showKind(kind);
         if (kind == 1) tips_.report("command_equip");
     });
-}
-
-void GeneralDialog::hearSlots() {
-    sheet_.on("worn", [this](int slot) { tappedWorn(slot); });
-    sheet_.on("skills", [this](int slot) { tappedSkill(slot); });
-    sheet_.on("companions", [this](int slot) { tappedCompanion(slot); });
 }
 
 // ---- shown
@@ -149,7 +174,6 @@ void GeneralDialog::show(Tab tab, int other) {
 }
 
 void GeneralDialog::showPage() {
-    if (!genData_) return;
     showGeneral();
     sheet_.change({{"tab", int{tab_}},
                    {"other", other_},
@@ -161,7 +185,6 @@ void GeneralDialog::showPage() {
 }
 
 void GeneralDialog::showGeneral() {
-    appoints_ = false;
     Value words = GeneralInfo::words(*genData_);
     if (!canFly_) words.set("maySoar", false);
     words.set("canFly", canFly_);
@@ -172,15 +195,10 @@ void GeneralDialog::showGeneral() {
     words.set("skills", GeneralCards::skills(*genData_));
     words.set("companions", GeneralCards::companions(*genData_));
     sheet_.change(words);
-    showFigure();
-}
-
-void GeneralDialog::showFigure() {
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(genData_->nType);
-    if (!rule || std::exchange(shownType_, genData_->nType) == genData_->nType) return;
+    if (std::exchange(shownType_, genData_->nType) == genData_->nType) return;
     const auto place = sheet_.find("hero");
     place->removeAll();
-    place->add<GeneralView>(rule->nHeadPic);
+    place->add<GeneralView>(genData_->rule().nHeadPic);
 }
 
 void GeneralDialog::showKind(int tab) {
@@ -199,7 +217,7 @@ void GeneralDialog::openThing(std::string_view kind, int id, int otherId) {
 }
 
 int GeneralDialog::kindOf(int slot) const {
-    const int kinds[SLOTS] = {0, attackTypeOf(*genData_), 3, 4};
+    const int kinds[SLOTS] = {0, genData_->rule().nAttackType, 3, 4};
     return kinds[slot];
 }
 
@@ -272,7 +290,7 @@ void GeneralDialog::wear(const Choice& piece) {
     const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(piece.type);
     if (!rule || piece.id == 0) return;
     tips_.report(WEARING);
-    const int weapon = attackTypeOf(*genData_);
+    const int weapon = genData_->rule().nAttackType;
     if (rule->nKind <= 2 && rule->nKind != weapon) return say(weapon == 2 ? "nearEquip" : "remoteEquip");
     const StatKind& stat = *statKind(rule->nKind);
     if (const int worn = (*genData_).*stat.slotId) return openThing("equipment", worn, piece.id);
@@ -304,6 +322,10 @@ void GeneralDialog::learn(const Choice& skill) {
 void GeneralDialog::onClose() {
     tips_.report("command_Close");
     SheetDialog::onClose();
+}
+
+void enterGeneral(Registry& game) {
+    game.dialog<GeneralDialog>();
 }
 
 }  // namespace game

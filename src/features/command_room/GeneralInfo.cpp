@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "game/model/ConstantGlobal.h"
+#include "game/model/GeneralStats.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -17,21 +18,6 @@
 namespace game {
 namespace {
 
-struct StatRow {
-    const char* text;
-    int GeneralData::*base;
-    int GeneralData::*soared;
-    int GeneralData::*total;
-    double Rule_general_text::*growth;
-};
-constexpr StatRow STATS[] = {
-    {"general_force", &GeneralData::Force, &GeneralData::flyForce, &GeneralData::nForce, &Rule_general_text::fForceAdd},
-    {"general_power", &GeneralData::Power, &GeneralData::flyPower, &GeneralData::nPower, &Rule_general_text::fPowerAdd},
-    {"general_defend", &GeneralData::Defend, &GeneralData::flyDefend, &GeneralData::nDefend,
-     &Rule_general_text::fDefendAdd},
-    {"general_speed", &GeneralData::Speed, &GeneralData::flySpeed, &GeneralData::nSpeed,
-     &Rule_general_text::fSpeedAdd}};
-
 bool isAtTop(const GeneralData& general) {
     return general.nLv >= ConstantGlobal::GENERAL_TOP_LV;
 }
@@ -44,7 +30,7 @@ ItemPrice pearlsFor(const GeneralData& general) {
 
 Value stats(const GeneralData& general) {
     Value rows = Value::list();
-    for (const StatRow& stat : STATS) {
+    for (const GeneralStat& stat : GENERAL_STATS) {
         const int own = MathUtils::sum(general.*stat.base, general.*stat.soared);
         const double next = std::round((own + general.rule().*stat.growth) * 100) / 100;
         rows.add({{"k", Language::msg(stat.text)},

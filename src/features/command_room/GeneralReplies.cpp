@@ -26,7 +26,7 @@ namespace game {
 namespace {
 
 constexpr int PEARL = ConstantGlobal::PROP_LINGZHU, KEY = ConstantGlobal::PROP_LJ;
-constexpr int OTHERS = ReplyRow::OTHERS;
+constexpr int OTHERS = ReplyRow::OTHERS, NO_PLACE = -50;
 
 GeneralPtr generalOf(const Value& reply) {
     return GeneralArrModel::getGeneralById(reply["gid"].integer());
@@ -34,6 +34,11 @@ GeneralPtr generalOf(const Value& reply) {
 
 void redraw(std::string_view dialog, const Value& news = {}) {
     sendNotification(notify::UPDATE_DIALOG, news, dialog);
+}
+
+// News for a general's page, which then draws only that part anew.
+Value partOf(const char* type) {
+    return Value::list({{{"type", type}}});
 }
 
 // ---- the formation
@@ -47,14 +52,12 @@ void setFormation(const Value& reply) {
 }
 
 void work(const Value& reply) {
-    CClog("general", "CommandRoomCommand", "武将上岗成功");
     UserInfoModel::place(reply["pos"].integer(), reply["gid"].integer());
     UserInfoModel::lineUp();
     std::ranges::stable_partition(UserInfoModel::generalQueue, [](int id) { return id == UserInfoModel::genCaptain; });
 }
 
 void rest(const Value& reply) {
-    CClog("general", "CommandRoomCommand", "general free scusses");
     const int gid = reply["gid"].integer();
     std::ranges::replace(UserInfoModel::generalFormation, gid, 0);
     std::erase(UserInfoModel::generalQueue, gid);
@@ -71,9 +74,8 @@ void openPlace(const Value&) {
 // The first levels follow each other by themselves while experience and pearls last.
 bool askedForNextLevel(const GeneralData& general) {
     constexpr int BY_HAND = 9;
-    const Rule_general_text* rule = Ini_Rules::ruleGeneralDict().find(general.nType);
-    if (!rule || general.nLv >= BY_HAND || general.lastExperience < general.nTotalExp) return false;
-    if (PropDictMode::count(PEARL) < levelNeed(*rule, general.nLv).pearls) return false;
+    if (general.nLv >= BY_HAND || general.lastExperience < general.nTotalExp) return false;
+    if (PropDictMode::count(PEARL) < levelNeed(general.rule(), general.nLv).pearls) return false;
     server().ask(NET_COMM_GENERAL_UPGRADE, {general.nId, 0});
     return true;
 }
@@ -160,7 +162,6 @@ void soared(const Value& reply) {
     }
     Data_CommandRoom::dataUpAdd(reply["gid"].integer());
     openDialog("FlySuccessDialog", news);
-    CClog("net", "CommandRoomCommand", "飞升成功!");
     redraw("GeneralFlyDialog");
     redraw("CardView");
 }
@@ -201,21 +202,26 @@ void welcome(const Value& reply) {
     GlobalMessage::showMsg("购买武将【" + rule->strName + "】成功");
 }
 
+}  // namespace
+
 const std::vector<ReplyRow> GENERAL_REPLIES = {
     {.id = NET_COMM_GENERAL_FORMATION,
      .change = setFormation,
      .refusals = {{OTHERS, "embattle_tips_1"}},
      .redraws = {"EmbattleDialog"},
-     .then = [](const Value&) { sendNotification("TOWN_CHANGE_ASSIST"); }},
+     .then = [](const Value&) { sendNotification("TOWN_CHANGE_ASSIST"); },
+     .logged = {{"general", "布阵失败", LogLine::REFUSED}}},
     {.id = NET_COMM_GENERAL_WORK,
      .change = work,
      .said = "generalWork_scusses",
-     .refusals = {{-50, "commandingroom_noGeneralPos"}},
-     .redraws = {"CardView", "EmbattleDialog"}},
+     .refusals = {{NO_PLACE, "commandingroom_noGeneralPos"}},
+     .redraws = {"CardView", "EmbattleDialog"},
+     .logged = {{"general", "武将上岗成功", 1}, {"general", "武将卡位满", NO_PLACE}}},
     {.id = NET_COMM_GENERAL_FREE,
      .change = rest,
      .said = "generalFree_scusses",
-     .redraws = {"CardView", "EmbattleDialog"}},
+     .redraws = {"CardView", "EmbattleDialog"},
+     .logged = {{"general", "general free scusses", 1}, {"general", "武将卡位满", NO_PLACE}}},
     {.id = NET_COMM_GENERAL_UPGRADE,
      .change = raiseLevel,
      .paid = PEARL,
@@ -230,22 +236,17 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
      .said = "rename_message_5",
      .refusals = {{-10, "town_lbl_resTradeItem5"}, {OTHERS, "rename_message_6"}},
      .redraws = {"EmbattleDialog", "CardView"},
-     .then =
-         [](const Value&) {
-             redraw("GeneralDialog", Value::list({{{"type", "rename"}}}));
-         }},
+     .then = [](const Value&) { redraw("GeneralDialog", partOf("rename")); }},
     {.id = NET_COMM_GENERAL_FLY,
      .change = soar,
      .paid = PEARL,
      .refusals = {{OTHERS, "fly_message_17"}},
-     .then = soared},
+     .then = soared,
+     .logged = {{"net", "飞升成功!", 1}}},
     {.id = NET_COMM_BLOOD_PROP_SEQ,
      .change = setHealingOrder,
      .refusals = {{OTHERS, "blood_message_5"}},
-     .then =
-         [](const Value&) {
-             redraw("GeneralDialog", Value::list({{{"type", "blood"}}}));
-         }},
+     .then = [](const Value&) { redraw("GeneralDialog", partOf("blood")); }},
     {.id = NET_COMM_GENERAL_HOLE,
      .change = openPlace,
      .paid = KEY,
@@ -261,14 +262,15 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
      .said = "unlock_success",
      .refusals = {{OTHERS, "unlock_fail"}},
      .redraws = {"GeneralDialog"}},
-    {.id = NET_COMM_GENERAL_ARM, .change = lead, .refusals = {{OTHERS, "army_mess_6"}}, .redraws = {"GeneralDialog"}},
-    {.id = NET_COMM_GENERAL_BUY, .change = welcome, .redraws = {"EmbattleDialog"}},
+    {.id = NET_COMM_GENERAL_ARM,
+     .change = lead,
+     .refusals = {{OTHERS, "army_mess_6"}},
+     .redraws = {"GeneralDialog"},
+     .logged = {{"net", "兵种佩戴失败!", LogLine::REFUSED}}},
+    {.id = NET_COMM_GENERAL_BUY,
+     .change = welcome,
+     .redraws = {"EmbattleDialog"},
+     .logged = {{"debug", "购买武将返回类型{0}"}, {"debug", "购买失败 失败类型{0}", LogLine::REFUSED}}},
 };
-
-}  // namespace
-
-const std::vector<ReplyRow>& generalReplies() {
-    return GENERAL_REPLIES;
-}
 
 }  // namespace game

@@ -1,32 +1,58 @@
-#include "features/command_room/GeneralTexts.h"
-
 #include "game/core/CommonFunctions.h"
+#include "game/model/GeneralStats.h"
 #include "game/net/Comm.h"
-#include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 #include "kit/base/Utf8.h"
 #include "kit/controls/TextInput.h"
 
 namespace game {
 
+// A general's life and what each level gives him. News: {gid}.
+class IntroDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "IntroDialog";
+
+    IntroDialog() : SheetDialog(ID, "generals/biography") {}
+    void update(const Value& about) override;
+
+protected:
+    void construct() override { lay(); }
+};
+
 void IntroDialog::update(const Value& about) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
-    const Rule_general_text* rule = general ? Ini_Rules::ruleGeneralDict().find(general->nType) : nullptr;
-    if (!rule) return;
-    const std::pair<const char*, double> GROWTH[] = {{"general_force", rule->fForceAdd},
-                                                     {"general_power", rule->fPowerAdd},
-                                                     {"general_defend", rule->fDefendAdd},
-                                                     {"general_speed", rule->fSpeedAdd}};
+    if (!general) return;
+    const Rule_general_text& rule = general->rule();
     Value growth = Value::list();
-    for (const auto& [text, value] : GROWTH) growth.add({{"t", Language::msg(text) + Value(value).asText()}});
-    sheet_.fill({{"name", general->strName}, {"story", rule->strIntro}, {"growth", growth}});
+    for (const GeneralStat& stat : GENERAL_STATS)
+        growth.add({{"t", Language::msg(stat.text) + Value(rule.*stat.growth).asText()}});
+    sheet_.fill({{"name", general->strName}, {"story", rule.strIntro}, {"growth", growth}});
 
     constexpr float TOP = 150, HEIGHT = 240;  // the text stands in the middle of its field
     const auto story = sheet_.find<kit::DisplayObject>("story");
     sheet_.change({{"storyY", TOP + (HEIGHT - story->height()) / 2}});
 }
+
+// A new name for a general, for a card or ingots. News: {gid}.
+class RenameDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "RenameDialog";
+
+    RenameDialog() : SheetDialog(ID, "generals/rename") {}
+    void update(const Value& about) override;
+
+protected:
+    void construct() override;
+
+private:
+    void change();
+
+    int gid_ = 0;
+};
 
 void RenameDialog::construct() {
     constexpr std::size_t LONGEST = 4;
@@ -51,6 +77,11 @@ void RenameDialog::change() {
         server().ask(NET_COMM_GENERAL_CHANGE_NAME, {gid_, name, ingots});
         onClose();
     }));
+}
+
+void enterGeneralTexts(Registry& game) {
+    game.dialog<IntroDialog>();
+    game.dialog<RenameDialog>();
 }
 
 }  // namespace game

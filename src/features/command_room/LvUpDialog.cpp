@@ -1,5 +1,3 @@
-#include "features/command_room/LvUpDialog.h"
-
 #include "features/command_room/GeneralInfo.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -8,6 +6,8 @@
 #include "game/rules/MathUtils.h"
 #include "game/session/Say.h"
 #include "game/sheets/ItemCard.h"
+#include "game/sheets/SheetDialog.h"
+#include "game/view/Registry.h"
 #include "kit/display/Clip.h"
 #include "kit/display/Tween.h"
 
@@ -44,6 +44,25 @@ Value scrollOption(int item) {
 }
 
 }  // namespace
+
+// How a general comes to the experience that he lacks: for silver, or by an item. News: {gid}; all others: something
+// has changed.
+class LvUpDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "LvUpDialog";
+
+    LvUpDialog() : SheetDialog(ID, "generals/level-up") {}
+    void update(const Value& about) override;
+    void onClose() override;
+
+protected:
+    void construct() override;
+
+private:
+    void choose(int option);
+
+    int gid_ = 0;
+};
 
 void LvUpDialog::construct() {
     lay();
@@ -82,6 +101,10 @@ void LvUpDialog::choose(int option) {
 void LvUpDialog::onClose() {
     tips_.report("LvUp_Close");
     SheetDialog::onClose();
+}
+
+void enterLevels(Registry& game) {
+    game.dialog<LvUpDialog>();
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/model/ConstantGlobal.h"
+#include "game/model/GeneralStats.h"
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
@@ -27,12 +28,9 @@ std::string_view EmbattleInfoDialog::adviceFor(const GeneralData& general) {
 void EmbattleInfoDialog::update(const Value& about) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
     if (!general) return;
-    const std::pair<const char*, int> STATS[] = {{"general_force", general->nForce},
-                                                 {"general_power", general->nPower},
-                                                 {"general_defend", general->nDefend},
-                                                 {"general_speed", general->nSpeed}};
     Value stats = Value::list();
-    for (const auto& [text, value] : STATS) stats.add({{"t", Language::msg(text) + "   " + std::to_string(value)}});
+    for (const GeneralStat& stat : GENERAL_STATS)
+        stats.add({{"t", Language::msg(stat.text) + "   " + std::to_string((*general).*stat.total)}});
     sheet_.fill({{"level", "LV" + std::to_string(general->nLv)},
                  {"name", general->strName},
                  {"stats", stats},

@@ -26,12 +26,50 @@ void askForSciences() {
     server().sendCommand(NET_COMM_SCIENCE_INFO);
 }
 
-void refuse(int result, std::string_view title) {
-    NetResultErrAlert::showErrAlert(result, Language::msg(title));
+void start(const Value& body) {
+    const auto science = body.thing<ScienceVo>();
+    if (!science || science->delay >= 1) return;
+    if (UserInfoModel::gold < science->gold)
+        return NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_GOLD, Language::msg("failure_science_upgrade"));
+    server().ask(NET_COMM_SCIENCE_UPGRADE, {science->nType});
+}
+
+void speedUp(const Value& body) {
+    const auto science = body.thing<ScienceVo>();
+    if (!science) return;
+    const auto price = [science] {  // it may come to its end while he is asked
+        return science->runs() ? std::optional(ItemPrice::SCIENCE_SPEED_UP) : std::nullopt;
+    };
+    payWith(price, [type = science->nType](int ingots) {
+        server().ask(NET_COMM_SCIENCE_UPGRADE_ACC, {type, 1, ingots});
+    });
+}
+
+// ---- the server's answers
+
+void grow(const Value& reply) {
+    ScienceModel::getInstance().addScience(reply["science_type"].integer(), true, reply["delay"].integer());
+}
+
+void started(const Value& reply) {
+    if (const ScienceVo* science = ScienceModel::getInstance().ofType(reply["science_type"].integer()))
+        UserInfoModel::gold -= science->gold;
+    grow(reply);
+}
+
+void finished(const Value& reply) {
+    if (reply["returnValue"].integer() == 1) {
+        ScienceModel::getInstance().addScienceLv(reply["science_type"].integer(), 1);
+        refreshDialog();
+        tellDialog<UniverSityView>([](auto&) { say("citySoldier_msg_up_end"); });
+    } else if (reply["delay"].integer() > 0) {
+        grow(reply);
+    }
 }
 
 // The reply names the items also when ingots took their place.
-void paySpeedUp(int items, int ingots) {
+void spedUp(const Value& reply) {
+    const int items = reply["pnum"].integer(), ingots = reply["money"].integer();
     const int price = ConstantGlobal::MONEY_ACC_SCIENCER();
     const bool inIngots = ingots != 0 && items * price == ingots;
     if (inIngots) {
@@ -42,6 +80,7 @@ void paySpeedUp(int items, int ingots) {
         UserInfoModel::technologyBlueprint.refresh();
         say("upGrade_acc_OK2", items);
     }
+    grow(reply);
 }
 
 void soldiersHaveCome(const Value& reply) {
@@ -52,6 +91,23 @@ void soldiersHaveCome(const Value& reply) {
     }
     refreshDialog();
 }
+
+const std::vector<ReplyRow> SCIENCES = {
+    {.id = NET_COMM_SCIENCE_UPGRADE,
+     .change = started,
+     .refusals = {{ErrorMsgConstant::JUSE_ONE_TODAY, ""}},
+     .failed = "failure_science_upgrade",
+     .redraws = {UniverSityView::ID},
+     .then = [](const Value&) { askForSciences(); },
+     .refused = [](int) { askForSciences(); }},
+    {.id = NET_COMM_SCIENCE_UPGRADE_ACC,
+     .change = spedUp,
+     .failed = "failure_science_upgrade_acc",
+     .redraws = {UniverSityView::ID},
+     .then = [](const Value&) { askForSciences(); },
+     .refused = [](int) { askForSciences(); }},
+    {.id = NET_COMM_SET_ARM, .redraws = {UniverSityView::ID}},
+};
 
 const std::vector<ReplyRow> SOLDIERS = {
     {.id = NET_COMM_CONSCRIPTION_ARM,
@@ -65,70 +121,14 @@ const std::vector<ReplyRow> SOLDIERS = {
 
 ScienceCommand::ScienceCommand() {
     on(notify::SCIENCE_INFO, [](const Value&) { askForSciences(); });
-    on(SCIENCE_UPGRADE, &ScienceCommand::start);
-    on(SCIENCE_UPGRADE_ACC, &ScienceCommand::speedUp);
+    on(SCIENCE_UPGRADE, start);
+    on(SCIENCE_UPGRADE_ACC, speedUp);
     on(SCIENCE_UPGRADE_FINISH,
        [](const Value& type) { server().ask(NET_COMM_SCIENCE_UPGRADE_FINISH, {type.integer()}); });
     on(UNIVER_SITY_BULING_UP, [](const Value&) { BuildingUpgrade::request(CityBuilding::UNIVERSITY); });
     on(ARM_SEQ, [](const Value& soldiers) { server().sendCommand(NET_COMM_SET_ARM, soldiers); });
-    on(NET_COMM_SCIENCE_UPGRADE, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE);
-    on(NET_COMM_SCIENCE_UPGRADE_FINISH, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH);
-    on(NET_COMM_SCIENCE_UPGRADE_ACC, &ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC);
-    on(NET_COMM_SET_ARM, [](const Value& reply) {
-        if (reply["result"].integer() == 1) refreshDialog();
-    });
-}
-
-void ScienceCommand::start(const Value& body) {
-    const auto science = body.thing<ScienceVo>();
-    if (!science || science->delay >= 1) return;
-    if (UserInfoModel::gold < science->gold) return refuse(ErrorMsgConstant::ENO_GOLD, "failure_science_upgrade");
-    server().ask(NET_COMM_SCIENCE_UPGRADE, {science->nType});
-}
-
-void ScienceCommand::speedUp(const Value& body) {
-    const auto science = body.thing<ScienceVo>();
-    if (!science) return;
-    const auto price = [science] {  // it may come to its end while he is asked
-        return science->runs() ? std::optional(ItemPrice::SCIENCE_SPEED_UP) : std::nullopt;
-    };
-    payWith(price, [type = science->nType](int ingots) {
-        server().ask(NET_COMM_SCIENCE_UPGRADE_ACC, {type, 1, ingots});
-    });
-}
-
-void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE(const Value& reply) {
-    const int result = reply["result"].integer(), type = reply["science_type"].integer();
-    if (result == 1) {
-        if (const ScienceVo* science = ScienceModel::getInstance().ofType(type)) UserInfoModel::gold -= science->gold;
-        ScienceModel::getInstance().addScience(type, true, reply["delay"].integer());
-        refreshDialog();
-    } else if (result != ErrorMsgConstant::JUSE_ONE_TODAY) {
-        refuse(result, "failure_science_upgrade");
-    }
-    askForSciences();
-}
-
-void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_FINISH(const Value& reply) {
-    const int type = reply["science_type"].integer(), delay = reply["delay"].integer();
-    if (reply["returnValue"].integer() == 1) {
-        ScienceModel::getInstance().addScienceLv(type, 1);
-        refreshDialog();
-        tellDialog<UniverSityView>([](auto&) { say("citySoldier_msg_up_end"); });
-    } else if (delay > 0) {
-        ScienceModel::getInstance().addScience(type, true, delay);
-    }
-}
-
-void ScienceCommand::onNET_COMM_SCIENCE_UPGRADE_ACC(const Value& reply) {
-    if (const int result = reply["result"].integer(); result == 1) {
-        paySpeedUp(reply["pnum"].integer(), reply["money"].integer());
-        ScienceModel::getInstance().addScience(reply["science_type"].integer(), true, reply["delay"].integer());
-        refreshDialog();
-    } else {
-        refuse(result, "failure_science_upgrade_acc");
-    }
-    askForSciences();
+    on(NET_COMM_SCIENCE_UPGRADE_FINISH, finished);
+    hear(SCIENCES);
 }
 
 ARMCommand::ARMCommand() {

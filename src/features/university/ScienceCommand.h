@@ -5,7 +5,7 @@
 namespace game {
 
 // Researches the sciences of the university. Requests carry a ScienceVo or, to finish, its type.
-class ScienceCommand : public Command {
+class ScienceCommand : public ReplyCommand {
 public:
     static constexpr std::string_view SCIENCE_UPGRADE = "science pgrade",
                                       SCIENCE_UPGRADE_FINISH = "science upGrade finish",
@@ -13,13 +13,6 @@ public:
                                       UNIVER_SITY_BULING_UP = "univer_sity_buling_up";
 
     ScienceCommand();
-
-private:
-    void start(const Value& science);
-    void speedUp(const Value& science);
-    void onNET_COMM_SCIENCE_UPGRADE(const Value& reply);
-    void onNET_COMM_SCIENCE_UPGRADE_FINISH(const Value& reply);
-    void onNET_COMM_SCIENCE_UPGRADE_ACC(const Value& reply);
 };
 
 // Raises soldiers of a science's type.

@@ -8,7 +8,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
-#include "game/view/MusicPlayer.h"
+#include "game/view/Registry.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"
 
@@ -49,15 +49,13 @@ void UniverSityView::construct() {
 }
 
 void UniverSityView::addSoldierBar() {
-    soldierBar_ = std::make_shared<SciencerBar>(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)));
-    soldierBar_->name = "soldierBar";
-    soldierBar_->x = LIST_X + LIST_WIDTH + 10, soldierBar_->y = TOP;
-    soldierBar_->onResearch = [this] { onUpButClick(); };
-    soldierBar_->onTrainingSoldiers = [this] {
+    const auto train = [this] {
         sendNotification(ARMCommand::ARM_COMMAND, Value::thing(ScienceModel::getInstance().dataVector().at(chosen_)),
                          ARMCommand::CONSCRIPTION_ARM);
     };
-    room_->add(soldierBar_);
+    soldierBar_ = room_->add<SciencerBar>([this] { onUpButClick(); }, train);
+    soldierBar_->name = "soldierBar";
+    soldierBar_->x = LIST_X + LIST_WIDTH + 10, soldierBar_->y = TOP;
     arm_bar_ = std::make_shared<ARMStatusBar>(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UI)));
     arm_bar_->onSelect = [this](int science) { choose(science); };
 }
@@ -77,9 +75,8 @@ void UniverSityView::addIcons() {
                           made.setLayout({.kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP});
                       }});
     for (int i = 0; i < ScienceModel::scienceCount; ++i)
-        icons_[i] = list->contents().add<SciencerIconItem>(
-            CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::UniverSity)),
-            ScienceModel::getInstance().dataVector().at(i), [this, i] { choose(i); });
+        icons_[i] = list->contents().add<SciencerIconItem>(ScienceModel::getInstance().dataVector().at(i),
+                                                           [this, i] { choose(i); });
 }
 
 void UniverSityView::onClose() {
@@ -102,7 +99,6 @@ void UniverSityView::showIcons() {
 }
 
 void UniverSityView::onUpButClick() {
-    MusicPlayer::playEffect("btn");
     tips_.report(OPEN_SCIENCE);
     const auto science = ScienceModel::getInstance().dataVector().at(chosen_);
     const auto order = [science](std::string_view what) {
@@ -122,6 +118,12 @@ void UniverSityView::finishWhatIsDone() {
 void UniverSityView::update(const Value& data) {
     Workshop::update(data);
     choose(chosen_);
+}
+
+void enterUniversity(Registry& game) {
+    game.command<ScienceCommand>(notify::SCIENCE_COMMAND);
+    game.command<ARMCommand>(ARMCommand::ARM_COMMAND);
+    game.dialog<UniverSityView>({.tellsTasks = true});
 }
 
 }  // namespace game

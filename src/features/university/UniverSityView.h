@@ -1,10 +1,7 @@
 #pragma once
 
-#include <array>
-
 #include "features/university/ARMStatusBar.h"
 #include "features/university/SciencerBar.h"
-#include "features/university/SciencerIconItem.h"
 #include "game/crafting/Workshop.h"
 
 namespace game {

@@ -34,8 +34,11 @@ void pay(int item, const Value& reply) {
 
 }  // namespace
 
-void apply(const ReplyRow& row, const Value& reply) {
-    if (const int result = reply["result"].integer(); result != 1) return refuse(row, result);
+void apply(const ReplyRow& row, const Value& reply, std::string_view command) {
+    const int result = reply["result"].integer();
+    for (const LogLine& line : row.logged)
+        if (line.tells(result)) CClog(line.tag, command, line.text, reply[line.field].integer());
+    if (result != 1) return refuse(row, result);
     if (row.change) row.change(reply);
     if (row.paid != ReplyRow::NOTHING) pay(row.paid, reply);
     if (!row.said.empty()) say(row.said);

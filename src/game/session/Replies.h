@@ -5,8 +5,22 @@
 #include <vector>
 
 #include "game/core/AppFacade.h"
+#include "game/core/CClog.h"
 
 namespace game {
+
+// What the log tells of an answer: of any, of every refusal, or of one result alone.
+struct LogLine {
+    static constexpr int ANY = 0, REFUSED = -1;
+
+    std::string_view tag, text;  // {0}: the field
+    int result = ANY;
+    std::string_view field = "result";
+
+    bool tells(int answered) const {
+        return result == ANY || result == answered || (result == REFUSED && answered != 1);
+    }
+};
 
 // What the client makes of one of the server's answers.
 //
@@ -36,15 +50,17 @@ struct ReplyRow {
     std::vector<std::string_view> redraws = {};         // dialogs
     std::function<void(const Value& reply)> then = {};  // when all is counted and said
     std::function<void(int result)> refused = {};       // before that is told
+    std::vector<LogLine> logged = {};
 };
 
-void apply(const ReplyRow& row, const Value& reply);
+void apply(const ReplyRow& row, const Value& reply, std::string_view command = {});  // who heard it, for the log
 
 // Hears its answers by rows, which outlive it.
 class ReplyCommand : public Command {
 protected:
-    void hear(const std::vector<ReplyRow>& rows) {
-        for (const ReplyRow& row : rows) on(row.id, [&row](const Value& reply) { apply(row, reply); });
+    void hear(const std::vector<ReplyRow>& rows, std::string_view command = {}) {
+        for (const ReplyRow& row : rows)
+            on(row.id, [&row, command](const Value& reply) { apply(row, reply, command); });
     }
 };
 

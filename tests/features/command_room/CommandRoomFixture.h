@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "features/command_room/CommandRoomCommand.h"
-#include "features/command_room/CommandRoomMediator.h"
 #include "features/command_room/EquipmentChange.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"

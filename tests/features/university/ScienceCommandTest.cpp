@@ -3,7 +3,7 @@
 
 #include "features/university/ARMStatusBar.h"
 #include "features/university/ScienceCommand.h"
-#include "features/university/SciencerIconItem.h"
+#include "features/university/SciencerBar.h"
 #include "game/core/CacheObject.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"

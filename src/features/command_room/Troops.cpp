@@ -1,9 +1,6 @@
-#include "features/command_room/ArmySetDialog.h"
-
 #include <algorithm>
 #include <numeric>
 
-#include "features/command_room/GivesWay.h"
 #include "game/model/ARMModel.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/GeneralArrModel.h"
@@ -11,7 +8,9 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/Say.h"
+#include "game/sheets/SheetDialog.h"
 #include "game/sheets/SheetFile.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -26,7 +25,39 @@ int inBarracks(int type) {
     return soldiers ? soldiers->have_num : 0;
 }
 
+// The picture shrinks a little while a finger rests on the place.
+void giveWay(kit::DisplayObject& place, kit::DisplayObject& picture) {
+    place.onTouch(picture.life(), [&picture](const kit::Touch& touch) {
+        constexpr float PRESSED = 0.9f;
+        if (touch.phase == kit::TouchPhase::Began) picture.scaleX = picture.scaleY = PRESSED;
+        if (touch.phase == kit::TouchPhase::Ended || touch.phase == kit::TouchPhase::Cancelled)
+            picture.scaleX = picture.scaleY = 1;
+    });
+}
+
 }  // namespace
+
+// Which soldiers a general leads. They join him when the player leaves. News: {gid}.
+class ArmySetDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "ArmySetDialog";
+
+    ArmySetDialog() : SheetDialog(ID, "generals/troops") {}
+    void update(const Value& about) override;
+    void onClose() override;
+
+protected:
+    void construct() override;
+
+private:
+    Value wordsOf(int type) const;
+    std::string whyNot(int type) const;  // he can't lead them; empty: he can
+    void choose(int type);
+
+    int gid_ = 0;
+    int chosen_ = 0;                              // 0: none
+    std::shared_ptr<kit::ListOf<int>> soldiers_;  // by type
+};
 
 void ArmySetDialog::construct() {
     lay();
@@ -83,6 +114,31 @@ void ArmySetDialog::onClose() {
     if (general && general->arm_num != ConstantGlobal::ARMY_NUM && count > 0)
         server().ask(NET_COMM_GENERAL_ARM, {gid_, chosen_, count});
     SheetDialog::onClose();
+}
+
+// Training of the generals in the formation. They are at it all the time, whatever is tapped.
+class TrainDialog : public SheetDialog {
+public:
+    static constexpr std::string_view ID = "TrainDialog";
+
+    TrainDialog() : SheetDialog(ID, "generals/training") {}
+
+protected:
+    void construct() override {
+        lay();
+        for (const char* name : {"chose1", "chose2", "chose3"}) {
+            const auto choice = sheet_.find<kit::DisplayObject>(name);
+            giveWay(*choice, *choice);
+            choice->onTouch(scope(), [](const kit::Touch& touch) {  // wherever the finger is lifted
+                if (touch.phase == kit::TouchPhase::Ended) say("train_ing");
+            });
+        }
+    }
+};
+
+void enterTroops(Registry& game) {
+    game.dialog<ArmySetDialog>();
+    game.dialog<TrainDialog>();
 }
 
 }  // namespace game
