@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "kit/base/Value.h"
@@ -17,6 +18,11 @@ struct BagEntry {
 
     bool operator==(const BagEntry&) const = default;
 };
+
+// What it is for, and what can be done with it.
+class Dialog;
+std::shared_ptr<Dialog> itemDialog(const BagEntry& entry);   // an item or a gem
+std::shared_ptr<Dialog> pieceDialog(const BagEntry& entry);  // equipment, a skill, a horse or a pet
 
 namespace BagPages {
 

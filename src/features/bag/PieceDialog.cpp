@@ -1,12 +1,10 @@
-#include "features/bag/PieceDialog.h"
-
 #include <optional>
 
+#include "features/bag/BagPages.h"
 #include "game/core/Prompts.h"
 #include "game/model/Companions.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
-#include "game/model/SkillDictModel.h"
 #include "game/model/StatKinds.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -14,8 +12,10 @@
 #include "game/rules/Language.h"
 #include "game/session/Growth.h"
 #include "game/sheets/ItemCard.h"
+#include "game/sheets/SheetDialog.h"
 
 namespace game {
+namespace {
 
 // What differs between the four.
 struct PieceKind {
@@ -26,8 +26,6 @@ struct PieceKind {
     bool isDroppedInList = true;
     std::optional<Growing> grows = {};  // level by level; else it is enhanced
 };
-
-namespace {
 
 constexpr PieceKind KINDS[] = {
     {.tab = BagTab::Equipment,
@@ -111,6 +109,26 @@ void describeLevel(Growing what, int id, Value& words) {
 
 }  // namespace
 
+// Equipment, a skill, a horse or a pet that nobody uses: what it gives, to raise it a level and to throw it away.
+class PieceDialog : public SheetDialog {
+public:
+    explicit PieceDialog(const BagEntry& entry);
+
+    void update(const Value& thing) override;  // another horse or pet: node is its kind, horseId or petId its number
+
+protected:
+    void construct() override;
+
+private:
+    void showWords();
+    void grow();
+    void drop();
+
+    BagEntry entry_;
+    const PieceKind& kind_;
+    std::string largePicture_;  // of equipment; all others show that of the bag
+};
+
 PieceDialog::PieceDialog(const BagEntry& entry)
     : SheetDialog(kindOf(entry.tab).dialog, "town/piece"), entry_(entry), kind_(kindOf(entry.tab)) {
     const Rule_prop* item = Ini_Rules::rulePropDict().find(entry.type);
@@ -164,6 +182,10 @@ void PieceDialog::drop() {
             if (id > 0) server().ask(kind.dropMessage, {kind.isDroppedInList ? Value::list({id}) : Value(id)});
         },
         [] {});
+}
+
+std::shared_ptr<Dialog> pieceDialog(const BagEntry& entry) {
+    return std::make_shared<PieceDialog>(entry);
 }
 
 }  // namespace game

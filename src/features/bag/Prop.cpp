@@ -1,6 +1,5 @@
-#include "features/bag/PieceDialog.h"
+#include "features/bag/BagPages.h"
 #include "features/bag/PropCommand.h"
-#include "features/bag/PropInfoDialog.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/sheets/SheetDialog.h"
@@ -48,12 +47,12 @@ void Prop::show(BagTab tab) {
 
 void Prop::open(const BagEntry& entry) {
     if (entry.tab == BagTab::Items || entry.tab == BagTab::Gems)
-        openDialog(std::make_shared<PropInfoDialog>(entry));
+        openDialog(itemDialog(entry));
     else if (entry.tab == BagTab::Horses || entry.tab == BagTab::Pets)
         openDialog("EquipmentInfo",
                    {{"kind", entry.tab == BagTab::Horses ? "horse" : "pet"}, {"id", entry.id}, {"gid", 0}});
     else
-        openDialog(std::make_shared<PieceDialog>(entry));
+        openDialog(pieceDialog(entry));
 }
 
 // Lessons that point at the bag end with it.
@@ -83,8 +82,8 @@ void enterBag(Registry& game) {
     game.command<PropCommand>(PropCommand::PROP_COMMAND);
     game.mediator<PropMediator>();
     game.dialog<Prop>({.menu = MenuType::PROP});
-    game.dialog("HorseInfoDialog", [] { return std::make_shared<PieceDialog>(BagEntry{.tab = BagTab::Horses}); });
-    game.dialog("PetInfoDialog", [] { return std::make_shared<PieceDialog>(BagEntry{.tab = BagTab::Pets}); });
+    game.dialog("HorseInfoDialog", [] { return pieceDialog({.tab = BagTab::Horses}); });
+    game.dialog("PetInfoDialog", [] { return pieceDialog({.tab = BagTab::Pets}); });
 }
 
 }  // namespace game

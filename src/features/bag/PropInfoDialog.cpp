@@ -1,5 +1,4 @@
-#include "features/bag/PropInfoDialog.h"
-
+#include "features/bag/BagPages.h"
 #include "game/core/CClog.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
@@ -12,6 +11,7 @@
 #include "game/rules/Language.h"
 #include "game/session/Appraisal.h"
 #include "game/session/Say.h"
+#include "game/sheets/SheetDialog.h"
 #include "kit/controls/NumericStepper.h"
 
 namespace game {
@@ -95,6 +95,21 @@ private:
 
 }  // namespace
 
+// One kind of item, or a gem: what it is for, to use it and to throw it away.
+class PropInfoDialog : public SheetDialog {
+public:
+    explicit PropInfoDialog(const BagEntry& entry) : SheetDialog("PropInfoDialog", "town/item"), entry_(entry) {}
+
+protected:
+    void construct() override;
+
+private:
+    void showWords();
+    void drop();
+
+    BagEntry entry_;
+};
+
 void PropInfoDialog::construct() {
     lay();
     sheet_.on("use", [this] {
@@ -132,6 +147,10 @@ void PropInfoDialog::drop() {
                 server().ask(NET_COMM_PROP_DISERT, {entry.type, 1});
         },
         [] {});
+}
+
+std::shared_ptr<Dialog> itemDialog(const BagEntry& entry) {
+    return std::make_shared<PropInfoDialog>(entry);
 }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "features/command_room/CommandRoomCommand.h"
 #include "features/command_room/EquipmentChange.h"
 #include "features/command_room/Offers.h"
-#include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/Companions.h"
 #include "game/model/ConstantGlobal.h"

@@ -8,7 +8,6 @@
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/ItemPrice.h"

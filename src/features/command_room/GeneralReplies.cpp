@@ -12,7 +12,6 @@
 #include "game/model/ConstantGlobal.h"
 #include "game/model/Data_CommandRoom.h"
 #include "game/model/PropDictMode.h"
-#include "game/model/SkillDictModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"

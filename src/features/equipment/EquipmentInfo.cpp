@@ -1,14 +1,16 @@
 #include <algorithm>
 
-#include "features/equipment/ItemPanel.h"
+#include "game/model/Companions.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
+#include "game/model/StatKinds.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/session/Growth.h"
 #include "game/session/ItemPrice.h"
 #include "game/session/Say.h"
+#include "game/sheets/ItemCard.h"
 #include "game/sheets/SheetDialog.h"
 #include "game/view/Registry.h"
 
@@ -17,6 +19,86 @@ namespace {
 
 constexpr std::string_view KINDS[] = {"equipment", "skill", "horse", "pet"};
 constexpr std::string_view LESSONS[] = {"equipment_stone", "equipment_skill", "equipment_horse", "equipment_pet", ""};
+
+// ---- what is told of a thing: words for generals/item-panel
+
+using Language::msg;
+
+std::string introOf(int type) {
+    const Rule_prop* item = Ini_Rules::rulePropDict().find(type);
+    return item ? item->strIntro : "";
+}
+
+void setLevel(Value& words, std::string_view slot, std::string_view caption, int level) {
+    words.set("slot", msg(slot));
+    words.set("levelCaption", msg(caption));
+    words.set("level", level);
+    words.set("levelColour", "gain");
+}
+
+Value socketsOf(const EquipmentData& piece, const Value& holes) {
+    Value sockets = Value::list();
+    for (std::size_t i = 0; i < holes.size(); ++i) {
+        Value socket = holes[i];
+        socket.set("gem", ItemCard::giftOf(piece, piece.nStoreArr[i]));
+        sockets.add(std::move(socket));
+    }
+    return sockets;
+}
+
+// What it gives now, and what each level adds.
+Value statsOf(const auto& companion, const auto* rule) {
+    if (!rule) return Value::list();
+    const auto row = [](const char* gives, int value, const char* growth, double step) {
+        return Value{{"gives", msg(gives)}, {"value", value}, {"growth", msg(growth)}, {"step", step}};
+    };
+    return Value::list({row("addAttack", companion.force, "esph_message_6", rule->fForceAdd),
+                        row("addPower", companion.power, "esph_message_7", rule->fPowerAdd),
+                        row("addDef", companion.defend, "esph_message_8", rule->fDefendAdd),
+                        row("addSpeed", companion.speed, "esph_message_9", rule->fSpeedAdd)});
+}
+
+Value panelOf(const EquipmentData& piece) {
+    Value words = ItemCard::of(piece);
+    const StatKind* kind = statKind(piece.nKind);
+    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(piece.typeId);
+    if (!kind || !rule) return words;
+    const std::string value = std::to_string(piece.mainValue());
+    setLevel(words, kind->slot, "general_equip_need_lv", rule->nLevel);
+    words.set("caption", msg(kind->caption));
+    words.set("value", value);
+    words.set("extra", ItemCard::extraOf(piece));
+    words.set("sockets", socketsOf(piece, words["holes"]));
+    words.set("text", msg(kind->given) + "+" + value + "," + introOf(piece.typeId));
+    return words;
+}
+
+Value panelOf(const SkillData& skill) {
+    Value words = ItemCard::of(skill);
+    setLevel(words, "commandingroom_skill", "enhanceLevel", skill.skillLv);
+    words.set("isSkill", true);
+    words.set("text", introOf(skill.skillType));
+    return words;
+}
+
+Value panelOf(const HorseData& horse) {
+    Value words = ItemCard::of(horse);
+    const Rule_horse_text* rule = Ini_Rules::rulesHorseTextDic().find(horse.type);
+    setLevel(words, "prop_type_4", "equipRank", horse.level);
+    words.set("stats", statsOf(horse, rule));
+    words.set("text", rule ? rule->strDesc : "");
+    return words;
+}
+
+Value panelOf(const PetData& pet) {
+    Value words = ItemCard::of(pet);
+    setLevel(words, "prop_type_5", "equipRank", pet.level);
+    words.set("stats", statsOf(pet, Ini_Rules::rulePetTextDic().find(pet.type)));
+    words.set("text", introOf(pet.type));
+    return words;
+}
+
+// ---- where it stands
 
 // Where the panel, the buttons beside it and the price of a level stand.
 Value places(int panelX, int buttonsX, int buttonsY, int buttonW, int costX = 0, int costY = 0) {
@@ -80,10 +162,10 @@ void EquipmentInfo::construct() {
 // ---- shown
 
 Value EquipmentInfo::wordsOf(int id) const {
-    const auto panelOf = [](const auto* thing) { return thing ? ItemPanel::of(*thing) : Value(); };
-    if (kind_ == EQUIPMENT) return panelOf(EquipmentDictMode::find(id));
-    if (kind_ == SKILL) return panelOf(SkillDictModel::find(id));
-    return kind_ == HORSE ? panelOf(HorseDictModel::find(id)) : panelOf(PetDictModel::find(id));
+    const auto words = [](const auto* thing) { return thing ? panelOf(*thing) : Value(); };
+    if (kind_ == EQUIPMENT) return words(EquipmentDictMode::find(id));
+    if (kind_ == SKILL) return words(SkillDictModel::find(id));
+    return kind_ == HORSE ? words(HorseDictModel::find(id)) : words(PetDictModel::find(id));
 }
 
 void EquipmentInfo::update(const Value& about) {
@@ -99,7 +181,7 @@ void EquipmentInfo::update(const Value& about) {
     for (Value* piece : {&thing, &other})
         if (general && isPiece && (*piece)["level"].integer() > general->nLv)
             piece->set("levelColour", "missing");  // he can't wear it yet
-    if (gid_ > 0) thing.set("owned", Language::msg("equiped"));
+    if (gid_ > 0) thing.set("owned", msg("equiped"));
     Value all = isCompared       ? places(-8, 438, 49, 84)
                 : isPiece        ? places(164, 634, 49, 148)
                 : kind_ == SKILL ? places(76, 700, 49, 148, 176, 322)
@@ -109,7 +191,7 @@ void EquipmentInfo::update(const Value& about) {
     all.set("isPiece", isPiece), all.set("isCompared", isCompared);
     all.set("off", isCompared ? "" : nameOfOff());
     if (isPiece)
-        all.set("grow", Language::msg("intensify"));
+        all.set("grow", msg("intensify"));
     else
         showLevels(all);
     sheet_.fill(all);
@@ -120,7 +202,7 @@ void EquipmentInfo::update(const Value& about) {
 std::string EquipmentInfo::nameOfOff() const {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
     if (kind_ == SKILL && general && general->arrSkill[0] == id_) return "";
-    return Language::msg(gid_ > 0 ? "equiptakeoff" : "prop_btn_4");
+    return msg(gid_ > 0 ? "equiptakeoff" : "prop_btn_4");
 }
 
 void EquipmentInfo::showLevels(Value& words) const {
@@ -132,7 +214,7 @@ void EquipmentInfo::showLevels(Value& words) const {
     words.set("silverCost", next->cost.silver);
     words.set("pearlCost", next->cost.pearls);
     words.set("isTop", next->isTop());
-    if (!next->isTop()) words.set("grow", Language::msg("cityGeneral_btn_2"));
+    if (!next->isTop()) words.set("grow", msg("cityGeneral_btn_2"));
 }
 
 // ---- done with it
@@ -172,7 +254,7 @@ void EquipmentInfo::discard() {
         if (kind_ == PET) server().ask(NET_COMM_PET_DISERT, {id_});
         onClose();
     };
-    GlobalAlert::show(Language::msg("prop_lost_tips", name), {}, scope().guard(agreed), [] {});
+    GlobalAlert::show(msg("prop_lost_tips", name), {}, scope().guard(agreed), [] {});
 }
 
 void enterSockets(Registry& game);

@@ -1,6 +1,5 @@
 #include "features/university/ScienceCommand.h"
 
-#include "features/university/UniverSityView.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/core/Notifications.h"
 #include "game/model/ARMModel.h"
@@ -14,12 +13,15 @@
 #include "game/session/ItemPrice.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/session/Say.h"
+#include "game/view/Dialog.h"
 
 namespace game {
 namespace {
 
+constexpr std::string_view UNIVERSITY = "UniverSityView";
+
 void refreshDialog() {
-    sendNotification(notify::UPDATE_DIALOG, {}, UniverSityView::ID);
+    sendNotification(notify::UPDATE_DIALOG, {}, UNIVERSITY);
 }
 
 void askForSciences() {
@@ -61,7 +63,7 @@ void finished(const Value& reply) {
     if (reply["returnValue"].integer() == 1) {
         ScienceModel::getInstance().addScienceLv(reply["science_type"].integer(), 1);
         refreshDialog();
-        tellDialog<UniverSityView>([](auto&) { say("citySoldier_msg_up_end"); });
+        tellDialog<Dialog>(UNIVERSITY, [](Dialog&) { say("citySoldier_msg_up_end"); });
     } else if (reply["delay"].integer() > 0) {
         grow(reply);
     }
@@ -97,16 +99,16 @@ const std::vector<ReplyRow> SCIENCES = {
      .change = started,
      .refusals = {{ErrorMsgConstant::JUSE_ONE_TODAY, ""}},
      .failed = "failure_science_upgrade",
-     .redraws = {UniverSityView::ID},
+     .redraws = {UNIVERSITY},
      .then = [](const Value&) { askForSciences(); },
      .refused = [](int) { askForSciences(); }},
     {.id = NET_COMM_SCIENCE_UPGRADE_ACC,
      .change = spedUp,
      .failed = "failure_science_upgrade_acc",
-     .redraws = {UniverSityView::ID},
+     .redraws = {UNIVERSITY},
      .then = [](const Value&) { askForSciences(); },
      .refused = [](int) { askForSciences(); }},
-    {.id = NET_COMM_SET_ARM, .redraws = {UniverSityView::ID}},
+    {.id = NET_COMM_SET_ARM, .redraws = {UNIVERSITY}},
 };
 
 const std::vector<ReplyRow> SOLDIERS = {

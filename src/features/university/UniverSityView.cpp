@@ -1,13 +1,12 @@
-#include "features/university/UniverSityView.h"
-
+#include "features/university/ARMStatusBar.h"
 #include "features/university/ScienceCommand.h"
+#include "features/university/SciencerBar.h"
 #include "game/assets/CCAssets.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
-#include "game/model/ConstantGlobal.h"
+#include "game/crafting/Workshop.h"
 #include "game/view/Registry.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"
@@ -24,6 +23,34 @@ const ScienceVo& scienceAt(int index) {
 }
 
 }  // namespace
+
+// The university: sixteen sciences, each of which opens a type of soldier and makes it stronger.
+class UniverSityView : public Workshop {
+public:
+    static constexpr std::string_view ID = "UniverSityView";
+
+    UniverSityView();
+
+    void update(const Value& data) override;
+    void onClose() override;
+
+protected:
+    void construct() override;
+
+private:
+    void addIcons();
+    void addSoldierBar();
+    void choose(int index);
+    void showIcons();
+    void onUpButClick();
+    void finishWhatIsDone();
+
+    int chosen_ = 0;
+    std::shared_ptr<kit::Sprite> room_;
+    std::array<std::shared_ptr<SciencerIconItem>, ScienceModel::scienceCount> icons_;
+    std::shared_ptr<SciencerBar> soldierBar_;
+    std::shared_ptr<ARMStatusBar> arm_bar_;  // knows who fights, and is not shown
+};
 
 UniverSityView::UniverSityView()
     : Workshop(ID, {AssetsConstant::UniverSity},
