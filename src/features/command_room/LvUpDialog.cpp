@@ -103,7 +103,7 @@ void LvUpDialog::onClose() {
     SheetDialog::onClose();
 }
 
-void enterLevels(Registry& game) {
+void enterLevelUp(Registry& game) {
     game.dialog<LvUpDialog>();
 }
 

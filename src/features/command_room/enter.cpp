@@ -8,14 +8,14 @@ namespace game {
 
 // Each screen is entered by its own file.
 void enterFormation(Registry&game), enterGeneral(Registry&game), enterGeneralTexts(Registry&game),
-    enterHealing(Registry&game), enterLevels(Registry&game), enterTroops(Registry&game);
+    enterHealing(Registry&game), enterLevelUp(Registry&game), enterTroops(Registry&game);
 
 void enterCommandRoom(Registry& game) {
     game.command<CommandRoomCommand>(CommandRoomCommand::COMMANDROOM_COMMAND);
     game.mediator<CommandRoomMediator>();
     game.dialog<EmbattleInfoDialog>();
     game.dialog<EmbattleIntroDialog>();
-    for (const auto enter : {enterFormation, enterGeneral, enterGeneralTexts, enterHealing, enterLevels, enterTroops})
+    for (const auto enter : {enterFormation, enterGeneral, enterGeneralTexts, enterHealing, enterLevelUp, enterTroops})
         enter(game);
     game.onReset([] {
         EquipmentChange::forget();
