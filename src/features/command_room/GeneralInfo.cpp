@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "game/model/ConstantGlobal.h"
-#include "game/model/GeneralStats.h"
 #include "game/model/PropDictMode.h"
+#include "game/model/StatKinds.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"

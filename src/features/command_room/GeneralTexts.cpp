@@ -1,5 +1,5 @@
 #include "game/core/CommonFunctions.h"
-#include "game/model/GeneralStats.h"
+#include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/model/ConstantGlobal.h"
-#include "game/model/GeneralStats.h"
 #include "game/model/PropDictMode.h"
+#include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
