@@ -5,10 +5,8 @@
 #include "app/Features.h"
 #include "app/ResourceLoader.h"
 #include "app/WelcomeScreen.h"
-#include "features/login/AccountForms.h"
 #include "features/login/ChannelSdk.h"
 #include "features/login/LoginLayer.h"
-#include "features/login/ServerList.h"
 #include "game/assets/CCAssets.h"
 #include "game/assets/CCloader.h"
 #include "game/battle_scene/BattleOverlay.h"
@@ -215,8 +213,9 @@ void qarn::onServerListLoad(const std::string& data) {
     CacheObject::instance().serverlist = servers;
     const ServerInfo& first = servers.front();
     if (Global::CURRENT_SERVER.empty()) choose(first);
-    sendNotification(Register::REGISTSERVER_UPDATE, {{"server", first.name}, {"ip", first.ip}, {"serverid", first.id}});
-    sendNotification(ServerList::SERVERLIST_XMLLOAD);
+    sendNotification(LoginLayerMediator::REGISTSERVER_UPDATE,
+                     {{"server", first.name}, {"ip", first.ip}, {"serverid", first.id}});
+    sendNotification(LoginLayerMediator::SERVERLIST_XMLLOAD);
 }
 
 namespace {

@@ -1,9 +1,4 @@
-#include "features/login/AccountList.h"
-
-#include "features/login/AccountForms.h"
-#include "game/assets/QARNTheme.h"
-#include "game/assets/UIFactory.h"
-#include "game/core/Global.h"
+#include "features/login/LoginLayer.h"
 #include "game/core/Persistence.h"
 #include "game/core/Prompts.h"
 #include "game/rules/Language.h"
@@ -12,111 +7,70 @@
 namespace game {
 namespace {
 
-constexpr float TILE_WIDTH = 410, TILE_HEIGHT = 92, GAP = 12, LIST_Y = 144;
-
-class AccountItem : public kit::RowOf<SavedAccount> {
+// The roles that have played on this device: one to go on with, or some to forget.
+class AccountList : public LoginScreen {
 public:
-    AccountItem() {
-        setSize({TILE_WIDTH, TILE_HEIGHT});
-        const auto ground =
-            UIFactory::button(this, {.width = 340, .height = TILE_HEIGHT, .theme = BUTTON_NAME_TOWNSHOP});
-        ground->touchable = false;  // the row itself is tapped
-        role_ = UIFactory::label(this, {.x = 20, .y = 14, .width = 304, .theme = LABEL_NAME_WHITE});
-        role_->setCut(true);
-        server_ = UIFactory::label(this, {.x = 20, .y = 46, .theme = LABEL_NAME_WHITE});
+    AccountList() : LoginScreen("login/accounts") {}
+    void shown(const Value&) override {
+        if (constructed()) setDeleting(false);
     }
-    void show(const SavedAccount& account) override {
-        role_->setText(Language::msg("login_nickName") + ":  " + account.roleName);
-        server_->setText(Language::msg("server") + ":" + account.serverName);
-    }
+
+protected:
+    void construct() override;
 
 private:
-    std::shared_ptr<kit::Label> role_, server_;
+    Value wordsOf(const SavedAccount& account) const;
+    void setDeleting(bool deleting);
+    void back();
+    void deleteTapped();
+
+    bool deleting_ = false;
+    std::shared_ptr<kit::ListOf<SavedAccount>> list_;
 };
 
-}  // namespace
-
-AccountList::AccountList() : LoginScreen({AssetsConstant::LOGIN, AssetsConstant::UI}) {}
-
 void AccountList::construct() {
-    addLandscape();
-    const auto box = designBox();
-    addBoard(*box, {36, 28, 888, 544}, "");
-    title_ = UIFactory::image(box.get(), {.source = picture("selectAccount"), .y = 40});
-    title_->x = (WIDTH - title_->width()) / 2;
-    hint_ = UIFactory::label(box.get(), {.x = 50, .y = 100, .width = 860, .theme = LABEL_CENTER_BIG});
-
-    addAccounts(*box);
-    addChecks(*box);
-    deleteBtn_ = UIFactory::button(
-        box.get(),
-        {.x = 380, .y = 578, .width = 200, .theme = BUTTON_NAME_BLUE, .onTriggered = [this] { deleteTapped(); }});
-    backButton([this] { deleting_ ? deleteTapped() : back(); });
-    fit();
-    shown({});
-}
-
-void AccountList::addAccounts(kit::Sprite& box) {
-    list_ = UIFactory::list<SavedAccount, AccountItem>(
-        &box, {.x = 50,
-               .y = LIST_Y,
-               .width = 860,
-               .height = 4 * (TILE_HEIGHT + GAP),
-               .layout = kit::Layout{
-                   .kind = kit::Layout::Kind::TiledRows, .gapX = GAP, .gapY = GAP, .alignX = kit::Align::Centre}});
-    list_->setSelectable(false);
+    lay();
+    list_ = sheet_.list<SavedAccount>("accounts", [this](const SavedAccount& account) { return wordsOf(account); });
+    list_->setMultiple(true);
     list_->onTap([this](const SavedAccount& account) {
-        sendNotification(LoginDialog::ACCOUNT_UPDATE, kit::toValue(account));
+        if (deleting_) return;
+        sendNotification(LoginLayerMediator::ACCOUNT_UPDATE, kit::toValue(account));
         back();
     });
-}
-
-void AccountList::addChecks(kit::Sprite& box) {
-    checks_.clear();
-    for (std::size_t i = 0; i < CacheObject::MOST_ACCOUNTS; ++i) {
-        const auto check = box.add<kit::Check>();
-        check->name = "check" + std::to_string(i + 1);
-        check->x = 410 + static_cast<float>(i % 2) * (TILE_WIDTH + GAP);
-        check->y = LIST_Y + 21 + static_cast<float>(i / 2) * (TILE_HEIGHT + GAP);
-        checks_.push_back(check);
-    }
-}
-
-void AccountList::shown(const Value&) {
-    if (!constructed()) return;
-    list_->setItems(CacheObject::instance().userNameArr);
+    sheet_.on("delete", [this] { deleteTapped(); });
+    sheet_.on("back", [this] { deleting_ ? deleteTapped() : back(); });
     setDeleting(false);
+}
+
+Value AccountList::wordsOf(const SavedAccount& account) const {
+    return Value{{"role", Language::msg("login_nickName") + ":  " + account.roleName},
+                 {"server", Language::msg("server") + ":" + account.serverName},
+                 {"isDeleting", deleting_}};
 }
 
 void AccountList::setDeleting(bool deleting) {
     deleting_ = deleting;
-    list_->touchable = !deleting;
-    for (std::size_t i = 0; i < checks_.size(); ++i) {
-        checks_[i]->setSelected(false);
-        checks_[i]->visible = deleting && i < list_->items().size();
-    }
-    title_->setTexture(picture(deleting ? "deletAccont" : "selectAccount"));
-    hint_->setText(Language::msg(deleting ? "accout_tips_2" : "accout_tips_1"));
-    deleteBtn_->setLabel(Language::msg(deleting ? "btn_delete_sure" : "btn_delete"));
-    deleteBtn_->setMeaning(deleteBtn_->label());
+    list_->setItems(CacheObject::instance().userNameArr);
+    sheet_.change({{"title", deleting ? "LOGIN:deletAccont" : "LOGIN:selectAccount"},
+                   {"hint", Language::msg(deleting ? "accout_tips_2" : "accout_tips_1")},
+                   {"delete", Language::msg(deleting ? "btn_delete_sure" : "btn_delete")}});
 }
 
 void AccountList::back() {
-    setDeleting(false);
     sendNotification(LoginLayerMediator::LOGINDIALOG_SHOW);
 }
 
 void AccountList::deleteTapped() {
     if (!deleting_) return setDeleting(true);
-    GlobalAlert::show(Language::msg("sure_delete_tips"), {}, scope().guard([this] { deleteChecked(); }), [] {});
+    const auto forget = [this] {
+        for (const int index : list_->selection()) forgetAccount(list_->items()[index]);
+        CacheObject::instance().save();
+        setDeleting(false);
+    };
+    GlobalAlert::show(Language::msg("sure_delete_tips"), {}, scope().guard(forget), [] {});
 }
 
-void AccountList::deleteChecked() {
-    for (std::size_t i = 0; i < list_->items().size(); ++i)
-        if (checks_[i]->selected()) forgetAccount(list_->items()[i]);
-    CacheObject::instance().save();
-    shown({});
-}
+}  // namespace
 
 void forgetAccount(const SavedAccount& account) {
     CacheObject& cache = CacheObject::instance();
@@ -131,6 +85,10 @@ void forgetAccount(const SavedAccount& account) {
     for (SavedAccount& saved : cache.userNameArr)
         if (isIt(saved)) Persistence::forget(saved.password);
     std::erase_if(cache.userNameArr, isIt);
+}
+
+std::shared_ptr<LoginScreen> accountList() {
+    return std::make_shared<AccountList>();
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
+#include "kit/base/Scheduler.h"
 
 namespace game {
 namespace {

@@ -13,23 +13,19 @@ namespace {
 
 // The four values at the first level, in the order in which all houses tell them.
 template <class Rule>
-std::array<int, 4> valuesOf(const Rule& rule) {
+void addValues(Value& facts, const Rule& rule) {
     const Stats stats = statsAt(rule, 1);
-    return {stats.force, stats.power, stats.defend, stats.speed};
+    const int values[] = {stats.force, stats.power, stats.defend, stats.speed};
+    for (int i = 0; i < 4; ++i) facts.set("value" + std::to_string(i), values[i]);
 }
 
 void addGeneral(Value& facts, const Rule_general_text& rule) {
+    addValues(facts, rule);
     constexpr const char* BADGES[] = {"qun", "wei", "shu", "wu", "qun"};
     const int country = rule.nCountry >= 0 && rule.nCountry < 5 ? rule.nCountry : 0;
     facts.set("badge", std::string("WINEBAR:") + BADGES[country] + "_icon");
     const double growth[] = {rule.fForceAdd, rule.fPowerAdd, rule.fDefendAdd, rule.fSpeedAdd};
     for (int i = 0; i < 4; ++i) facts.set("growth" + std::to_string(i), "+" + Value(growth[i]).asText());
-}
-
-template <class Rule>
-void addAnimal(Value& facts, const Rule& rule) {
-    const std::array<int, 4> values = valuesOf(rule);
-    for (int i = 0; i < 4; ++i) facts.set("value" + std::to_string(i), values[static_cast<std::size_t>(i)]);
 }
 
 }  // namespace
@@ -51,18 +47,14 @@ Value OfferLooks::facts(const RecruitingShop& shop, int type) {
     if (shop.sellsGenerals()) {
         addGeneral(facts, *Ini_Rules::ruleGeneralDict().find(type));
     } else if (shop.whatIs(type) == Gain::HORSE) {
-        addAnimal(facts, *Ini_Rules::rulesHorseTextDic().find(type));
+        addValues(facts, *Ini_Rules::rulesHorseTextDic().find(type));
     } else if (shop.whatIs(type) == Gain::PET) {
-        addAnimal(facts, *Ini_Rules::rulePetTextDic().find(type));
+        addValues(facts, *Ini_Rules::rulePetTextDic().find(type));
     } else if (const Rule_prop* item = Ini_Rules::rulePropDict().find(type)) {
         facts.set("picture", "GOOD:" + std::to_string(item->nPic));
         facts.set("text", item->strIntro);
     }
     return facts;
-}
-
-std::array<int, 4> OfferLooks::values(int general) {
-    return valuesOf(*Ini_Rules::ruleGeneralDict().find(general));
 }
 
 std::shared_ptr<kit::DisplayObject> OfferLooks::figure(const RecruitingShop& shop, int type) {

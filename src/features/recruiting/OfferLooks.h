@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "features/recruiting/RecruitingShop.h"
 #include "kit/display/Sprite.h"
 
@@ -13,7 +11,6 @@ namespace OfferLooks {
 Value row(const RecruitingShop& shop, int type);                                   // words of its plate in the list
 Value facts(const RecruitingShop& shop, int type);                                 // … and of all that is told of it
 std::shared_ptr<kit::DisplayObject> figure(const RecruitingShop& shop, int type);  // null: a picture does
-std::array<int, 4> values(int general);  // at his first level: force, power, defence, speed
 Value upright(const std::string& name);  // the letters of a name that reads from top to bottom, each with its place
 
 }  // namespace OfferLooks

@@ -15,6 +15,7 @@
 #include "game/session/Say.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/Newer.h"
+#include "game/view/Registry.h"
 
 namespace game {
 namespace {
@@ -23,8 +24,7 @@ enum Payment { BY_ITEM = 2, BY_INGOTS = 3 };
 
 template <class News>
 void tellHouse(const RecruitingShop& shop, News news) {
-    if (const auto house = std::dynamic_pointer_cast<RecruitingDialog>(openDialogOf(shop.dialog)))
-        house->tell([news = std::move(news), it = house.get()] { news(*it); });
+    tellDialog<RecruitingDialog>(shop.dialog, std::move(news));
 }
 
 void log(const RecruitingShop& shop, std::string_view what, int number) {
@@ -205,6 +205,12 @@ void Recruiting::take(const RecruitingShop& shop, int offer, int type) {
         NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, Language::msg(shop.texts.takeFailed));
     else
         say(shop.texts.lacks);
+}
+
+void enterRecruiting(Registry& game) {
+    game.command<RecruitingCommand>(RecruitingCommand::RECRUITING_COMMAND);
+    for (const RecruitingShop& shop : RecruitingShop::all())
+        game.dialog(shop.dialog, [&shop] { return std::make_shared<RecruitingDialog>(shop); }, {.tellsTasks = true});
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "features/recruiting/RecruitingDialog.h"
 
 #include <algorithm>
+#include <set>
 
 #include "features/recruiting/OfferLooks.h"
 #include "features/recruiting/RecruitingCommand.h"
@@ -35,19 +36,13 @@ std::string_view sceneOf(const RecruitingShop& shop) {
     return shop.sellsGenerals() ? GENERAL : shop.what == Gain::SKILL ? SKILL : ANIMAL;
 }
 
-const Rule_general_text& generalRule(int type) {
-    return *Ini_Rules::ruleGeneralDict().find(type);
-}
-
 }  // namespace
 
 RecruitingDialog::RecruitingDialog(const RecruitingShop& shop) : BaseBuildingDialog(shop.dialog), shop_(shop) {
-    std::vector<std::string> files = atlasFiles();
+    std::set<std::string> files(atlasFiles().begin(), atlasFiles().end());
     for (const std::string_view sheet : {shop.sheet, DRAWS, sceneOf(shop)})
-        for (const std::string& atlas : SheetFile::atlases(sheet)) files.push_back(CCpath(atlas));
-    std::sort(files.begin(), files.end());
-    files.erase(std::unique(files.begin(), files.end()), files.end());
-    setAtlases(std::move(files));
+        for (const std::string& atlas : SheetFile::atlases(sheet)) files.insert(atlas);
+    setAtlases({files.begin(), files.end()});
     tips_.isThere = [this](std::string_view tarName) {
         if (talks_ == REFUSES) return tarName == shop_.tips.grow;
         return tarName != shop_.tips.offers || !shop_.offers.empty();
@@ -158,8 +153,8 @@ void RecruitingDialog::show(const Offer& offer) {
     }
     if (!shop_.sellsGenerals()) return;
     constexpr int MOST[] = {45, 40, 30, 35};
-    const std::array<int, 4> values = OfferLooks::values(offer.type);
-    for (std::size_t i = 0; i < bars_.size(); ++i) bars_[i]->dataInfo(values[i], MOST[i]);
+    for (std::size_t i = 0; i < bars_.size(); ++i)
+        bars_[i]->dataInfo(facts["value" + std::to_string(i)].integer(), MOST[i]);
 }
 
 // In the two houses whose offers run out the next one takes the place of the sold one, in the others the first.
@@ -316,7 +311,7 @@ void RecruitingDialog::revealSkill(int type) {
 
 void RecruitingDialog::revealGeneral(const Offer& offer) {
     constexpr double DEAF = 0.3, ACTS = 2.9, ENDS = 6.4;  // seconds
-    const Rule_general_text& rule = generalRule(offer.type);
+    const Rule_general_text& rule = *Ini_Rules::ruleGeneralDict().find(offer.type);
     openCurtain(GENERAL, {{"name", rule.strName}, {"letters", OfferLooks::upright(rule.strName)}}, {}, DEAF);
     Sheet& sheet = scene_->sheet();
     const auto portrait = sheet.find("portrait")->add<kit::Image>(nullptr);

@@ -131,9 +131,7 @@ std::string RecruitingShop::question(int draws) const {
 void RecruitingShop::list(const Value& arr) const {
     offers.clear();
     add(arr);
-    std::stable_sort(offers.begin(), offers.end(), [](const Value& one, const Value& other) {
-        return one["delay"].integer() > other["delay"].integer();
-    });
+    std::ranges::stable_sort(offers, std::greater(), [](const Value& offer) { return offer["delay"].integer(); });
 }
 
 void RecruitingShop::add(const Value& arr) const {
@@ -146,8 +144,7 @@ void RecruitingShop::add(const Value& arr) const {
 }
 
 int RecruitingShop::place(int offer) const {
-    const auto isIt = [offer](const Value& one) { return one["id"].integer() == offer; };
-    const auto found = std::find_if(offers.begin(), offers.end(), isIt);
+    const auto found = std::ranges::find(offers, offer, [](const Value& one) { return one["id"].integer(); });
     return found == offers.end() ? -1 : static_cast<int>(found - offers.begin());
 }
 

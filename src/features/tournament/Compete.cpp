@@ -129,9 +129,7 @@ private:
 };
 
 Compete::Compete() : BaseUI() {
-    std::vector<std::string> files;
-    for (const std::string& atlas : SheetFile::atlases("contests/tournament")) files.push_back(CCpath(atlas));
-    setAtlases(std::move(files));
+    setAtlases(SheetFile::atlases("contests/tournament"));
     waitsToBeTold = true;
     hearServer();
 }

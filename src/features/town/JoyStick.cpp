@@ -5,21 +5,8 @@
 #include "game/assets/UIAssets.h"
 
 namespace game {
-namespace {
 
-constexpr float AT_REST = 0.75f;  // its strength while nobody touches it
-
-void dress(kit::Image& image, std::string_view picture) {
-    image.setTexture(UIAssets::getTexture(picture));
-    image.fitTexture();
-    image.centrePivot();
-}
-
-}  // namespace
-
-JoyStick::JoyStick(const Skin& skin)
-    : holder_(add<kit::Image>(UIAssets::getTexture(skin.holder))),
-      stick_(add<kit::Image>(UIAssets::getTexture(skin.stick))) {
+JoyStick::JoyStick(const Skin& skin) : holder_(add<kit::Image>(nullptr)), stick_(add<kit::Image>(nullptr)) {
     stick_->touchable = false;
     changeSkin(skin);
     onTouch(life(), [this](const kit::Touch& touch) { feel(touch); });
@@ -27,7 +14,11 @@ JoyStick::JoyStick(const Skin& skin)
 
 void JoyStick::changeSkin(const Skin& skin) {
     skin_ = skin;
-    dress(*holder_, skin.holder), dress(*stick_, skin.stick);
+    for (const auto& [image, picture] : {std::pair(holder_, skin.holder), {stick_, skin.stick}}) {
+        image->setTexture(UIAssets::getTexture(picture));
+        image->fitTexture();
+        image->centrePivot();
+    }
     reach_ = holder_->width() / 2;
     rest();
 }
@@ -52,10 +43,11 @@ void JoyStick::moveJoystick(kit::Point to) {
 }
 
 void JoyStick::rest() {
+    constexpr float UNTOUCHED = 0.75f;
     finger_.reset();
     stick_->x = stick_->y = 0;
     holder_->setTexture(UIAssets::getTexture(skin_.holder));
-    holder_->opacity = AT_REST;
+    holder_->opacity = UNTOUCHED;
 }
 
 }  // namespace game

@@ -21,29 +21,23 @@ constexpr int STRATEGIST = 2;
 
 // clang-format off
 constexpr TownNpc NPCS[TOWN_NPCS] = {
-    {"town_npc_name_1", 10,  false, 600,  370, 15, -8},
-    {"town_npc_name_2", 26,  true,  873,  353, 0, -17},
-    {"town_npc_name_3", 4,   false, 1213, 375},
-    {"town_npc_name_4", 103, false, 1635, 335},
-    {"town_npc_name_5", 102, false, 1910, 350},
-    {"town_npc_name_6", 13,  false, 2300, 340, -10},
-};
-
-const struct Offer {
-    int npc;
-    std::string_view message, answer;
-    void (*act)();
-} OFFERS[] = {
-    {3, "town_npc_talk_3", "town_task_btn_3", [] { openDialog("Task"); }},
-    {4, "town_npc_talk_4", "town_task_btn_4", [] { openDialog("TownEquipShopDialog"); }},
-    {5, "town_npc_talk_5", "town_task_btn_5", [] { openDialog("TownGoldShopDialog"); }},
-    {6, "town_npc_talk_6", "town_task_btn_6", [] { sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE); }},
+    {10,  false, 600,  370, 15, -8},
+    {26,  true,  873,  353, 0, -17},
+    {4,   false, 1213, 375, 0, 0, [] { openDialog("Task"); }},
+    {103, false, 1635, 335, 0, 0, [] { openDialog("TownEquipShopDialog"); }},
+    {102, false, 1910, 350, 0, 0, [] { openDialog("TownGoldShopDialog"); }},
+    {13,  false, 2300, 340, -10, 0, [] { sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE); }},
 };
 // clang-format on
 
+// One of the texts that each of them has.
+std::string textOf(int npc, std::string_view text) {
+    return Language::msg(std::string(text) + std::to_string(npc));
+}
+
 void speak(int npc, Speech speech) {
     constexpr int LEADING = 12;
-    speech.npcName = Language::msg(townNpc(npc).name);
+    speech.npcName = textOf(npc, "town_npc_name_");
     speech.leading = LEADING;
     speech.isLate = [] { return Global::CURRENT_SCENE != MenuType::TOWN; };
     GlobalNpcAlert::show(std::move(speech));
@@ -68,13 +62,12 @@ const TownNpc& townNpc(int id) {
 
 void talkTo(int id) {
     if (id == STRATEGIST) return questionInfo();
-    for (const Offer& offer : OFFERS)
-        if (offer.npc == id)
-            return speak(id, {.message = Language::msg(offer.message),
-                              .npcId = townNpc(id).imgId,
-                              .oklbl = Language::msg(offer.answer),
-                              .okHandler = offer.act});
-    offerAppraisal();
+    const TownNpc& npc = townNpc(id);
+    if (!npc.offer) return offerAppraisal();
+    speak(id, {.message = textOf(id, "town_npc_talk_"),
+               .npcId = npc.imgId,
+               .oklbl = textOf(id, "town_task_btn_"),
+               .okHandler = npc.offer});
 }
 
 void questionInfo() {

@@ -1,16 +1,14 @@
 #pragma once
 
-#include <string_view>
-
 namespace game {
 
 // One of those who stand before the houses and offer something.
 struct TownNpc {
-    std::string_view name;  // a text's key
     int imgId;
-    bool isSold;  // a soldier's figure, not a general's
-    int x, y;     // his feet
-    int shawX = 0, shawY = 0;
+    bool isSold;               // a soldier's figure, not a general's
+    int x, y;                  // his feet
+    int shawX = 0, shawY = 0;  // his shadow, beside them
+    void (*offer)() = nullptr;
 };
 
 constexpr int TOWN_NPCS = 6;

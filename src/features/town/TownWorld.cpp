@@ -26,6 +26,10 @@ int sign() {
     return chance() > 0.5 ? 1 : -1;
 }
 
+int anEnd() {
+    return chance() > 0.5 ? MARGIN : Street::TOWN_WIDTH - MARGIN;
+}
+
 TownSpot onGround(double x, double y) {
     return {static_cast<int>(std::lround(std::clamp<double>(x, EDGE, Street::TOWN_WIDTH))),
             static_cast<int>(std::lround(std::clamp<double>(y, Street::TOWN_TOP, Street::TOWN_BOTTOM)))};
@@ -54,6 +58,12 @@ void RoleVO::walk() {
     if (position.x != target.x) direction = position.x < target.x ? -1 : 1;
     state = STATUS_RUN;
     walking = true;
+}
+
+void RoleVO::goTo(TownSpot spot) {
+    target = spot;
+    click = true;
+    walk();
 }
 
 void RoleVO::stand() {
@@ -87,15 +97,11 @@ int TownWorld::half() {
 }
 
 void TownWorld::enter(const Person& hero, const std::vector<Person>& assists) {
-    if (!lastPoint_) {
-        lastPoint_ = {Street::TOWN_WIDTH / 2, 500};
-        center_ = Street::TOWN_WIDTH / 2;
-    }
     players_.clear();
     targetNpc_ = talkNpc_ = talk_ = untilPatrol_ = 0;
     removesNext_ = true;
     untilChange_ = Street::ADD_OR_REMOVE_DELAY * Global::FPS;
-    add({.type = RoleVO::HERO, .id = hero.name, .name = hero.name, .imgId = hero.imgId, .position = *lastPoint_});
+    add(RoleVO::HERO, hero, lastPoint_);
     buildAssist(assists);
     buildPatrol();
     addFromCache(playersCache_, false);
@@ -112,15 +118,14 @@ void TownWorld::forget() {
 }
 
 RoleVO* TownWorld::find(RoleVO::Type type, std::string_view id) {
-    const auto found = std::find_if(players_.begin(), players_.end(), [&](const RoleVO& role) {
-        return role.type == type && (id.empty() || role.id == id);
-    });
+    const auto found = std::ranges::find_if(
+        players_, [&](const RoleVO& role) { return role.type == type && (id.empty() || role.id == id); });
     return found == players_.end() ? nullptr : &*found;
 }
 
-RoleVO& TownWorld::add(RoleVO role) {
-    role.target = role.position;
-    return players_.emplace_back(std::move(role));
+RoleVO& TownWorld::add(RoleVO::Type type, const Person& who, TownSpot position) {
+    return players_.emplace_back(RoleVO{
+        .type = type, .id = who.id, .name = who.name, .imgId = who.imgId, .position = position, .target = position});
 }
 
 void TownWorld::buildAssist(const std::vector<Person>& assists) {
@@ -128,12 +133,9 @@ void TownWorld::buildAssist(const std::vector<Person>& assists) {
     players_.remove_if([](const RoleVO& role) { return role.type == RoleVO::ASSIST; });
     const TownSpot by = hero().position;
     for (std::size_t i = 0; i < std::min(assists.size(), MOST); ++i)
-        add({.type = RoleVO::ASSIST,
-             .id = assists[i].id,
-             .name = assists[i].name,
-             .imgId = assists[i].imgId,
-             .position = onGround(by.x + Street::ASSIST_FOLLOW_X * (chance() + 0.5),
-                                  by.y + Street::ASSIST_FOLLOW_Y * (chance() + 0.5) * (i == 0 ? 1 : -1))});
+        add(RoleVO::ASSIST, assists[i],
+            onGround(by.x + Street::ASSIST_FOLLOW_X * (chance() + 0.5),
+                     by.y + Street::ASSIST_FOLLOW_Y * (chance() + 0.5) * (i == 0 ? 1 : -1)));
 }
 
 // Five spears or three swords cross the town, one behind the other. The next ones come soon after them.
@@ -144,15 +146,10 @@ void TownWorld::buildPatrol() {
     const int from = toTheLeft ? Street::TOWN_WIDTH - MARGIN : MARGIN, to = Street::TOWN_WIDTH - from;
     for (int i = 0; i < (imgId == SPEARS ? 5 : 3); ++i) {
         const int y = Street::TOWN_TOP + 100 - i;
-        RoleVO& soldier = add({.type = RoleVO::PATROL,
-                               .id = "patrol" + std::to_string(i),
-                               .imgId = imgId,
-                               .position = {from + (toTheLeft ? APART : -APART) * i, y},
-                               .speed = 4,
-                               .index = i});
-        soldier.target = {to, y};
-        soldier.click = true;
-        soldier.walk();
+        const TownSpot start = {from + (toTheLeft ? APART : -APART) * i, y};
+        RoleVO& soldier = add(RoleVO::PATROL, {.id = "patrol" + std::to_string(i), .imgId = imgId}, start);
+        soldier.speed = 4, soldier.index = i;
+        soldier.goTo({to, y});
     }
 }
 
@@ -171,14 +168,10 @@ void TownWorld::addFromCache(std::vector<Person> some, bool born) {
         std::min({some.size(), MOST, static_cast<std::size_t>(static_cast<double>(some.size()) * chance()) + 3}));
     for (const Person& one : some) {
         if (one.name == hero().name || find(RoleVO::PLAYER, one.name)) continue;
-        RoleVO& player = add({.id = one.name, .name = one.name, .imgId = one.imgId, .position = randomPosition(born)});
+        RoleVO& player = add(RoleVO::PLAYER, one, randomPosition(born));
         for (const Person& assist : one.assists) {
             player.assists.push_back(assist.id);
-            add({.type = RoleVO::PLAYERASSIST,
-                 .id = assist.id,
-                 .name = assist.name,
-                 .imgId = assist.imgId,
-                 .position = player.position});
+            add(RoleVO::PLAYERASSIST, assist, player.position);
         }
         leadAssists(player);
     }
@@ -189,9 +182,8 @@ void TownWorld::addFromCache(std::vector<Person> some, bool born) {
 void TownWorld::addOrRemove() {
     if (std::exchange(removesNext_, !removesNext_)) {
         if (RoleVO* leaving = find(RoleVO::PLAYER)) {
-            leaving->target.x = chance() > 0.5 ? MARGIN : Street::TOWN_WIDTH - MARGIN;
-            leaving->leaves = leaving->click = true;
-            leaving->walk();
+            leaving->leaves = true;
+            leaving->goTo({anEnd(), leaving->target.y});
             leadAssists(*leaving);
         }
         return;
@@ -200,13 +192,13 @@ void TownWorld::addOrRemove() {
         return one.name != hero().name && !find(RoleVO::PLAYER, one.name);
     };
     std::vector<Person> away;
-    std::copy_if(playersCache_.begin(), playersCache_.end(), std::back_inserter(away), isAway);
+    std::ranges::copy_if(playersCache_, std::back_inserter(away), isAway);
     if (!away.empty()) addFromCache({MathUtils::randArr(away).front()}, true);
 }
 
 TownSpot TownWorld::randomPosition(bool born) {
     constexpr double VISITS = 0.2;  // how often it is one of those who trade
-    if (born) return {chance() > 0.5 ? MARGIN : Street::TOWN_WIDTH - MARGIN, depth()};
+    if (born) return {anEnd(), depth()};
     if (chance() < VISITS) return beforeNpc(static_cast<int>(chance() * TOWN_NPCS) + 1);
     return {static_cast<int>(chance() * (Street::TOWN_WIDTH - 2 * MARGIN)) + MARGIN, depth()};
 }
@@ -216,9 +208,7 @@ void TownWorld::wander(RoleVO& role) {
     if (role.wanderingTime == 0) role.wanderingTime = static_cast<int>(now - 10'000 + chance() * 8'000 * sign());
     if (role.walking || now - role.wanderingTime <= 15'000 + 8'000 * chance()) return;
     role.wanderingTime = static_cast<int>(now + chance() * 4'000 * sign());
-    role.target = randomPosition(false);
-    role.click = true;
-    role.walk();
+    role.goTo(randomPosition(false));
     leadAssists(role);
 }
 
@@ -229,10 +219,8 @@ void TownWorld::leadAssists(const RoleVO& leader) {
         RoleVO* assist = find(RoleVO::PLAYERASSIST, id);
         if (!assist) continue;
         const int beside = id == leader.assists.front() ? BESIDE : -BESIDE;
-        assist->target = {std::clamp(leader.target.x + BEHIND, MARGIN, Street::TOWN_WIDTH - MARGIN),
-                          std::clamp(leader.target.y + beside, Street::TOWN_TOP, Street::TOWN_BOTTOM)};
-        assist->click = true;
-        assist->walk();
+        assist->goTo({std::clamp(leader.target.x + BEHIND, MARGIN, Street::TOWN_WIDTH - MARGIN),
+                      std::clamp(leader.target.y + beside, Street::TOWN_TOP, Street::TOWN_BOTTOM)});
     }
 }
 
@@ -251,9 +239,8 @@ void TownWorld::frameScript(bool hidesOthers) {
     if (untilPatrol_ > 0 && --untilPatrol_ == 0) buildPatrol();
     for (RoleVO& role : players_)
         if (!role.isOther() || !hidesOthers) move(role);
-    const bool isPatrolled = std::any_of(players_.begin(), players_.end(), [](const RoleVO& role) {
-        return role.type == RoleVO::PATROL && !role.leaves;
-    });
+    const bool isPatrolled =
+        std::ranges::any_of(players_, [](const RoleVO& role) { return role.type == RoleVO::PATROL && !role.leaves; });
     if (untilPatrol_ == 0 && !isPatrolled) untilPatrol_ = NEXT_PATROL;
     removeGone(hidesOthers);
 }
@@ -268,7 +255,7 @@ void TownWorld::removeGone(bool hidesOthers) {
         return isGone;
     });
     players_.remove_if([&](const RoleVO& role) {
-        return role.type == RoleVO::PLAYERASSIST && std::find(left.begin(), left.end(), role.id) != left.end();
+        return role.type == RoleVO::PLAYERASSIST && std::ranges::find(left, role.id) != left.end();
     });
 }
 
@@ -299,10 +286,7 @@ void TownWorld::moveCamera() {
 // ---- the hero and those who follow him
 
 void TownWorld::moveTo(TownSpot target) {
-    RoleVO& walker = *find(RoleVO::HERO);
-    walker.target = target;
-    walker.click = true;
-    walker.walk();
+    find(RoleVO::HERO)->goTo(target);
     follow();
 }
 
@@ -340,9 +324,7 @@ void TownWorld::follow() {
             continue;
         }
         ++sent;
-        assist.target = onGround(to.x, to.y);
-        assist.click = true;
-        assist.walk();
+        assist.goTo(onGround(to.x, to.y));
     }
 }
 
@@ -384,7 +366,7 @@ void TownWorld::passExit(Exit exit, bool isThrough) {
     const int x = exit == Exit::CITY ? INSIDE_CITY : INSIDE_MAP;
     if (!isThrough) return moveTo({x, hero().position.y});
     leave();
-    lastPoint_->x = x;
+    lastPoint_.x = x;
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <list>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -45,6 +44,7 @@ struct RoleVO {
 
     bool isOther() const { return type == PLAYER || type == PLAYERASSIST; }  // whom one may hide
     void walk();
+    void goTo(TownSpot spot);  // and stops there
     void stand();
     bool frameScript();  // a frame's step; true when he has arrived
     float opacity() const;
@@ -98,7 +98,7 @@ private:
 
     RoleVO* find(RoleVO::Type type, std::string_view id = {});
     const RoleVO* find(RoleVO::Type type) const { return const_cast<TownWorld*>(this)->find(type); }
-    RoleVO& add(RoleVO role);
+    RoleVO& add(RoleVO::Type type, const Person& who, TownSpot position);
     void addFromCache(std::vector<Person> some, bool born);
     void addOrRemove();
     static TownSpot randomPosition(bool born);
@@ -117,7 +117,7 @@ private:
     bool playersAdded_ = false, removesNext_ = true;
     int frameCount_ = 0, untilChange_ = 0, untilPatrol_ = 0;
     int center_ = TownConstant::TOWN_WIDTH / 2;  // of what is to be seen
-    std::optional<TownSpot> lastPoint_;
+    TownSpot lastPoint_ = {TownConstant::TOWN_WIDTH / 2, 500};
     bool steered_ = false;
     int targetNpc_ = 0, talkNpc_ = 0, talk_ = 0;
 };

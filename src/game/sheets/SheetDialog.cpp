@@ -5,9 +5,7 @@
 namespace game {
 
 SheetDialog::SheetDialog(std::string_view id, std::string sheet) : Dialog(id), file_(std::move(sheet)) {
-    std::vector<std::string> files;
-    for (const std::string& atlas : SheetFile::atlases(file_)) files.push_back(CCpath(atlas));
-    setAtlases(std::move(files));
+    setAtlases(SheetFile::atlases(file_));
 }
 
 std::shared_ptr<kit::Sprite> SheetDialog::lay() {

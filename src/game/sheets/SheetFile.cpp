@@ -98,10 +98,11 @@ std::vector<std::string> SheetFile::pictures(std::string_view sheet) {
 }
 
 std::vector<std::string> SheetFile::atlases(std::string_view sheet) {
-    std::set<std::string> paths;
-    for (const std::string& picture : pictures(sheet)) paths.insert(parsed(picture).path);
-    for (const Value& name : sheetNamed(sheet)["atlases"].items()) paths.emplace(AssetsConstant::named(name.text()));
-    return {paths.begin(), paths.end()};
+    std::set<std::string> files;
+    for (const std::string& picture : pictures(sheet)) files.insert(CCpath(parsed(picture).path));
+    for (const Value& name : sheetNamed(sheet)["atlases"].items())
+        files.insert(CCpath(AssetsConstant::named(name.text())));
+    return {files.begin(), files.end()};
 }
 
 kit::TexturePtr SheetFile::picture(std::string_view name) {

@@ -19,8 +19,7 @@ namespace SheetFile {
 const Value& items(std::string_view sheet);
 const Value& sample(std::string_view sheet);  // words to try it with
 
-// The pictures that the sheet names, and the atlases, as in AssetsConstant, of these and of what it lists under
-// "atlases".
+// The pictures that the sheet names, and the files of their atlases and of those that it lists under "atlases".
 std::vector<std::string> pictures(std::string_view sheet);
 std::vector<std::string> atlases(std::string_view sheet);
 

@@ -149,6 +149,9 @@ void showScroll(kit::ScrollContainer& view, const Value& item) {
 }
 
 void showButton(kit::Button& button, const Value& item) {
+    if (item.has("skin"))
+        button.restyle().skins = {.normal = SheetFile::picture(item["skin"].text()),
+                                  .pressed = SheetFile::picture(item["pressed"].text())};
     button.setSize(size(item));
     button.setLabel(item["button"].asText());
     if (item.has("means")) button.setMeaning(item["means"].asText());

@@ -1,6 +1,6 @@
-#include "features/login/AccountList.h"
-#include "features/login/CreateRole.h"
-#include "features/login/ServerList.h"
+#include <gtest/gtest.h>
+
+#include "features/login/LoginLayer.h"
 #include "game/core/OwnStorage.h"
 #include "kit/controls/TextInput.h"
 
@@ -36,9 +36,9 @@ TEST_F(LoginTest, ANicknameStopsGrowingWhenItIsTooHeavy) {
 TEST_F(LoginTest, ServersGoByEights) {
     std::vector<ServerInfo> servers(17);
     servers[0].id = "1", servers[8].id = "s9", servers[16].id = "test";
-    EXPECT_EQ(ServerList::groupLabel(servers, 0), "s1——s8");
-    EXPECT_EQ(ServerList::groupLabel(servers, 1), "s9——s16");
-    EXPECT_EQ(ServerList::groupLabel(servers, 2), "stest——s7");
+    EXPECT_EQ(serverGroup(servers, 0), "s1——s8");
+    EXPECT_EQ(serverGroup(servers, 1), "s9——s16");
+    EXPECT_EQ(serverGroup(servers, 2), "stest——s7");
 }
 
 TEST_F(LoginTest, ADeletedAccountLeavesNoPasswordBehind) {

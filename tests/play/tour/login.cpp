@@ -101,7 +101,7 @@ void deleteAccount(Player& player) {
     player.read("角色名:  雁门铁骑");
     player.picture("accounts");
     player.tap("删除");
-    player.tap("check1");
+    player.tap("accounts0");
     player.picture("accounts-to-delete");
     player.tap("确认删除");
     player.read("确定删除所选账号？");

@@ -55,8 +55,7 @@ void fillLists(Sheet& sheet, const Value& items, const Value& sample) {
 }
 
 void show(Player& player, const std::string& name) {
-    std::vector<std::string> files;
-    for (const std::string& atlas : SheetFile::atlases(name)) files.push_back(CCpath(atlas));
+    const std::vector<std::string> files = SheetFile::atlases(name);
     bool areThere = false;
     CCAssets::instance().loadAssets(files, [&] { areThere = true; });
     player.waitFor("the pictures of " + name, [&] { return areThere; });
