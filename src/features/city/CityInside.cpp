@@ -25,22 +25,22 @@ constexpr float BE_AWAY_FROM_LEFT = 250;
 // clang-format off
 constexpr struct BuildingRow {
     int type;
-    const char *key, *name, *target;  // the last for the tutorial
+    const char *key, *name;
     kit::Point bar, picture, glow;
 } BUILDINGS[] = {
-    {1,  "wineBar",        "building_name_wineBar",        "cityInside_WineBar",           {714, 480},  {623, 315},  {-5, 41}},
-    {2,  "barracks",       "building_name_barracks",       "cityInside_Barracks",          {1037, 473}, {1011, 373}, {28, -28}},
-    {3,  "university",     "building_name_university",     "cityInside_UniverSity",        {423, 182},  {385, 96},   {0, 0}},
-    {4,  "skillsHall",     "building_name_skills_hall",    "cityInside_SkillsHall",        {663, 164},  {663, 78},   {0, -10}},
-    {6,  "patronSaint",    "building_name_patronSaint",    "cityInside_patronSaint",       {715, 346},  {653, 176},  {0, 0}},
-    {7,  "government",     "building_name_government",     "cityInside_government",        {955, 219},  {850, 21},   {0, 0}},
-    {8,  "dragon_tower",   "building_name_dragon_tower",   "cityInside_Dragontower",       {238, 290},  {205, 190},  {-80, -78}},
-    {5,  "blacksmithShop", "building_name_blacksmithShop", "cityInside_BlacksmithShoop",   {1200, 346}, {1185, 242}, {-15, -25}},
-    {10, "nuwa_statues",   "building_name_nuwa_statues",   "cityInside_Nuwa",              {101, 382},  {58, 212},   {-38, -50}},
-    {11, "enhancedHall",   "building_name_enhanced_hall",  "cityInside_IntensifyFurnace",  {1007, 372}, {954, 244},  {0, 0}},
-    {12, "wisdomSprings",  "building_name_wisdomSprings",  "cityInside_wisdomSprings",     {428, 346},  {434, 230},  {-22, -36}},
-    {9,  "medical_center", "building_name_medical_center", "cityInside_Medical",           {323, 462},  {242, 338},  {-20, -10}},
-    {13, "gem_shop",       "building_name_Gem_shop",       "cityInside_Stone",             {1337, 383}, {1337, 293}, {-29, 3}},
+    {1,  "wineBar",        "building_name_wineBar",        {714, 480},  {623, 315},  {-5, 41}},
+    {2,  "barracks",       "building_name_barracks",       {1037, 473}, {1011, 373}, {28, -28}},
+    {3,  "university",     "building_name_university",     {423, 182},  {385, 96},   {0, 0}},
+    {4,  "skillsHall",     "building_name_skills_hall",    {663, 164},  {663, 78},   {0, -10}},
+    {6,  "patronSaint",    "building_name_patronSaint",    {715, 346},  {653, 176},  {0, 0}},
+    {7,  "government",     "building_name_government",     {955, 219},  {850, 21},   {0, 0}},
+    {8,  "dragon_tower",   "building_name_dragon_tower",   {238, 290},  {205, 190},  {-80, -78}},
+    {5,  "blacksmithShop", "building_name_blacksmithShop", {1200, 346}, {1185, 242}, {-15, -25}},
+    {10, "nuwa_statues",   "building_name_nuwa_statues",   {101, 382},  {58, 212},   {-38, -50}},
+    {11, "enhancedHall",   "building_name_enhanced_hall",  {1007, 372}, {954, 244},  {0, 0}},
+    {12, "wisdomSprings",  "building_name_wisdomSprings",  {428, 346},  {434, 230},  {-22, -36}},
+    {9,  "medical_center", "building_name_medical_center", {323, 462},  {242, 338},  {-20, -10}},
+    {13, "gem_shop",       "building_name_Gem_shop",       {1337, 383}, {1337, 293}, {-29, 3}},
 };
 
 // What moves over the buildings: all frames that begin so. A still one holds its first frame for some seconds.
@@ -270,8 +270,7 @@ void CityInside::startTutorial() {
     for (std::size_t i = 0; i < buildings_.size(); ++i) isOpen.set(buildings_[i].name, Global::NewerArr[stage][i]);
     onCityInsideVisible(isOpen);
     container_->on(BuildingIcon::BUILDINGCLICK, [](const kit::Event& tap) {
-        const BuildingRow* row = std::ranges::find(BUILDINGS, tap.data.integer(), &BuildingRow::type);
-        NewerArrModel::report(CITY_TIPS.father, row->target);
+        NewerArrModel::report(CITY_TIPS.father, buildingTarget(tap.data.integer()));
     });
     const NewerArrModel::Tips pending = NewerArrModel::getNewerData(CITY_TIPS.father);
     for (const auto& [trigId, tip] : std::views::reverse(pending)) addNewerTips(tip);

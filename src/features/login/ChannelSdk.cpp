@@ -14,18 +14,11 @@ using Store = kit::Secrets::Store;
 
 constexpr const char* SECRET = "guest";  // name and token, parted by a blank
 
-std::unique_ptr<ChannelSdk>& current() {
-    static std::unique_ptr<ChannelSdk> sdk = std::make_unique<GuestChannel>();
-    return sdk;
-}
-
 }  // namespace
 
 ChannelSdk& ChannelSdk::instance() {
-    return *current();
-}
-void ChannelSdk::use(std::unique_ptr<ChannelSdk> sdk) {
-    current() = std::move(sdk);
+    static GuestChannel guest;
+    return guest;
 }
 
 void GuestChannel::login() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 
 #include "kit/base/Scope.h"
@@ -29,7 +28,6 @@ public:
     Answer onStatus;
 
     static ChannelSdk& instance();
-    static void use(std::unique_ptr<ChannelSdk> sdk);
 };
 
 // Without a channel everybody is a guest, the same one at every start. The desktop's keyring knows him.

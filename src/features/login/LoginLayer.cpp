@@ -9,18 +9,6 @@
 #include "game/view/Registry.h"
 
 namespace game {
-namespace {
-
-const std::pair<std::string_view, std::shared_ptr<LoginScreen> (*)()> SCREENS[] = {
-    {notify::LOGIN_SHOW, titleScreen},
-    {LoginLayerMediator::REGISTER_SHOW, registration},
-    {LoginLayerMediator::SERVERLIST_SHOW, serverList},
-    {LoginLayerMediator::CREATEROLE_SHOW, roleCreation},
-    {LoginLayerMediator::LOGINDIALOG_SHOW, loginForm},
-    {LoginLayerMediator::ACCOUNTLIST_SHOW, accountList},
-};
-
-}  // namespace
 
 LoginScreen::LoginScreen(std::string_view sheet) : file_(sheet) {
     setAtlases(SheetFile::atlases(sheet));
@@ -37,18 +25,18 @@ LoginLayer::LoginLayer() : BaseUI({AssetsConstant::LOGIN}) {
 }
 
 void LoginLayer::construct() {
-    current_ = add(screens_[notify::LOGIN_SHOW] = titleScreen());
+    current_ = add(screens_[titleScreen] = titleScreen());
 }
 
-void LoginLayer::show(std::string_view notification, const Value& data) {
+void LoginLayer::show(MakeScreen screen, const Value& data) {
     if (!parent()) return;  // the game has begun; a late reply must not cover it
     constructWithAssets(Loading::SCENE);
     if (!constructed()) return;  // the title comes with the pictures
-    std::shared_ptr<LoginScreen>& next = screens_[notification];
-    if (!next) next = std::ranges::find(SCREENS, notification, [](const auto& row) { return row.first; })->second();
+    std::shared_ptr<LoginScreen>& next = screens_[screen];
+    if (!next) next = screen();
     if (next == current_) return;
     current_->removeFromParent();
-    next->constructWithAssets(notification == LoginLayerMediator::CREATEROLE_SHOW ? Loading::SCENE : "");
+    next->constructWithAssets(screen == roleCreation ? Loading::SCENE : "");
     current_ = add(next);
     next->shown(data);
 }
@@ -60,8 +48,15 @@ void LoginLayer::destroy() {
 }
 
 LoginLayerMediator::LoginLayerMediator(std::shared_ptr<LoginLayer> layer) : Mediator(NAME) {
-    for (const auto& [notification, make] : SCREENS)
-        on(notification, [layer, name = notification](const Notification& n) { layer->show(name, n.body); });
+    const auto shows = [&](std::string_view notification, MakeScreen screen) {
+        on(notification, [layer, screen](const Notification& n) { layer->show(screen, n.body); });
+    };
+    shows(notify::LOGIN_SHOW, titleScreen);
+    shows(REGISTER_SHOW, registration);
+    shows(SERVERLIST_SHOW, serverList);
+    shows(CREATEROLE_SHOW, roleCreation);
+    shows(LOGINDIALOG_SHOW, loginForm);
+    shows(ACCOUNTLIST_SHOW, accountList);
 }
 
 void enterLogin(Registry& game) {

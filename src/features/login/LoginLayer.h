@@ -22,6 +22,7 @@ private:
     std::string file_;
 };
 
+using MakeScreen = std::shared_ptr<LoginScreen> (*)();
 std::shared_ptr<LoginScreen> titleScreen(), loginForm(), registration(), serverList(), accountList(), roleCreation();
 
 // Shows one of them at a time.
@@ -29,14 +30,14 @@ class LoginLayer : public BaseUI {
 public:
     LoginLayer();
 
-    void show(std::string_view notification, const Value& data);
+    void show(MakeScreen screen, const Value& data);
     void destroy() override;
 
 protected:
     void construct() override;
 
 private:
-    std::map<std::string_view, std::shared_ptr<LoginScreen>> screens_;  // by the notification that shows them
+    std::map<MakeScreen, std::shared_ptr<LoginScreen>> screens_;
     std::shared_ptr<LoginScreen> current_;
 };
 

@@ -104,12 +104,12 @@ void RecruitingDialog::update(const Value& data) {
 }
 
 void RecruitingDialog::onClose() {
-    if (!shop_.tips.close.empty()) tips_.report(shop_.tips.close);
+    tips_.report(shop_.tips.close);
     BaseBuildingDialog::onClose();
 }
 
 void RecruitingDialog::onUpBuilding() {
-    if (!shop_.tips.grow.empty()) tips_.report(shop_.tips.grow);
+    tips_.report(shop_.tips.grow);
     BaseBuildingDialog::onUpBuilding();
 }
 
@@ -181,7 +181,7 @@ void RecruitingDialog::showDraws() {
 }
 
 void RecruitingDialog::order(int count) {
-    if (count == 1 && !curtain_ && !shop_.tips.draw.empty()) tips_.report(shop_.tips.draw);
+    if (count == 1 && !curtain_) tips_.report(shop_.tips.draw);
     Recruiting::draw(shop_, count, scope().guard([this] {
         closeReveal();
         talks_ = REFUSES;

@@ -34,7 +34,7 @@ protected:
     };
     enum Tab { ALL, OWN, OFFER };
 
-    explicit Market(const Kind& kind) : SheetDialog(kind.id, std::string(kind.sheet)), kind_(kind) {}
+    explicit Market(const Kind& kind) : SheetDialog(kind.id, kind.sheet), kind_(kind) {}
 
     void construct() override;
     void choose(Tab tab, int page = 1);
@@ -64,8 +64,8 @@ private:
 // One offer, or order. Its time runs out while the player looks at it.
 class OfferDialog : public SheetDialog {
 public:
-    OfferDialog(std::string_view id, std::string sheet, Market& market, Value offer, bool isOwn)
-        : SheetDialog(id, std::move(sheet)), market_(market), offer_(std::move(offer)), isOwn_(isOwn) {}
+    OfferDialog(std::string_view id, std::string_view sheet, Market& market, Value offer, bool isOwn)
+        : SheetDialog(id, sheet), market_(market), offer_(std::move(offer)), isOwn_(isOwn) {}
 
 protected:
     void construct() override;

@@ -110,14 +110,14 @@ public:
     static constexpr std::string_view ID = "TownEquipShopItemDialog", SHEET = "town/piece-for-trade";
 
     TownEquipShopItemDialog(Market& market, const Value& offer, bool isOwn)
-        : OfferDialog(ID, std::string(SHEET), market, offer, isOwn) {}
+        : OfferDialog(ID, SHEET, market, offer, isOwn) {}
 };
 
 // One of the player's own, to offer at a price.
 class PieceForSaleDialog : public SheetDialog {
 public:
     explicit PieceForSaleDialog(const EquipmentData& piece)
-        : SheetDialog(TownEquipShopItemDialog::ID, std::string(TownEquipShopItemDialog::SHEET)), piece_(piece) {}
+        : SheetDialog(TownEquipShopItemDialog::ID, TownEquipShopItemDialog::SHEET), piece_(piece) {}
 
 protected:
     void construct() override {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-SheetDialog::SheetDialog(std::string_view id, std::string sheet) : Dialog(id), file_(std::move(sheet)) {
+SheetDialog::SheetDialog(std::string_view id, std::string_view sheet) : Dialog(id), file_(sheet) {
     setAtlases(SheetFile::atlases(file_));
 }
 

@@ -18,7 +18,7 @@ namespace game {
 // What the file calls "back" or "close" closes it.
 class SheetDialog : public Dialog {
 public:
-    SheetDialog(std::string_view id, std::string sheet);
+    SheetDialog(std::string_view id, std::string_view sheet);
 
 protected:
     std::shared_ptr<kit::Sprite> lay();  // makes the sheet in a frame, in the middle of the scene

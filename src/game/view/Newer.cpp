@@ -82,16 +82,19 @@ void chooseMenu(std::string_view key) {
     NewerArrModel::reportMenu(key);
 }
 
-void enterBuilding(int type) {
+std::string_view buildingTarget(int type) {
     constexpr std::string_view TARGETS[] = {
-        // as the lessons name them
         "cityInside_WineBar",    "cityInside_Barracks",         "cityInside_UniverSity",
         "cityInside_SkillsHall", "cityInside_BlacksmithShoop",  "cityInside_patronSaint",
         "cityInside_government", "cityInside_Dragontower",      "cityInside_Medical",
         "cityInside_Nuwa",       "cityInside_IntensifyFurnace", "cityInside_wisdomSprings",
         "cityInside_Stone"};
+    return TARGETS[type - 1];
+}
+
+void enterBuilding(int type) {
     sendNotification("CITYINSIDE_COMMAND", {{"nType", type}});
-    if (!UserInfoModel::bTownTaskInti) sendNotification(BTN_CLICK, TARGETS[type - 1]);
+    if (!UserInfoModel::bTownTaskInti) sendNotification(BTN_CLICK, buildingTarget(type));
 }
 
 void NewerArrModel::addNewer(std::string_view father, int trigId, const Value& tip) {

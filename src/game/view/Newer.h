@@ -36,6 +36,7 @@ kit::Point newerOrigin();
 // As if the player had tapped them himself: a button of the menu, and one of the city's buildings.
 void chooseMenu(std::string_view key);
 void enterBuilding(int type);
+std::string_view buildingTarget(int type);  // as the lessons name it
 
 // The tips that are to be seen now, by the screen that they belong to: a dialog's id, or the full name of a mediator. A
 // tip has the fields trigId, intro, tar, dir, tipsX, tipsY, tarName, parent and tipsVisible.
