@@ -22,7 +22,7 @@ void comeForTheFirstTime(Player& player) {
     servers.push_back(servers.front());
     servers.back().id = "s2", servers.back().name = SERVER;
     player.tap("选择");
-    player.tap(SERVER);
+    player.tap("servers1");
     player.tap("开始游戏");
     player.enterPalace();
 }
