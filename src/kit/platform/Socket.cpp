@@ -21,7 +21,9 @@ struct Socket::Connection {
     enum class State { Connecting, Open, Over };
 
     Connection(const std::string& host, int port) {
-        curl_easy_setopt(line, CURLOPT_URL, ("http://" + host + ":" + std::to_string(port)).c_str());
+        const bool isPlain = host.find(':') == std::string::npos;  // no address of the sixth version
+        const std::string address = (isPlain ? host : "[" + host + "]") + ":" + std::to_string(port);
+        curl_easy_setopt(line, CURLOPT_URL, ("http://" + address).c_str());
         curl_easy_setopt(line, CURLOPT_CONNECT_ONLY, 1L);
         curl_easy_setopt(line, CURLOPT_PROXY, "");
         curl_easy_setopt(line, CURLOPT_NOSIGNAL, 1L);
