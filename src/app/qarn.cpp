@@ -33,7 +33,6 @@
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
-#include "kit/display/Glyphs.h"
 #include "kit/platform/Device.h"
 #include "kit/platform/Files.h"
 #include "shell/ShellConfig.h"

@@ -4,7 +4,6 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/model/CommandRoom.h"
 #include "game/model/TurnBattle.h"
 #include "game/model/UserInfoModel.h"

@@ -5,7 +5,6 @@
 
 #include "game/assets/UIFactory.h"
 #include "game/core/CommonFunctions.h"
-#include "game/core/Global.h"
 #include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/FriendsModel.h"

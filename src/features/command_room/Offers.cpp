@@ -1,6 +1,5 @@
 #include "features/command_room/Offers.h"
 
-#include <algorithm>
 
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"

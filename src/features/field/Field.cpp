@@ -4,7 +4,6 @@
 #include <cmath>
 #include <numeric>
 
-#include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"

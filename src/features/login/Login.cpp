@@ -4,7 +4,6 @@
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "game/rules/MathUtils.h"
-#include "game/view/MusicPlayer.h"
 #include "game/widgets/Fire.h"
 #include "game/widgets/NPCTextureTool.h"
 #include "kit/base/Json.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "game/core/CommonFunctions.h"
-#include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <array>
 
 #include "features/roster/Picks.h"

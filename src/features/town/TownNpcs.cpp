@@ -5,7 +5,6 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/model/PropDictMode.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"

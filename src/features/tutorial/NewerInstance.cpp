@@ -7,7 +7,6 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
-#include "game/model/BuildBuff.h"
 #include "game/model/UserInfoModel.h"
 #include "game/session/TeamSession.h"
 #include "game/view/DialogLayer.h"

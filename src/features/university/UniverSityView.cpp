@@ -4,7 +4,6 @@
 #include "game/assets/CCAssets.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
-#include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/crafting/Workshop.h"
 #include "game/view/Registry.h"

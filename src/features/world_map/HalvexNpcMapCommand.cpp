@@ -1,6 +1,5 @@
 #include "features/world_map/HalvexNpcMapCommand.h"
 
-#include <algorithm>
 #include <random>
 #include <set>
 

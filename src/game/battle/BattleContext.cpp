@@ -5,7 +5,6 @@
 
 #include "game/battle/EntityTank.h"
 #include "game/battle/Halvex.h"
-#include "game/core/Global.h"
 
 namespace game {
 namespace {

@@ -1,9 +1,7 @@
 #include "game/battle/SkillstatusBar.h"
 
-#include <algorithm>
 
 #include "game/battle/BattleField.h"
-#include "game/core/Global.h"
 
 namespace game {
 

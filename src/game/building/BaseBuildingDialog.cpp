@@ -7,7 +7,6 @@
 #include "game/assets/UIFactory.h"
 #include "game/building/BuildingUpgrade.h"
 #include "game/building/Rail.h"
-#include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/rules/Language.h"

@@ -5,7 +5,6 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
 #include "game/model/ARMModel.h"
 #include "game/model/Companions.h"

@@ -5,7 +5,6 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
-#include "game/core/Prompts.h"
 #include "game/model/CountryWarPointModel.h"
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
