@@ -71,7 +71,6 @@ public:
     void popClip() override {}
     bool outside(const kit::Rect&, const kit::Brush&) const override { return false; }
     void filtered(const kit::Filter&, const kit::Rect&, const kit::Brush&, const Draw&) override {}
-    kit::TexturePtr painted(const kit::Rect&, const kit::Brush&, const Draw&) override { return nullptr; }
 };
 
 // The least that can be done for the same picture.

@@ -236,12 +236,10 @@ bool EmbattleDialog::pointsAtCaptain() const {
 
 // Who stands in front covers those behind him; the offers' plates lie over all.
 void EmbattleDialog::sortFigures() {
-    figures_->sort([](const kit::DisplayObject& one, const kit::DisplayObject& other) {
-        const auto depth = [](const kit::DisplayObject& place) {
-            const bool isOffer = static_cast<const EmbattlePosition&>(place).posNum >= Formation::PLACES;
-            return std::pair(isOffer, place.y);
-        };
-        return depth(one) < depth(other);
+    constexpr float IN_FRONT = 1000;
+    figures_->sort([](const kit::DisplayObject& place) {
+        const bool isOffer = static_cast<const EmbattlePosition&>(place).posNum >= Formation::PLACES;
+        return place.y + (isOffer ? IN_FRONT : 0);
     });
 }
 

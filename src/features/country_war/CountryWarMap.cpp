@@ -135,7 +135,7 @@ void CountryWarMap::addIcons() {
     icons_ = UIFactory::sprite(layer_.get());
     for (const auto& [index, city] : War::cities())
         buildIconDic_[index] = icons_->add<CountryBuildIcon>(city, [this, city = city] { onClickBuild(city); });
-    icons_->sort([](const kit::DisplayObject& one, const kit::DisplayObject& other) { return one.y < other.y; });
+    icons_->sort();
 }
 
 void CountryWarMap::hearOfWar() {

@@ -156,7 +156,7 @@ void FightField::fieldBattle(const std::string& name1, const std::string& name2)
 // Who is lower stands in front.
 void FightField::frameScript() {
     for (const auto& [name, player] : players_) player->frameScript();
-    ground_->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+    ground_->sort();
 }
 
 // They gather, line up, and two of them attack.

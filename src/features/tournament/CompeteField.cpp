@@ -163,7 +163,7 @@ void CompeteField::showPlayers() {
 }
 
 void CompeteField::sortPlayers() {
-    playerContainer_->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+    playerContainer_->sort();
 }
 
 void CompeteField::setFieldData(const Value& players) {

@@ -344,7 +344,7 @@ void Town::showPlayers() {
     }
     for (const auto& view : std::exchange(views_, seen))
         if (std::ranges::find(seen, view) == seen.end()) view->removeFromParent();
-    if (world.isTimeToSort()) people_->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+    if (world.isTimeToSort()) people_->sort();
 }
 
 void enterTown(Registry& game) {

@@ -177,7 +177,7 @@ void MapPlayers::arrive(MapPlayerView& view) {
 }
 
 void MapPlayers::sortByDepth() {
-    sort([](const kit::DisplayObject& one, const kit::DisplayObject& other) { return one.y < other.y; });
+    sort();
 }
 
 }  // namespace game

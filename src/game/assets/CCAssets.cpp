@@ -106,8 +106,7 @@ void CCAssets::processCallBacks() {
 
 // The file counts as never asked for, so that the next batch tries it anew.
 void CCAssets::fail(const AssetsData& file) {
-    for (const auto& batch : waiting_)
-        batch->failed |= std::find(batch->paths.begin(), batch->paths.end(), file.path) != batch->paths.end();
+    for (const auto& batch : waiting_) batch->failed |= batch->awaits(file.path);
     assetsDic_.erase(file.path);
 }
 
@@ -175,20 +174,17 @@ void CCAssets::dropUnwanted() {
         unwanted.insert(unwanted.end(), batch->paths.begin(), batch->paths.end());
         return true;
     });
-    for (const std::string& path : unwanted)
-        if (const AssetsData* entry = find(path); entry && entry->reference == 0 && !isAwaited(path)) giveBack(path);
+    for (const std::string& path : unwanted) {
+        const AssetsData* entry = find(path);
+        const bool isAwaited = std::ranges::any_of(waiting_, [&](const auto& batch) { return batch->awaits(path); });
+        if (entry && entry->reference == 0 && !isAwaited) giveBack(path);
+    }
 }
 
 bool CCAssets::isLoading(const Paths& paths) const {
     return std::any_of(paths.begin(), paths.end(), [this](const std::string& path) {
         const AssetsData* entry = find(path);
         return entry && !entry->loaded;
-    });
-}
-
-bool CCAssets::isAwaited(const std::string& path) const {
-    return std::any_of(waiting_.begin(), waiting_.end(), [&](const auto& batch) {
-        return std::find(batch->paths.begin(), batch->paths.end(), path) != batch->paths.end();
     });
 }
 

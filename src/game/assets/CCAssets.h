@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <string>
@@ -57,11 +58,11 @@ private:
         bool failed = false, done = false;
 
         bool over() const { return done || owner.expired(); }
+        bool awaits(const std::string& path) const { return std::ranges::find(paths, path) != paths.end(); }
     };
 
     bool isReady(const Paths& paths) const;
     bool isLoading(const Paths& paths) const;
-    bool isAwaited(const std::string& path) const;
     void load(const Batch& batch);
     void processCallBacks();
     void fail(const AssetsData& file);

@@ -27,10 +27,6 @@ std::string fileKind(std::string_view path) {
     return kit::lowerCase(std::string(file.substr(file.find('.') + 1)));
 }
 
-void report(const std::string& path, const std::string& fault) {
-    CClog(LogTag::SERVER, "CCloader", "onErrorHandler :error occured with {0}: {1}", path, fault);
-}
-
 }  // namespace
 
 std::string CCloader::onDisk(const std::string& path) {
@@ -75,10 +71,6 @@ std::shared_ptr<kit::Surface> CCloader::surfaceOf(PackedAtlas& atlas, const std:
                                           [path] { return read(path).atlas.pixels; });
 }
 
-AtlasPtr CCloader::made(PackedAtlas atlas, const std::string& path) {
-    return std::make_shared<kit::Atlas>(surfaceOf(atlas, path), std::move(atlas.frames), AssetsConstant::scaleOf(path));
-}
-
 void CCloader::load(std::vector<std::shared_ptr<AssetsData>> files) {
     for (auto& entry : files) {
         std::future<Content> content = std::async(std::launch::async, read, entry->path);
@@ -119,13 +111,14 @@ void CCloader::takeOver(File file) {
     AssetsData& entry = *file.entry;
     Content content = file.content.get();
     if (!content.fault.empty()) {
-        report(entry.path, content.fault);
+        CClog(LogTag::SERVER, "CCloader", "onErrorHandler :error occured with {0}: {1}", entry.path, content.fault);
         failed_ = true;
         return onFailed(entry);
     }
     if (entry.isAtlas) {
         CClog("proceessData", "CCloader", "process [{0}] data start", entry.path);
-        entry.atlas = made(std::move(content.atlas), entry.path);
+        entry.atlas = std::make_shared<kit::Atlas>(
+            surfaceOf(content.atlas, entry.path), std::move(content.atlas.frames), AssetsConstant::scaleOf(entry.path));
         CClog("proceessData", "CCloader", "process [{0}] data end", entry.path);
     }
     entry.document = content.document;

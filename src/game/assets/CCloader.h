@@ -42,7 +42,6 @@ private:
         std::future<Content> content;
     };
 
-    static AtlasPtr made(PackedAtlas atlas, const std::string& path);
     static Content read(const std::string& path);
     static Content tryToRead(const std::string& path);
     void takeOver();

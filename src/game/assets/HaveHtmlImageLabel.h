@@ -5,12 +5,10 @@
 namespace game {
 
 // What people say: text with runs of colour and size, and links that can be tapped. A link to "event:…" sends LINK with
-// the command behind it; any other address opens in the player's browser.
+// the command behind it; any other address opens in the player's browser. Its screen sets the format.
 class HaveHtmlImageLabel : public kit::Label {
 public:
-    static constexpr std::string_view KIND = "haveHtmlImageLabel";  // no label of the theme: its screen sets the format
-    static constexpr std::string_view LINK = "link";                // bubbles; its data is the command
-    std::string_view kind() const override { return KIND; }
+    static constexpr std::string_view LINK = "link";  // bubbles; its data is the command
 
     void setHtml(std::string html);
 

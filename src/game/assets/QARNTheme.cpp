@@ -2,9 +2,11 @@
 
 #include "game/assets/CCAssets.h"
 #include "game/assets/NumberFonts.h"
-#include "game/assets/ThemeTables.h"
+#include "game/assets/Written.h"
 #include "game/core/Global.h"
 #include "game/core/StringUtil.h"
+#include "kit/base/Json.h"
+#include "kit/base/Resource.h"
 #include "kit/controls/Alert.h"
 #include "kit/controls/ButtonGroup.h"
 #include "kit/controls/Callout.h"
@@ -15,7 +17,6 @@
 #include "kit/controls/Panel.h"
 #include "kit/controls/PickerList.h"
 #include "kit/controls/PopUps.h"
-#include "kit/controls/ScrollText.h"
 #include "kit/controls/Slider.h"
 #include "kit/controls/TabBar.h"
 #include "kit/controls/TextInput.h"
@@ -27,35 +28,31 @@ namespace {
 
 using kit::Paddings;
 using kit::Skin;
+using kit::Value;
 
-constexpr kit::Colour MODAL_OVERLAY_COLOR = 0x1A1816, LIST_BACKGROUND_COLOR = 0x383430, GROUP_LINE_COLOR = 0x2E2A26,
-                      CHOSEN_ROW_COLOR = 0xC9782B;
+constexpr kit::Colour MODAL_OVERLAY_COLOR = 0x1A1816, LIST_BACKGROUND_COLOR = 0x383430, CHOSEN_ROW_COLOR = 0xC9782B;
 
 constexpr kit::Rect FIELD_GRID = {10, 9, 168, 43}, TRACK_GRID = {10, 14, 560, 8};
 
-kit::TextFormat written(const Ink& ink) {
-    kit::TextFormat format = textFormat(ink.size, ink.colour, ink.align);
-    format.bold = ink.bold;
-    format.leading = ink.leading;
-    return format;
+// How controls look that bear a style name, by data/theme.json; "" is how they look without one.
+const Value& looks(std::string_view kind) {
+    static const Value all = kit::json::read(kit::resource("theme.json")).value();
+    return all[kind];
 }
 
-// The same states, each value made into another.
-template <class From, class Make>
-auto eachState(const kit::PerState<From>& from, Make make) {
-    using To = std::invoke_result_t<Make, const From&>;
-    const auto one = [&](const std::optional<From>& value) {
-        return value ? std::optional<To>(make(*value)) : std::nullopt;
+Paddings paddings(const Value& written) {  // [above and below, at the sides]
+    return Paddings::of(writtenNumber(written[0]), writtenNumber(written[1]));
+}
+
+// For each state that is written, what `make` makes of it.
+template <class Make>
+auto eachState(const Value& written, Make make) {
+    kit::PerState<std::invoke_result_t<Make, const Value&>> all;
+    const auto read = [&](std::string_view state, auto& value) {
+        if (written.has(state)) value = make(written[state]);
     };
-    return kit::PerState<To>{.normal = one(from.normal),
-                             .pressed = one(from.pressed),
-                             .hover = one(from.hover),
-                             .disabled = one(from.disabled),
-                             .selected = one(from.selected),
-                             .selectedNormal = one(from.selectedNormal),
-                             .selectedPressed = one(from.selectedPressed),
-                             .selectedHover = one(from.selectedHover),
-                             .selectedDisabled = one(from.selectedDisabled)};
+    all.members(read);
+    return all;
 }
 
 const QARNTheme* youngest = nullptr;
@@ -108,31 +105,36 @@ Skin QARNTheme::sliced(std::string_view frame, const kit::Rect& grid) const {
 }
 
 void QARNTheme::dressLabels() {
-    for (const LabelRow& row : LABELS)
-        engine_.dress<kit::Label>(row.style, [format = written(row.ink), &row](kit::Label& label) {
+    for (const auto& [style, row] : looks("labels").fields())
+        engine_.dress<kit::Label>(style, [format = writtenFormat(row), &row](kit::Label& label) {
             label.setFormat(format);
-            if (row.wrap) label.setWrap(true);
-            if (row.outline > 0) label.setOutline(kit::BLACK, row.outline);
+            if (row.has("wrap")) label.setWrap(true);
+            if (row.has("outline")) label.setOutline(kit::BLACK, writtenNumber(row["outline"]));
         });
 }
 
+kit::Button::Look QARNTheme::buttonLook(const Value& row) const {
+    const auto skin = [&](const Value& frame) {
+        return row.has("grid") ? sliced(frame.text(), writtenRect(row["grid"])) : picture(frame.text());
+    };
+    const auto format = [size = writtenNumber(row["size"])](const Value& colour) {
+        return textFormat(size, writtenColour(colour, kit::WHITE));
+    };
+    return {.skins = eachState(row["frames"], skin),
+            .icons = eachState(row["icons"], skin),
+            .formats = eachState(row["colours"], format),
+            .padding = paddings(row["padding"]),
+            .gap = writtenNumber(row["gap"]),
+            .labelLower = writtenNumber(row["labelLower"])};
+}
+
 void QARNTheme::dressButtons() {
-    for (const ButtonRow& row : BUTTONS) {
-        const auto skins = eachState(row.frames, [&](std::string_view frame) {
-            return row.grid.isEmpty() ? picture(frame) : sliced(frame, row.grid);
+    for (const auto& [style, row] : looks("buttons").fields())
+        engine_.dress<kit::Button>(style, [look = buttonLook(row), &row](kit::Button& button) {
+            button.restyle() = look;
+            button.setMinSize(writtenNumber(row["least"][0]), writtenNumber(row["least"][1]));
+            button.setMinTouch(writtenNumber(row["leastTouch"][0]), writtenNumber(row["leastTouch"][1]));
         });
-        const auto formats = eachState(row.labels, written);
-        engine_.dress<kit::Button>(row.style, [skins, formats, &row](kit::Button& button) {
-            kit::Button::Look& look = button.restyle();  // its icon and where things stand are the screen's own
-            look.skins = skins;
-            look.formats = formats;
-            if (row.padding != Paddings{}) look.padding = row.padding;
-            if (row.gap > 0) look.gap = row.gap;
-            if (row.labelLower > 0) look.labelOffset.y = row.labelLower;
-            button.setMinSize(row.least.width, row.least.height);
-            button.setMinTouch(row.leastTouch.width, row.leastTouch.height);
-        });
-    }
     // One that a screen has given its own pictures.
     engine_.dress<kit::Button>("", [](kit::Button& button) {
         if (!button.look().formats.normal)
@@ -141,13 +143,8 @@ void QARNTheme::dressButtons() {
 }
 
 void QARNTheme::dressChecksAndGroups() {
-    const kit::Button::Look box = {.icons = {.normal = picture("check_gameset_nor"),
-                                             .pressed = picture("check_gameset_down"),
-                                             .selected = picture("check_gameset_down"),
-                                             .selectedPressed = picture("check_gameset_nor")},
-                                   .formats = {.normal = textFormat(30, 0xC4A77E)},
-                                   .gap = 4,
-                                   .alignX = kit::Align::Left};
+    kit::Button::Look box = buttonLook(looks("check"));
+    box.align = kit::Align::Left;
     engine_.dress<kit::Check>("", [box](kit::Check& check) { check.restyle() = box; });
     engine_.dress<kit::ButtonGroup>("", [](kit::ButtonGroup& group) {
         group.setMinSize(560, 0);
@@ -158,17 +155,17 @@ void QARNTheme::dressChecksAndGroups() {
 }
 
 void QARNTheme::dressInputs() {
-    for (const InputRow& row : INPUTS) {
+    for (const auto& [style, row] : looks("inputs").fields()) {
         const kit::TextInput::Look look = {
-            .background = row.background.empty() ? Skin() : sliced(row.background, FIELD_GRID),
-            .format = written(row.text),
-            .promptFormat = written(row.prompt),
-            .padding = row.padding};
-        engine_.dress<kit::TextInput>(row.style, [look, &row](kit::TextInput& input) {
+            .background = row.has("background") ? sliced(row["background"].text(), FIELD_GRID) : Skin(),
+            .format = writtenFormat(row["text"]),
+            .promptFormat = writtenFormat(row["prompt"]),
+            .padding = paddings(row["padding"])};
+        engine_.dress<kit::TextInput>(style, [look, digits = row["digits"].integer()](kit::TextInput& input) {
             input.restyle() = look;
             input.setMinSize(22, 22);
-            if (row.digits == 0) return;
-            input.setLongest(row.digits);
+            if (digits == 0) return;
+            input.setLongest(static_cast<std::size_t>(digits));
             input.setAllowed([](std::string_view text) { return StringUtil::restrict(text, "0-9"); });
         });
     }
@@ -192,11 +189,14 @@ void QARNTheme::dressValues() {
     engine_.dress<kit::NumericStepper>("", [stepper](kit::NumericStepper& control) { control.restyle() = stepper; });
 
     const kit::PageIndicator::Look dots = {.normal = picture("page-indicator-normal-skin"),
-                                           .selected = picture("page-indicator-selected-skin"),
-                                           .gap = 10,
-                                           .padding = Paddings::all(6)};
+                                           .selected = picture("page-indicator-selected-skin")};
     engine_.dress<kit::PageIndicator>("", [dots](kit::PageIndicator& indicator) {
         indicator.restyle() = dots;
+        indicator.setLayout({.kind = kit::Layout::Kind::Row,
+                             .gapX = 10,
+                             .padding = Paddings::all(6),
+                             .alignX = kit::Align::Centre,
+                             .alignY = kit::VerticalAlign::Middle});
         indicator.setMinTouch(44, 44);
     });
 }
@@ -232,8 +232,8 @@ void QARNTheme::dressScrollers() {
 }
 
 void QARNTheme::dressLists() {
-    engine_.dress<kit::List>("", bars(false));
-    engine_.dress<kit::List>(kit::PickerList::LIST, [addBars = bars(false)](kit::List& list) {
+    engine_.dressWithSubclasses<kit::List>("", bars(false));
+    engine_.dressWithSubclasses<kit::List>(kit::PickerList::LIST, [addBars = bars(false)](kit::List& list) {
         addBars(list);
         list.setLayout({.kind = kit::Layout::Kind::TiledRows});
     });
@@ -241,12 +241,11 @@ void QARNTheme::dressLists() {
         addBars(list);
         list.setBackground(Skin::colour(LIST_BACKGROUND_COLOR));
     });
-    for (const GroupLineRow& row : GROUP_LINES)
-        engine_.dress<kit::GroupLine>(row.style, [&row](kit::GroupLine& line) {
-            line.restyle() = {.background = row.inset ? Skin() : Skin::colour(GROUP_LINE_COLOR),
-                              .format = written(row.ink),
-                              .padding = Paddings::of(4, row.inset ? 32 : 16)};
-            line.setMinSize(0, row.inset ? 66 : 44);
+    for (const auto& [style, row] : looks("groupLines").fields())
+        engine_.dress<kit::GroupLine>(style, [&row](kit::GroupLine& line) {
+            if (row.has("ground")) line.setBackground(Skin::colour(writtenColour(row["ground"], kit::WHITE)));
+            line.setFormat(writtenFormat(row), paddings(row["padding"]));
+            line.setMinSize(0, writtenNumber(row["leastHeight"]));
         });
 }
 
@@ -269,8 +268,9 @@ void QARNTheme::dressPanels() {
     dress(kit::Panel::HEADER, plain);
     dress(kit::Alert::HEADER, plain);
 
-    engine_.dressWithSubkinds<kit::Screen>([](kit::Screen& screen) { screen.originalDPI = originalDPI; });
-    engine_.dressWithSubkinds<kit::PanelScreen>([](kit::PanelScreen& screen) { screen.originalDPI = originalDPI; });
+    engine_.dressWithSubclasses<kit::Screen>("", [](kit::Screen& screen) { screen.originalDPI = originalDPI; });
+    engine_.dressWithSubclasses<kit::PanelScreen>("",
+                                                  [](kit::PanelScreen& screen) { screen.originalDPI = originalDPI; });
 }
 
 }  // namespace game

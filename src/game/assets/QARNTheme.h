@@ -2,13 +2,14 @@
 
 #include "game/assets/AssetsData.h"
 #include "game/assets/ThemeNames.h"
+#include "kit/controls/Button.h"
 #include "kit/controls/ThemeEngine.h"
 #include "kit/display/TextField.h"
 
 namespace kit {
 class Label;
 class Scroller;
-}
+}  // namespace kit
 
 namespace game {
 
@@ -34,6 +35,7 @@ private:
     void dressLists();
     void dressPanels();
 
+    kit::Button::Look buttonLook(const kit::Value& row) const;
     std::function<void(kit::Scroller&)> bars(bool alsoLying = true) const;
     kit::Skin headerGround() const;
     kit::Skin picture(std::string_view frame) const;

@@ -7,18 +7,6 @@
 namespace game {
 namespace {
 
-void addTo(kit::Sprite* parent, const std::shared_ptr<kit::DisplayObject>& child) {
-    if (!parent) return;
-    auto* control = dynamic_cast<kit::Control*>(parent);
-    (control ? control->contents() : *parent).add(child);
-}
-
-template <class T>
-void place(T& object, const auto& options) {
-    object.x = options.x;
-    object.y = options.y;
-}
-
 // A length of nothing or less leaves what the control has.
 void size(kit::Control& control, const auto& options) {
     kit::Given given = control.given();
@@ -26,6 +14,11 @@ void size(kit::Control& control, const auto& options) {
     if (!options.height || *options.height > 0) given.height = options.height;
     control.setSize(given);
 }
+void size(kit::Image& image, const UIFactory::ImageOptions& options) {
+    if (options.width) image.setWidth(*options.width);
+    if (options.height) image.setHeight(*options.height);
+}
+void size(kit::Quad&, const UIFactory::QuadOptions&) {}  // it was made so
 
 // First of all, so that whatever a screen sets counts before it.
 void dress(kit::Control& control, std::string_view theme) {
@@ -33,98 +26,83 @@ void dress(kit::Control& control, std::string_view theme) {
     QARNTheme::dress(control);
 }
 
-void own(auto& object, const auto& options) {
-    if (options.own) options.own(object);
+void listen(kit::Control& control, std::string_view event, const std::function<void()>& call) {
+    if (call) control.on(event, [call](const kit::Event&) { call(); });
+}
+
+template <class T>
+std::shared_ptr<T> addTo(kit::Sprite* parent, std::shared_ptr<T> child) {
+    if (!parent) return child;
+    auto* control = dynamic_cast<kit::Control*>(parent);
+    return (control ? control->contents() : *parent).add(std::move(child));
+}
+
+template <class T>
+std::shared_ptr<T> finished(kit::Sprite* parent, std::shared_ptr<T> made, const auto& options) {
+    made->x = options.x;
+    made->y = options.y;
+    size(*made, options);
+    if (options.own) options.own(*made);
+    return addTo(parent, std::move(made));
 }
 
 template <class T>
 std::shared_ptr<T> holder(kit::Sprite* parent, const UIFactory::HolderOptions<T>& options) {
     auto made = std::make_shared<T>();
     dress(*made, options.theme);
-    place(*made, options);
-    own(*made, options);
+    made->x = options.x;
+    made->y = options.y;
+    if (options.own) options.own(*made);
     size(*made, options);
-    addTo(parent, made);
-    return made;
-}
-
-void listen(kit::Control& control, std::string_view event, const std::function<void()>& call) {
-    if (call) control.on(event, [call](const kit::Event&) { call(); });
+    return addTo(parent, std::move(made));
 }
 
 }  // namespace
 
 std::shared_ptr<kit::Image> UIFactory::image(kit::Sprite* parent, const ImageOptions& options) {
-    auto made = std::make_shared<kit::Image>(options.source);
-    place(*made, options);
-    if (options.width) made->setWidth(*options.width);
-    if (options.height) made->setHeight(*options.height);
-    own(*made, options);
-    addTo(parent, made);
-    return made;
+    return finished(parent, std::make_shared<kit::Image>(options.source), options);
 }
 
 std::shared_ptr<kit::ImageLoader> UIFactory::imageLoader(kit::Sprite* parent, const ImageLoaderOptions& options) {
-    auto made = std::make_shared<kit::ImageLoader>(options.source);
-    place(*made, options);
-    size(*made, options);
-    own(*made, options);
+    const auto made = std::make_shared<kit::ImageLoader>(options.source);
     if (!options.address.empty())
         kit::httpGet(made->life(), std::string(options.address), [it = made.get()](const kit::HttpReply& reply) {
             if (const kit::TexturePtr picture = reply.ok ? kit::readPng(reply.body) : nullptr) it->setSource(picture);
         });
-    addTo(parent, made);
-    return made;
+    return finished(parent, made, options);
 }
 
 std::shared_ptr<kit::Button> UIFactory::button(kit::Sprite* parent, const ButtonOptions& options) {
-    auto made = std::make_shared<kit::Button>(options.label);
+    const auto made = std::make_shared<kit::Button>(options.label);
     dress(*made, options.theme);
-    place(*made, options);
-    size(*made, options);
     if (options.skins.normal) made->restyle().skins = options.skins;
-    own(*made, options);
     listen(*made, kit::Event::TRIGGERED, options.onTriggered);
-    addTo(parent, made);
-    return made;
+    return finished(parent, made, options);
 }
 
 std::shared_ptr<kit::Label> UIFactory::label(kit::Sprite* parent, const LabelOptions& options) {
-    auto made = std::make_shared<kit::Label>(options.text);
+    const auto made = std::make_shared<kit::Label>(options.text);
     dress(*made, options.theme);
     if (options.textFormat) made->setFormat(*options.textFormat);
-    place(*made, options);
-    size(*made, options);
-    own(*made, options);
-    addTo(parent, made);
-    return made;
+    return finished(parent, made, options);
 }
 
 std::shared_ptr<kit::TextInput> UIFactory::textinput(kit::Sprite* parent, const TextInputOptions& options) {
-    auto made = std::make_shared<kit::TextInput>(options.text);
+    const auto made = std::make_shared<kit::TextInput>(options.text);
     dress(*made, options.theme);
     if (options.promptTextFormat) made->restyle().promptFormat = *options.promptTextFormat;
     made->setPrompt(options.prompt);
-    place(*made, options);
-    size(*made, options);
-    own(*made, options);
-    addTo(parent, made);
-    return made;
+    return finished(parent, made, options);
 }
 
 std::shared_ptr<kit::Quad> UIFactory::quad(kit::Sprite* parent, const QuadOptions& options) {
-    auto made = std::make_shared<kit::Quad>(options.width, options.height, options.color);
-    place(*made, options);
-    own(*made, options);
-    addTo(parent, made);
-    return made;
+    return finished(parent, std::make_shared<kit::Quad>(options.width, options.height, options.color), options);
 }
 
 std::shared_ptr<kit::Sprite> UIFactory::sprite(kit::Sprite* parent, float x, float y) {
-    auto made = std::make_shared<kit::Sprite>();
+    const auto made = addTo(parent, std::make_shared<kit::Sprite>());
     made->x = x;
     made->y = y;
-    addTo(parent, made);
     return made;
 }
 
@@ -144,12 +122,9 @@ std::shared_ptr<kit::ScrollContainer> UIFactory::scrollContainer(kit::Sprite* pa
 
 void UIFactory::finishList(kit::Sprite* parent, const std::shared_ptr<kit::List>& list, const ListOptions& options) {
     dress(*list, options.theme);
-    place(*list, options);
     if (options.layout) list->setLayout(*options.layout);
-    size(*list, options);
-    own(*list, options);
     listen(*list, kit::Event::CHANGE, options.changeHandle);
-    addTo(parent, list);
+    finished(parent, list, options);
 }
 
 }  // namespace game

@@ -31,7 +31,7 @@ LineSkillEff::LineSkillEff(std::function<void(ScenePoint, ScenePoint)> cut) : cu
 }
 
 void LineSkillEff::touch(const kit::Touch& touch) {
-    if (touch.phase == kit::TouchPhase::Hover || touch.phase == kit::TouchPhase::Stationary) return;
+    if (touch.phase == kit::TouchPhase::Hover) return;
     isTouched_ = true;
     if (hint_) hint_->removeFromParent(), hint_.reset(), last_.reset();
     const kit::Point at = touch.at(*this);

@@ -249,7 +249,7 @@ void Battleground::place(double toX, double toY, double size) {
 void Battleground::pass(double frames) {
     std::erase_if(figures_, [](const auto& figure) { return figure.expired(); });
     for (const auto& figure : figures_) figure.lock()->pass(frames);
-    layers_[FIGURES]->sort([](const auto& one, const auto& other) { return one.y < other.y; });
+    layers_[FIGURES]->sort();
     coverNames();
     std::erase_if(passing_, [&](const std::shared_ptr<PassingView>& view) {
         if (view->pass(frames)) return false;

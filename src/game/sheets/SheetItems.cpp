@@ -1,13 +1,13 @@
 #include "game/sheets/SheetItems.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <numbers>
 #include <stdexcept>
 
 #include "game/assets/HaveHtmlImageLabel.h"
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
+#include "game/assets/Written.h"
 #include "game/core/Global.h"
 #include "game/rules/Language.h"
 #include "game/sheets/SheetFile.h"
@@ -15,7 +15,6 @@
 #include "game/widgets/IntegratedResourceBar.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Json.h"
-#include "kit/base/Utf8.h"
 #include "kit/controls/NumericStepper.h"
 #include "kit/controls/PageIndicator.h"
 #include "kit/controls/Slider.h"
@@ -29,49 +28,12 @@ namespace {
 using kit::DisplayObject;
 using Made = std::shared_ptr<DisplayObject>;
 
-constexpr std::pair<std::string_view, kit::Colour> COLOURS[] = {
-    {"heading", SETTING_TITLE_TEXT_COLOR},  // and the name of what is chosen
-    {"name", YELLOW_TEXT_COLOR},            // in lists, and words for things
-    {"text", PRIMARY_TEXT_COLOR},           // what one reads
-    {"bright", kit::WHITE},                 // the same on lit rows
-    {"caption", 0xB5A48C},                  // and remarks
-    {"price", 0xFFE9A8},                    // sums to pay, values of the next level
-    {"gain", GAIN_COLOR},
-    {"missing", LACKING_COLOR},
-    {"waiting", WAITING_COLOR},
-};
-
 UIFactory::Length length(const Value& item, std::string_view side) {
     return item[side].isNumber() ? UIFactory::Length(number(item, side)) : UIFactory::Length();
 }
 
 kit::Given size(const Value& item) {
     return {.width = length(item, "w"), .height = length(item, "h")};
-}
-
-kit::Colour colour(const Value& value, kit::Colour otherwise) {
-    const std::string& text = value.text();
-    if (text.starts_with('#')) return static_cast<kit::Colour>(std::stoul(text.substr(1), nullptr, 16));
-    for (const auto& [name, known] : COLOURS)
-        if (name == text) return known;
-    return value.isNumber() ? static_cast<kit::Colour>(value.integer()) : otherwise;
-}
-
-kit::TextFormat format(const Value& item) {
-    const std::string& align = item["align"].text();
-    kit::TextFormat made = textFormat(number(item, "size", 24), colour(item["colour"], PRIMARY_TEXT_COLOR),
-                                      align == "centre"  ? kit::Align::Centre
-                                      : align == "right" ? kit::Align::Right
-                                                         : kit::Align::Left);
-    if (item["font"].isText()) made.font = item["font"].text();
-    made.bold = item["bold"].boolean();
-    made.leading = number(item, "leading");
-    return made;
-}
-
-kit::Rect rectangle(const Value& sides) {
-    const auto side = [&](int i) { return static_cast<float>(sides[i].real()); };
-    return {side(0), side(1), side(2), side(3)};
 }
 
 // How far a wide scene goes on at either side of the design.
@@ -88,7 +50,7 @@ void showPressed(kit::Image& image, const Value& item) {
     });
 }
 Made makeImage(const Value& item) {
-    if (item.has("slice")) return std::make_shared<kit::SlicedImage>(nullptr, rectangle(item["slice"]));
+    if (item.has("slice")) return std::make_shared<kit::SlicedImage>(nullptr, writtenRect(item["slice"]));
     const auto image = std::make_shared<kit::Image>(nullptr);
     if (item.has("pressed")) showPressed(*image, item);
     return image;
@@ -108,26 +70,16 @@ void showGround(kit::Image& image, const Value& item) {
 
 void showLabel(kit::Label& label, const Value& item) {
     label.setSize(size(item));
-    if (!item.has("style")) label.setFormat(format(item));
+    if (!item.has("style")) label.setFormat(writtenFormat(item));
     if (item.has("wrap")) label.setWrap(item["wrap"].boolean());
     label.setShrinks(true);
     const bool hasRim = !item["rim"].isNull();
-    label.setOutline(colour(item["rim"], kit::BLACK), number(item, "outline", hasRim ? 1 : 0));
+    label.setOutline(writtenColour(item["rim"], kit::BLACK), number(item, "outline", hasRim ? 1 : 0));
     label.setText(item["label"].asText());
 }
 
-// <font color='caption'> names a colour as items do.
-std::string withColours(std::string html) {
-    for (const auto& [name, known] : COLOURS) {
-        char number[16];
-        std::snprintf(number, sizeof number, "color='#%06X'", known);
-        html = kit::replaced(std::move(html), "color='" + std::string(name) + "'", number);
-    }
-    return html;
-}
-
 void showHtml(HaveHtmlImageLabel& text, const Value& item) {
-    text.setFormat(format(item));
+    text.setFormat(writtenFormat(item));
     text.setSize(size(item));
     text.setWrap(item.has("w"));
     text.setHtml(withColours(item["html"].asText()));
@@ -208,12 +160,12 @@ void showDots(kit::PageIndicator& dots, const Value& item) {  // [pages, the sho
 }
 
 void showQuad(kit::Quad& quad, const Value& item) {
-    quad.tint = colour(item["quad"], kit::BLACK);
+    quad.tint = writtenColour(item["quad"], kit::BLACK);
     quad.setWidth(number(item, "w", 960)), quad.setHeight(number(item, "h", 640));
 }
 
 void showHolder(kit::Sprite& holder, const Value& item) {
-    if (item.has("clip")) holder.clip = rectangle(item["clip"]);
+    if (item.has("clip")) holder.clip = writtenRect(item["clip"]);
 }
 
 // One for the whole game each: the screen that shows it last has it.
@@ -249,7 +201,12 @@ Kind kind(std::string_view name, void (*show)(T& object, const Value& item), Own
     return made;
 }
 
+// Holders stand first: a grid also says whether it has dots.
 const Kind KINDS[] = {
+    kind("group", showHolder),
+    kind("sheet", showHolder),
+    kind("list", showHolder),
+    kind("grid", showHolder),
     kind("image", showImage, {.make = makeImage}),
     kind("ground", showGround, {.make = makeImage}),
     kind("label", showLabel, {.style = "none"}),
@@ -265,10 +222,6 @@ const Kind KINDS[] = {
     kind("quad", showQuad, {.make = [](const Value&) -> Made { return std::make_shared<kit::Quad>(960.F, 640.F); }}),
     kind("title", showTitle),
     kind("purse", showPurse),
-    kind("group", showHolder),
-    kind("sheet", showHolder),
-    kind("list", showHolder),
-    kind("grid", showHolder),
 };
 
 const Kind& kindOf(const Value& item) {
@@ -316,7 +269,7 @@ void show(DisplayObject& object, const Value& item) {
     object.scaleX = item["flip"].boolean() ? -scale : scale, object.scaleY = scale;
     object.rotation = number(item, "turn") * std::numbers::pi_v<float> / 180;
     object.opacity = number(item, "alpha", 1);
-    if (item.has("tint")) object.tint = colour(item["tint"], kit::WHITE);
+    if (item.has("tint")) object.tint = writtenColour(item["tint"], kit::WHITE);
     object.filter = item["grey"].boolean() ? kit::Filter::greyscale() : nullptr;
     if (item["add"].boolean()) object.blend = kit::Blend::Add;
     if (item.has("touchable")) object.touchable = item["touchable"].boolean();

@@ -8,7 +8,6 @@
 #include "game/view/MusicPlayer.h"
 #include "game/widgets/Sparkles.h"
 #include "kit/base/Scheduler.h"
-#include "kit/display/Snapshot.h"
 #include "kit/display/TextField.h"
 #include "kit/display/Tween.h"
 
@@ -22,8 +21,8 @@ int levelOf(int buildingType) {
     return building ? building->lv() : 1;
 }
 
-// "酒馆 12 级" as one picture, as high as a title: a number that rolls leaves at its top and enters from below.
-class LevelledTitle : public kit::Snapshot {
+// "酒馆 12 级", as high as a title: a number that rolls leaves at its top and enters from below.
+class LevelledTitle : public kit::Sprite {
 public:
     LevelledTitle(const kit::TexturePtr& word, int level) : numberX_(word ? word->width() : 0) {
         add<kit::Image>(word);
@@ -50,8 +49,7 @@ private:
     void move(kit::TextField& number, float from, float to) {
         number.y = from;
         number.opacity = 0.5F;
-        kit::animate(number.shared_from_this(), {.y = to, .opacity = 1},
-                     {.seconds = 0.5, .ease = kit::Ease::QuadOut, .onStep = [this] { refresh(); }});
+        kit::animate(number.shared_from_this(), {.y = to, .opacity = 1}, {.seconds = 0.5, .ease = kit::Ease::QuadOut});
     }
 
     float numberX_;

@@ -13,6 +13,6 @@ enum class Comments : std::uint8_t { Forbidden, Allowed };
 
 std::optional<Value> read(std::string_view text,
                           Comments comments = Comments::Forbidden);  // strict; empty when it is no JSON
-std::string write(const Value& value);             // what is no UTF-8 is replaced
+std::string write(const Value& value);                               // what is no UTF-8 is replaced
 
 }  // namespace kit::json

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "kit/controls/PopUps.h"
-#include "kit/display/Stage.h"
 
 namespace kit {
 namespace {
@@ -11,13 +10,6 @@ namespace {
 constexpr float BETWEEN_BUTTONS = 24;
 
 }  // namespace
-
-std::shared_ptr<Alert> Alert::show(Stage& stage, std::string message, std::string title,
-                                   std::vector<ButtonGroup::Item> buttons) {
-    auto alert = std::make_shared<Alert>(std::move(message), std::move(title), std::move(buttons));
-    PopUps::show(stage, alert);
-    return alert;
-}
 
 Alert::Alert(std::string message, std::string title, std::vector<ButtonGroup::Item> buttons)
     : header_(add<Header>(std::move(title))), message_(add<Label>(std::move(message))), buttons_(add<ButtonGroup>()) {

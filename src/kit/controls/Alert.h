@@ -6,17 +6,10 @@
 
 namespace kit {
 
-class Stage;
-
 // A question in front of everything, that one of its buttons closes.
 class Alert : public Control {
 public:
-    static constexpr std::string_view KIND = "alert";
     static constexpr std::string_view HEADER = "alertHeader", BUTTONS = "alertButtons";  // style names of its parts
-    std::string_view kind() const override { return KIND; }
-
-    static std::shared_ptr<Alert> show(Stage& stage, std::string message, std::string title,
-                                       std::vector<ButtonGroup::Item> buttons);
 
     Alert(std::string message, std::string title, std::vector<ButtonGroup::Item> buttons);
 

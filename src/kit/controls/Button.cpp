@@ -12,15 +12,14 @@ constexpr int A_MOMENT = 300;  // ms, as long as a double tap may take
 
 }  // namespace
 
-Button::Button(std::string label) : label_(std::move(label)), text_(add<TextField>(label_)) {
+Button::Button(std::string label) : text_(add<TextField>(std::move(label))) {
     solid = true;
     text_->touchable = false;
     onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
 void Button::setLabel(std::string label) {
-    label_ = std::move(label);
-    text_->setText(label_);
+    text_->setText(std::move(label));
     invalidate();
 }
 
@@ -49,19 +48,10 @@ void Button::setSelected(bool selected) {
     dispatch(Event::CHANGE);
 }
 
-void Button::setSelectedSilently(bool selected) {
-    selected_ = selected;
-    invalidate();
-}
-
 ButtonState Button::state() const {
     if (!enabled()) return ButtonState::Disabled;
     if (pressed_) return ButtonState::Pressed;
     return hovered_ ? ButtonState::Hover : ButtonState::Normal;
-}
-
-void Button::addBelowLabel(std::shared_ptr<DisplayObject> child) {
-    insert(std::move(child), *indexOf(icon_ ? *icon_ : *text_));
 }
 
 void Button::onEnabled() {
@@ -85,56 +75,39 @@ void Button::touched(const Touch& touch) {
 }
 
 void Button::prepare() {
-    const Skin* skin = look_.skins.at(state(), selected_);
-    setBackground(skin ? *skin : Skin());
-    const Skin* icon = look_.icons.at(state(), selected_);
-    showIcon(icon ? *icon : Skin());
+    const auto skin = [this](const PerState<Skin>& skins) {
+        const Skin* now = skins.at(state(), selected_);
+        return now ? *now : Skin();
+    };
+    setBackground(skin(look_.skins));
+    dress(icon_, skin(look_.icons), background() ? 1 : 0);
     if (const TextFormat* format = look_.formats.at(state(), selected_)) text_->setFormat(*format);
 }
 
-void Button::showIcon(const Skin& skin) {
-    if (skin == iconSkin_) return;
-    iconSkin_ = skin;
-    if (icon_) remove(*icon_);
-    icon_ = skin.make();
-    if (!icon_) return;
-    icon_->touchable = false;
-    insert(icon_, *indexOf(*text_));
-}
-
-bool Button::iconComesFirst() const {
-    return icon_ && (look_.iconPlace == IconPlace::Left || look_.iconPlace == IconPlace::Above);
-}
-
-// Icon and label as a row or a column, in the order in which they stand.
+// The icon, where there is one, and the label.
 Arrangement Button::parts(const Given& room) const {
-    const Rect written = label_.empty() ? Rect{} : text_->textBounds();
+    const Rect written = label().empty() ? Rect{} : text_->textBounds();
     std::vector<Size> sizes = {{written.right(), written.bottom()}};
-    if (icon_) sizes.insert(iconComesFirst() ? sizes.begin() : sizes.end(), {icon_->width(), icon_->height()});
-    const bool beside = look_.iconPlace == IconPlace::Left || look_.iconPlace == IconPlace::Right;
-    const float gap = label_.empty() ? 0 : look_.gap;
-    return arranged({.kind = beside ? Layout::Kind::Row : Layout::Kind::Column,
-                     .gapX = gap,
-                     .gapY = gap,
+    if (icon_.picture) sizes.insert(sizes.begin(), icon_.size);
+    return arranged({.kind = Layout::Kind::Row,
+                     .gapX = label().empty() ? 0 : look_.gap,
                      .padding = look_.padding,
-                     .alignX = look_.alignX,
-                     .alignY = look_.alignY},
+                     .alignX = look_.align,
+                     .alignY = VerticalAlign::Middle},
                     sizes, room);
 }
 
 Size Button::measured(const Given&) {
-    const Size content = parts({}).size;
-    return {std::max(content.width, backgroundSize().width), std::max(content.height, backgroundSize().height)};
+    return parts({}).size.atLeast(backgroundSize());
 }
 
 void Button::arrange(Size size) {
     const std::vector<Rect> places = parts({size.width, size.height}).places;
-    const auto place = [](DisplayObject& part, const Rect& at, const Point& offset) {
-        part.x = at.x + offset.x;
-        part.y = at.y + offset.y;
-    };
-    place(*text_, places[iconComesFirst()], look_.labelOffset);
-    if (icon_) place(*icon_, places[!iconComesFirst()], look_.iconOffset);
+    text_->x = places.back().x;
+    text_->y = places.back().y + look_.labelLower;
+    if (!icon_.picture) return;
+    icon_.picture->x = places.front().x;
+    icon_.picture->y = places.front().y;
 }
 
 }  // namespace kit

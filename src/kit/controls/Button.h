@@ -9,25 +9,18 @@ namespace kit {
 // tapped. As a toggle it also changes between selected and not, and sends CHANGE.
 class Button : public Control {
 public:
-    static constexpr std::string_view KIND = "button";
-    std::string_view kind() const override { return KIND; }
-
-    enum class IconPlace : std::uint8_t { Left, Right, Above, Below };
-
     struct Look {
         PerState<Skin> skins = {}, icons = {};
         PerState<TextFormat> formats = {};
         Paddings padding = {};
-        float gap = 0;  // between icon and label
-        IconPlace iconPlace = IconPlace::Left;
-        Align alignX = Align::Centre;
-        VerticalAlign alignY = VerticalAlign::Middle;
-        Point labelOffset = {}, iconOffset = {};
+        float gap = 0;  // between the icon and the label, which stands right of it
+        Align align = Align::Centre;
+        float labelLower = 0;
     };
 
     explicit Button(std::string label = {});
 
-    const std::string& label() const { return label_; }
+    const std::string& label() const { return text_->text(); }
     void setLabel(std::string label);
     const Look& look() const { return look_; }
     // For changing: it shows with the next picture.
@@ -42,13 +35,10 @@ public:
 
     void setToggle(bool toggle) { toggle_ = toggle; }
     bool selected() const { return selected_; }
-    void setSelected(bool selected);          // sends CHANGE when it changes
-    void setSelectedSilently(bool selected);  // for who leads several buttons
+    void setSelected(bool selected);  // sends CHANGE when it changes
+    void setSelectedSilently(bool selected) { change(selected_, selected); }
 
     ButtonState state() const;
-
-    // Between the skin and the label. What is simply added lies above the label.
-    void addBelowLabel(std::shared_ptr<DisplayObject> child);
 
 protected:
     void prepare() override;  // dresses it for its state
@@ -59,16 +49,13 @@ protected:
 
 private:
     void touched(const Touch& touch);
-    void showIcon(const Skin& skin);
-    bool iconComesFirst() const;
     Arrangement parts(const Given& room) const;
 
-    std::string label_, meaning_;
+    std::string meaning_;
     std::int64_t deafUntil_ = 0;  // ticks
     Look look_;
     std::shared_ptr<TextField> text_;
-    std::shared_ptr<DisplayObject> icon_;
-    Skin iconSkin_;
+    Part icon_;
     Tap tap_;
     bool pressed_ = false, hovered_ = false, toggle_ = false, selected_ = false;
 };
@@ -76,9 +63,6 @@ private:
 // A box with a label that is ticked or not.
 class Check : public Button {
 public:
-    static constexpr std::string_view KIND = "check";
-    std::string_view kind() const override { return KIND; }
-
     explicit Check(std::string label = {}) : Button(std::move(label)) { setToggle(true); }
 };
 

@@ -21,7 +21,7 @@ void ButtonGroup::setItems(const std::vector<Item>& items) {
 
 void ButtonGroup::setButtonStyle(std::string_view style) {
     style_ = style;
-    for (const auto& button : buttons_) button->setStyle(style_);
+    for (const auto& button : buttons_) button->addStyle(style_);
 }
 
 void ButtonGroup::arrange(Size size) {

@@ -8,9 +8,6 @@ namespace kit {
 // Buttons of one style beside or below each other, each with what it does.
 class ButtonGroup : public LayoutGroup {
 public:
-    static constexpr std::string_view KIND = "buttonGroup";
-    std::string_view kind() const override { return KIND; }
-
     struct Item {
         std::string label;
         std::function<void()> onTriggered = {};

@@ -9,9 +9,6 @@ class Stage;
 // A box beside the thing that it speaks of. A tap anywhere else closes it.
 class Callout : public Control {
 public:
-    static constexpr std::string_view KIND = "callout";
-    std::string_view kind() const override { return KIND; }
-
     // Below its origin when there is room, else above it.
     static std::shared_ptr<Callout> show(std::shared_ptr<DisplayObject> contents, DisplayObject& origin);
 

@@ -8,22 +8,8 @@
 namespace kit {
 
 void Control::addStyle(std::string_view style) {
-    if (hasStyle(style)) return;
+    if (std::ranges::find(styles_, style) != styles_.end()) return;
     styles_.emplace_back(style);
-    dressAgain();
-}
-
-void Control::setStyle(std::string_view style) {
-    if (styles_.size() == 1 && styles_.front() == style) return;
-    styles_.assign(1, std::string(style));
-    dressAgain();
-}
-
-bool Control::hasStyle(std::string_view style) const {
-    return std::find(styles_.begin(), styles_.end(), style) != styles_.end();
-}
-
-void Control::dressAgain() {
     if (stage() && stage()->onJoin) stage()->onJoin(*this);
 }
 
@@ -40,21 +26,6 @@ void Control::setHeight(float height) {
     setSize({given_.width, height / std::max(std::abs(scaleY), 1e-6f)});
 }
 
-void Control::setSize(Given size) {
-    if (size == given_) return;
-    given_ = size;
-    invalidate();
-}
-
-void Control::setMinSize(float width, float height) {
-    minSize_ = {width, height};
-    invalidate();
-}
-
-void Control::setMinTouch(float width, float height) {
-    minTouch_ = {width, height};
-}
-
 void Control::setEnabled(bool enabled) {
     if (enabled_ == enabled) return;
     enabled_ = enabled;
@@ -62,17 +33,15 @@ void Control::setEnabled(bool enabled) {
     invalidate();
 }
 
-void Control::setBackground(const Skin& skin) {
-    if (skin == backgroundSkin_) return;
-    backgroundSkin_ = skin;
-    if (background_) remove(*background_);
-    background_ = skin.make();
-    backgroundSize_ = background_ ? Size{background_->width(), background_->height()} : Size{};
-    if (background_) {
-        background_->touchable = false;  // a touch belongs to the control, which may change its picture meanwhile
-        insert(background_, 0);
-    }
-    invalidate();
+bool Control::dress(Part& part, const Skin& skin, std::size_t index) {
+    if (skin == part.skin) return false;
+    if (part.picture) remove(*part.picture);
+    part = {skin, skin.make()};
+    if (!part.picture) return false;
+    part.size = {part.picture->width(), part.picture->height()};
+    part.picture->touchable = false;  // a touch belongs to the control, which may change the picture meanwhile
+    insert(part.picture, index);
+    return true;
 }
 
 void Control::invalidate() {
@@ -90,12 +59,11 @@ void Control::putInOrder() {
     valid_ = validating_ = true;
     const Size before = size_;
     prepare();
-    const Size needed = given_.width && given_.height ? Size{} : measured(given_);
-    size_ = {given_.width.value_or(std::max(needed.width, minSize_.width)),
-             given_.height.value_or(std::max(needed.height, minSize_.height))};
-    if (background_) {
-        background_->setWidth(size_.width);
-        background_->setHeight(size_.height);
+    const Size needed = given_.width && given_.height ? Size{} : measured(given_).atLeast(minSize_);
+    size_ = {given_.width.value_or(needed.width), given_.height.value_or(needed.height)};
+    if (DisplayObject* behind = background()) {
+        behind->setWidth(size_.width);
+        behind->setHeight(size_.height);
     }
     arrange(size_);
     validating_ = false;
@@ -105,14 +73,14 @@ void Control::putInOrder() {
 Size Control::measured(const Given&) {
     Rect all;
     for (const auto& child : children())
-        if (child != background_) all = all.united(child->boundsIn(*this));
-    return {std::max(all.right(), backgroundSize_.width), std::max(all.bottom(), backgroundSize_.height)};
+        if (child.get() != background()) all = all.united(child->boundsIn(*this));
+    return Size{all.right(), all.bottom()}.atLeast(backgroundSize());
 }
 
 DisplayObject* Control::hit(Point own) {
     validate();
     if (DisplayObject* child = Sprite::hit(own)) return child;
-    if (!solid && !background_) return nullptr;
+    if (!solid && !background()) return nullptr;
     const float moreX = std::max(0.f, minTouch_.width - size_.width) / 2;
     const float moreY = std::max(0.f, minTouch_.height - size_.height) / 2;
     const Rect area = {-moreX, -moreY, size_.width + 2 * moreX, size_.height + 2 * moreY};

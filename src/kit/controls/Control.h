@@ -10,36 +10,26 @@
 
 namespace kit {
 
-// What all controls share: a kind and style names, by which the theme dresses them, and a size, given or measured.
-// Whatever is changed, a control puts itself in order once, when it is next drawn, touched or asked for its size.
+// What all controls share: style names, by which the theme dresses them, and a size, given or measured. Whatever is
+// changed, a control puts itself in order once, when it is next drawn, touched or asked for its size.
 class Control : public Sprite {
 public:
-    static constexpr std::string_view KIND = "control";
-
-    // Compared exactly: a subclass that names another kind is not dressed like its base.
-    virtual std::string_view kind() const { return KIND; }
-    virtual bool isA(std::string_view kind) const { return kind == this->kind(); }
-
-    // A control on the stage is dressed at once, others when they join it.
-    const std::vector<std::string>& styles() const { return styles_; }
-    void addStyle(std::string_view style);
-    void setStyle(std::string_view style);  // in place of all others
-    bool hasStyle(std::string_view style) const;
+    void addStyle(std::string_view style);  // on the stage it is dressed at once, else when it comes there
 
     Rect bounds() const override;
     void setWidth(float width) override;
     void setHeight(float height) override;
-    void setSize(Given size);  // what is left open is measured
+    void setSize(const Given& size) { change(given_, size); }  // what is left open is measured
     const Given& given() const { return given_; }
-    void setMinSize(float width, float height);
-    void setMinTouch(float width, float height);  // fingers need room, also around a small picture
+    void setMinSize(float width, float height) { change(minSize_, {width, height}); }
+    void setMinTouch(float width, float height) { minTouch_ = {width, height}; }  // also around a small picture
 
     bool enabled() const { return enabled_; }
     void setEnabled(bool enabled);
 
     // Stretched over the whole control, behind everything in it.
-    void setBackground(const Skin& skin);
-    DisplayObject* background() const { return background_.get(); }
+    void setBackground(const Skin& skin) { dress(background_, skin, 0); }
+    DisplayObject* background() const { return background_.picture.get(); }
 
     // Where children belong that others put into this control; a scroller's move with its contents.
     virtual Sprite& contents() { return *this; }
@@ -58,8 +48,24 @@ protected:
     virtual void arrange(Size) {}
     virtual void onEnabled() {}
 
-    Size backgroundSize() const { return backgroundSize_; }  // as the picture is by itself
-    bool solid = false;                                      // touches stay here also where no child is
+    // A setter's work: what is new shows with the next picture.
+    template <class T>
+    void change(T& field, const std::type_identity_t<T>& value) {
+        if (field == value) return;
+        field = value;
+        invalidate();
+    }
+
+    // A picture that the control makes of a skin, and makes anew when that is another one.
+    struct Part {
+        Skin skin = {};
+        std::shared_ptr<DisplayObject> picture = {};
+        Size size = {};  // as it is by itself
+    };
+    bool dress(Part& part, const Skin& skin, std::size_t index);  // among the children; true: there is a new one
+
+    Size backgroundSize() const { return background_.size; }
+    bool solid = false;  // touches stay here also where no child is
 
     void draw(Painter& painter, const Brush& brush) override;
     void onChildrenChanged() override { invalidate(); }
@@ -67,14 +73,12 @@ protected:
 private:
     friend class ThemeEngine;
     void putInOrder();
-    void dressAgain();
 
     std::vector<std::string> styles_;
     std::optional<std::vector<std::string>> dressedAs_;
     Given given_;
-    Size size_, minSize_, minTouch_, backgroundSize_;
-    Skin backgroundSkin_;
-    std::shared_ptr<DisplayObject> background_;
+    Size size_, minSize_, minTouch_;
+    Part background_;
     bool enabled_ = true, valid_ = false, validating_ = false;
 };
 

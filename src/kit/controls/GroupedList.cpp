@@ -1,30 +1,17 @@
 #include "kit/controls/GroupedList.h"
 
-#include <algorithm>
+#include "kit/display/Image.h"
 
 namespace kit {
 
-GroupLine::GroupLine(std::string text, TexturePtr picture)
-    : picture_(add<ImageLoader>(std::move(picture))), text_(add<TextField>(std::move(text))) {}
-
-void GroupLine::prepare() {
-    setBackground(look_.background);
-    text_->setFormat(look_.format);
+GroupLine::GroupLine(std::string text, TexturePtr picture) {
+    if (picture) add<Image>(std::move(picture));
+    text_ = add<TextField>(std::move(text));
 }
 
-Size GroupLine::measured(const Given&) {
-    const Rect text = text_->textBounds();
-    return {picture_->width() + text.width + look_.padding.across(),
-            std::max(picture_->height(), text.height) + look_.padding.upright()};
-}
-
-void GroupLine::arrange(Size size) {
-    const Rect text = text_->textBounds();
-    const float width = picture_->width() + text.width;
-    picture_->x = look_.padding.left + aligned(look_.format.align, size.width - look_.padding.across(), width);
-    picture_->y = (size.height - picture_->height()) / 2;
-    text_->x = picture_->x + picture_->width();
-    text_->y = (size.height - text.height) / 2;
+void GroupLine::setFormat(const TextFormat& format, const Paddings& padding) {
+    text_->setFormat(format);
+    setLayout({.kind = Layout::Kind::Row, .padding = padding, .alignX = format.align, .alignY = VerticalAlign::Middle});
 }
 
 GroupedList::GroupedList() {
@@ -41,13 +28,15 @@ void GroupedList::addLine(const std::string& text, const TexturePtr& picture, st
 void GroupedList::setGroups(const std::vector<Group>& groups, bool inset) {
     contents().removeAll();
     selected_ = {};
-    for (int i = 0; i < static_cast<int>(groups.size()); ++i) {
-        const Group& group = groups[static_cast<std::size_t>(i)];
+    Place place;
+    for (const Group& group : groups) {
+        place = {place.group + 1, -1};
         addLine(group.header, group.headerPicture, inset ? GroupLine::INSET_HEADER : "");
-        for (int j = 0; j < static_cast<int>(group.rows.size()); ++j) {
-            auto row = contents().add<TextRow>();
-            row->show(group.rows[static_cast<std::size_t>(j)]);
-            row->onTap(life(), [this, i, j] { select({i, j}); });
+        for (const TextEntry& entry : group.rows) {
+            ++place.row;
+            const auto row = contents().add<TextRow>();
+            row->show(entry);
+            row->onTap(life(), [this, place] { select(place); });
         }
         addLine(group.footer, group.footerPicture, inset ? GroupLine::INSET_FOOTER : GroupLine::FOOTER);
     }

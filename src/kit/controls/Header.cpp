@@ -7,11 +7,6 @@ namespace kit {
 Header::Header(std::string title)
     : left_(add<LayoutGroup>()), right_(add<LayoutGroup>()), title_(add<TextField>(std::move(title))) {}
 
-void Header::setTitle(std::string title) {
-    title_->setText(std::move(title));
-    invalidate();
-}
-
 void Header::prepare() {
     setBackground(look_.background);
     title_->setFormat(look_.format);

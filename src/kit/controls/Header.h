@@ -7,9 +7,6 @@ namespace kit {
 // A title between what stands at the left and at the right of it.
 class Header : public Control {
 public:
-    static constexpr std::string_view KIND = "header";
-    std::string_view kind() const override { return KIND; }
-
     struct Look {
         Paddings padding = {};
         float gap = 0;       // between the items of a side
@@ -20,10 +17,7 @@ public:
 
     explicit Header(std::string title = {});
 
-    const Look& look() const { return look_; }
     Look& restyle() { return invalidate(), look_; }
-    const std::string& title() const { return title_->text(); }
-    void setTitle(std::string title);
     TextField& field() { return *title_; }
     LayoutGroup& left() { return *left_; }
     LayoutGroup& right() { return *right_; }

@@ -8,9 +8,6 @@ namespace kit {
 // A picture in a control: measures itself from it, or fits it, undistorted, into the size that it is given.
 class ImageLoader : public Control {
 public:
-    static constexpr std::string_view KIND = "imageLoader";
-    std::string_view kind() const override { return KIND; }
-
     explicit ImageLoader(TexturePtr source = nullptr) { setSource(std::move(source)); }
 
     const TexturePtr& source() const { return source_; }

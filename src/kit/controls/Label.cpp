@@ -27,21 +27,6 @@ void Label::setFormat(const TextFormat& format) {
     invalidate();
 }
 
-void Label::setWrap(bool wrap) {
-    wrap_ = wrap;
-    invalidate();
-}
-
-void Label::setCut(bool cut) {
-    cut_ = cut;
-    invalidate();
-}
-
-void Label::setShrinks(bool shrinks) {
-    shrinks_ = shrinks;
-    invalidate();
-}
-
 void Label::setOutline(Colour colour, float width) {
     field_->setOutline(colour, width);
     invalidate();

@@ -7,9 +7,6 @@ namespace kit {
 // A line of text, or several, as large as the text unless it is given a size.
 class Label : public Control {
 public:
-    static constexpr std::string_view KIND = "label";
-    std::string_view kind() const override { return KIND; }
-
     explicit Label(std::string text = {});
 
     const std::string& text() const { return text_; }
@@ -17,10 +14,10 @@ public:
     void setHtml(std::string html);
     const TextFormat& format() const { return format_; }
     void setFormat(const TextFormat& format);
-    void setWrap(bool wrap);                      // within the width that the label was given
-    void setCut(bool cut);                        // a text too long for that width ends with "…"
-    void setShrinks(bool shrinks);                // a line too long for that width is written smaller
-    void setOutline(Colour colour, float width);  // 0: none
+    void setWrap(bool wrap) { change(wrap_, wrap); }              // within the width that the label was given
+    void setCut(bool cut) { change(cut_, cut); }                  // a text too long for that width ends with "…"
+    void setShrinks(bool shrinks) { change(shrinks_, shrinks); }  // a line too long for that width is written smaller
+    void setOutline(Colour colour, float width);                  // 0: none
     TextField& field() { return *field_; }
 
 protected:

@@ -41,16 +41,6 @@ struct Grid {
     int columns, rows;  // of a page, or of everything
     int pages;
 
-    struct Place {
-        int page, column, row;
-    };
-    Place placeOf(int index, bool byRows) const {
-        const int onPage = index % (columns * rows);
-        return {.page = index / (columns * rows),
-                .column = byRows ? onPage % columns : onPage / rows,
-                .row = byRows ? onPage / columns : onPage % rows};
-    }
-
     Size block() const {
         return {cell.width + step.width * static_cast<float>(columns - 1),
                 cell.height + step.height * static_cast<float>(rows - 1)};
@@ -60,19 +50,16 @@ struct Grid {
 Grid gridFor(const Layout& layout, const std::vector<Size>& items, const Given& view) {
     const int count = std::max(1, static_cast<int>(items.size()));
     Grid grid{.cell = {}, .step = {}, .columns = count, .rows = count, .pages = 1};
-    for (const Size& item : items)
-        grid.cell = {std::max(grid.cell.width, item.width), std::max(grid.cell.height, item.height)};
+    for (const Size& item : items) grid.cell = grid.cell.atLeast(item);
     grid.step = {grid.cell.width + layout.gapX, grid.cell.height + layout.gapY};
 
     if (view.width) grid.columns = fitting(*view.width - layout.padding.across(), grid.cell.width, layout.gapX);
     if (view.height) grid.rows = fitting(*view.height - layout.padding.upright(), grid.cell.height, layout.gapY);
     const auto needed = [count](int perLine) { return (count + perLine - 1) / perLine; };
-    if (layout.paging != Layout::Paging::None)
-        grid.pages = needed(grid.columns * grid.rows);
-    else if (layout.kind == Layout::Kind::TiledRows)
+    if (layout.paging == Layout::Paging::None)
         grid.rows = needed(grid.columns);
     else
-        grid.columns = needed(grid.rows);
+        grid.pages = needed(grid.columns * grid.rows);
     return grid;
 }
 
@@ -88,11 +75,12 @@ Arrangement tiled(const Layout& layout, const std::vector<Size>& items, const Gi
 
     Arrangement result;
     for (int i = 0; i < static_cast<int>(items.size()); ++i) {
-        const Grid::Place at = grid.placeOf(i, layout.kind == Layout::Kind::TiledRows);
-        const auto turned = static_cast<float>(at.page);
+        const int onPage = i % (grid.columns * grid.rows);
+        const auto turned = static_cast<float>(i / (grid.columns * grid.rows)),
+                   column = static_cast<float>(onPage % grid.columns), row = static_cast<float>(onPage / grid.columns);
         const Size& item = items[static_cast<std::size_t>(i)];
-        const float x = left + (sideways ? page.width * turned : 0) + grid.step.width * static_cast<float>(at.column);
-        const float y = top + (sideways ? 0 : page.height * turned) + grid.step.height * static_cast<float>(at.row);
+        const float x = left + (sideways ? page.width * turned : 0) + grid.step.width * column;
+        const float y = top + (sideways ? 0 : page.height * turned) + grid.step.height * row;
         result.places.push_back({x + aligned(Align::Centre, grid.cell.width, item.width),
                                  y + aligned(VerticalAlign::Middle, grid.cell.height, item.height), item.width,
                                  item.height});
@@ -116,15 +104,8 @@ float aligned(VerticalAlign align, float room, float length) {
 }
 
 Arrangement arranged(const Layout& layout, const std::vector<Size>& items, const Given& view) {
-    switch (layout.kind) {
-        case Layout::Kind::Free:
-            return {};
-        case Layout::Kind::Row:
-        case Layout::Kind::Column:
-            return lined(layout, items, view);
-        default:
-            return tiled(layout, items, view);
-    }
+    if (layout.kind == Layout::Kind::Free) return {};
+    return layout.kind == Layout::Kind::TiledRows ? tiled(layout, items, view) : lined(layout, items, view);
 }
 
 }  // namespace kit

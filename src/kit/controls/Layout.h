@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <vector>
 
@@ -10,6 +11,8 @@ namespace kit {
 
 struct Size {
     float width = 0, height = 0;
+
+    Size atLeast(const Size& other) const { return {std::max(width, other.width), std::max(height, other.height)}; }
     bool operator==(const Size&) const = default;
 };
 
@@ -38,11 +41,10 @@ float aligned(VerticalAlign align, float room, float length);
 // How things stand beside each other.
 struct Layout {
     enum class Kind : std::uint8_t {
-        Free,          // each where it was put
-        Row,           // one beside the other
-        Column,        // one below the other
-        TiledRows,     // equal cells, filled row by row
-        TiledColumns,  // equal cells, filled column by column
+        Free,       // each where it was put
+        Row,        // one beside the other
+        Column,     // one below the other
+        TiledRows,  // equal cells, filled row by row
     };
     enum class Paging : std::uint8_t { None, Sideways, Down };  // cells only: full pages of the view, one after another
 

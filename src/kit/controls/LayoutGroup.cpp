@@ -1,20 +1,6 @@
 #include "kit/controls/LayoutGroup.h"
 
-#include <algorithm>
-
 namespace kit {
-
-void LayoutGroup::setLayout(const Layout& layout) {
-    if (layout == layout_) return;
-    layout_ = layout;
-    invalidate();
-}
-
-void LayoutGroup::setWithin(const Given& view) {
-    if (within_ == view) return;
-    within_ = view;
-    invalidate();
-}
 
 std::vector<DisplayObject*> LayoutGroup::laidOut() const {
     std::vector<DisplayObject*> all;
@@ -31,8 +17,7 @@ Arrangement LayoutGroup::arrangement(const Given& given) const {
 
 Size LayoutGroup::measured(const Given& given) {
     if (layout_.kind == Layout::Kind::Free) return Control::measured(given);
-    const Size needed = arrangement(given).size;
-    return {std::max(needed.width, backgroundSize().width), std::max(needed.height, backgroundSize().height)};
+    return arrangement(given).size.atLeast(backgroundSize());
 }
 
 void LayoutGroup::arrange(Size size) {

@@ -6,46 +6,22 @@
 
 namespace kit {
 
-List::List() = default;
-
-void List::setRows(Rows rows) {
-    for (const auto& [index, row] : used_) canvas().remove(*row);
-    for (const auto& row : spare_) canvas().remove(*row);
-    used_.clear();
-    spare_.clear();
-    rows_ = std::move(rows);
-    invalidate();
-}
-
-void List::setLayout(const Layout& layout) {
-    layout_ = layout;
-    invalidate();
-}
-
-void List::setBuildsAll(bool all) {
-    buildsAll_ = all;
-    invalidate();
-}
-
 void List::setSelectable(bool selectable) {
     selectable_ = selectable;
     if (!selectable) select(-1);
 }
 
-void List::setMultiple(bool multiple) {
-    multiple_ = multiple;
-    if (!multiple && selection_.size() > 1) select(selected());
-}
-
 void List::select(int index) {
-    setSelection(index < 0 ? std::vector<int>() : std::vector<int>{index});
+    setSelection(index < 0 || index >= size_ ? std::vector<int>() : std::vector<int>{index});
 }
 
 void List::setSelection(std::vector<int> indexes) {
-    std::erase_if(indexes, [this](int index) { return index < 0 || index >= size_; });
     if (indexes == selection_) return;
-    selection_ = std::move(indexes);
-    markSelected();
+    const std::vector<int> before = std::exchange(selection_, std::move(indexes));
+    for (const auto& [index, row] : used_) {
+        const bool was = std::ranges::find(before, index) != before.end();
+        if (was != row->selected()) row->onSelected();
+    }
     dispatch(Event::CHANGE);
 }
 
@@ -55,15 +31,6 @@ void List::tapped(int index) {
     std::vector<int> chosen = selection_;
     if (std::erase(chosen, index) == 0) chosen.push_back(index);
     setSelection(std::move(chosen));
-}
-
-void List::markSelected() {
-    for (const auto& [index, row] : used_) {
-        const bool selected = std::find(selection_.begin(), selection_.end(), index) != selection_.end();
-        if (row->selected_ == selected) continue;
-        row->selected_ = selected;
-        row->onSelected();
-    }
 }
 
 ListRow* List::row(int index) const {
@@ -111,9 +78,19 @@ void List::renew(int size, const std::function<int(int before)>& now) {
     if (isLost) dispatch(Event::CHANGE);
 }
 
+// That shows an entry: from now on, if none did.
+ListRow& List::rowFor(int index) {
+    std::shared_ptr<ListRow>& row = used_[index];
+    if (!row) {
+        row = takeRow();
+        fill(*row, index);
+    }
+    return *row;
+}
+
 std::shared_ptr<ListRow> List::takeRow() {
     if (spare_.empty()) {
-        auto row = rows_.make();
+        auto row = makeRow();
         row->list_ = this;
         return canvas().add(row);
     }
@@ -126,8 +103,7 @@ std::shared_ptr<ListRow> List::takeRow() {
 void List::fill(ListRow& row, int index) {
     row.index_ = index;
     if (!name.empty()) row.name = name + std::to_string(index);
-    row.selected_ = std::find(selection_.begin(), selection_.end(), index) != selection_.end();
-    rows_.fill(row, index);
+    show(index, row);
     row.onSelected();
 }
 
@@ -138,27 +114,18 @@ void List::release(std::shared_ptr<ListRow> row) {
     spare_.push_back(std::move(row));
 }
 
-// Rows are alike, so the first one tells the size of all; where all are built, each tells its own.
-std::vector<Size> List::rowSizes(const Given& view) {
-    std::vector<Size> sizes;
-    const int toBuild = buildsAll_ ? size_ : std::min(size_, 1);
-    for (int i = 0; i < toBuild; ++i) {
-        auto& row = used_[i];
-        if (!row) {
-            row = takeRow();
-            fill(*row, i);
-        }
-        if (layout_.kind == Layout::Kind::Column && !row->given().width && view.width)
-            row->setWidth(*view.width - layout_.padding.across());
-        sizes.push_back({row->width(), row->height()});
-    }
-    if (!sizes.empty()) sizes.resize(static_cast<std::size_t>(size_), sizes.front());
-    return sizes;
+// Rows are alike, so the first one tells the size of all.
+Size List::rowSize(const Given& view) {
+    ListRow& first = rowFor(0);
+    if (layout_.kind == Layout::Kind::Column && !first.given().width && view.width)
+        first.setWidth(*view.width - layout_.padding.across());
+    return {first.width(), first.height()};
 }
 
 Size List::layContents(const Given& view) {
-    if (!rows_.make) return {};
-    Arrangement all = arranged(layout_, rowSizes(view), view);
+    std::vector<Size> sizes;
+    if (size_ > 0) sizes.assign(static_cast<std::size_t>(size_), rowSize(view));
+    Arrangement all = arranged(layout_, sizes, view);
     places_ = std::move(all.places);
     return all.size;
 }
@@ -166,7 +133,7 @@ Size List::layContents(const Given& view) {
 void List::onScroll() {
     const Rect seen = {-canvas().x, -canvas().y, viewSize().width, viewSize().height};
     const auto needed = [&](int index) {
-        return index < size_ && (buildsAll_ || !places_[static_cast<std::size_t>(index)].intersected(seen).isEmpty());
+        return index < size_ && !places_[static_cast<std::size_t>(index)].intersected(seen).isEmpty();
     };
     std::erase_if(used_, [&](const auto& used) {
         if (needed(used.first)) return false;
@@ -175,15 +142,11 @@ void List::onScroll() {
     });
     for (int i = 0; i < static_cast<int>(places_.size()); ++i) {
         if (!needed(i)) continue;
-        auto& row = used_[i];
-        if (!row) {
-            row = takeRow();
-            fill(*row, i);
-        }
+        ListRow& row = rowFor(i);
         const Rect& place = places_[static_cast<std::size_t>(i)];
-        row->x = place.x;
-        row->y = place.y;
-        if (layout_.kind == Layout::Kind::Column && place.width > 0 && !buildsAll_) row->setWidth(place.width);
+        row.x = place.x;
+        row.y = place.y;
+        if (layout_.kind == Layout::Kind::Column && place.width > 0) row.setWidth(place.width);
     }
 }
 

@@ -12,32 +12,22 @@ namespace kit {
 // name, each row bears it with its number: "letters0".
 class List : public Scroller {
 public:
-    static constexpr std::string_view KIND = "list";
-    std::string_view kind() const override { return KIND; }
-
-    List();
-
     const Layout& layout() const { return layout_; }
-    void setLayout(const Layout& layout);
-    void setBuildsAll(bool all);  // also rows that can't be seen; they may differ in size then
+    void setLayout(const Layout& layout) { change(layout_, layout); }
     void setSelectable(bool selectable);
-    void setMultiple(bool multiple);  // a tap adds a row to the selection or takes it away
+    void setMultiple(bool multiple) { multiple_ = multiple; }  // a tap adds a row to the selection or takes it away
 
     int size() const { return size_; }
     int selected() const { return selection_.empty() ? -1 : selection_.front(); }  // -1: none
-    const std::vector<int>& selection() const { return selection_; }
+    const std::vector<int>& selection() const { return selection_; }               // in the order of selecting
     void select(int index);
-    void setSelection(std::vector<int> indexes);
 
     ListRow* row(int index) const;  // null when it is not built just now
     void scrollToRow(int index, double seconds = 0);
 
 protected:
-    struct Rows {
-        std::function<std::shared_ptr<ListRow>()> make;
-        std::function<void(ListRow&, int index)> fill;
-    };
-    void setRows(Rows rows);
+    virtual std::shared_ptr<ListRow> makeRow() const = 0;
+    virtual void show(int index, ListRow& row) const = 0;
 
     // The entries have changed.
     void reset(int size);  // all new: nothing is selected, and the first page shows
@@ -51,20 +41,20 @@ protected:
 
 private:
     friend ListRow;
+    ListRow& rowFor(int index);
     std::shared_ptr<ListRow> takeRow();
     void fill(ListRow& row, int index);
     void release(std::shared_ptr<ListRow> row);
-    void markSelected();
-    std::vector<Size> rowSizes(const Given& view);
+    Size rowSize(const Given& view);
+    void setSelection(std::vector<int> indexes);
 
-    Rows rows_;
     Layout layout_ = {.kind = Layout::Kind::Column};
     int size_ = 0;
-    std::vector<int> selection_;  // in the order of selecting
+    std::vector<int> selection_;
     std::vector<Rect> places_;
     std::map<int, std::shared_ptr<ListRow>> used_;
     std::vector<std::shared_ptr<ListRow>> spare_;
-    bool buildsAll_ = false, selectable_ = true, multiple_ = false;
+    bool selectable_ = true, multiple_ = false;
 };
 
 // A list of entries of one type:
@@ -79,11 +69,7 @@ public:
     void useRow() {
         useRow([] { return std::make_shared<Row>(); });
     }
-    void useRow(std::function<std::shared_ptr<RowOf<Entry>>()> make) {
-        setRows({.make = std::move(make), .fill = [this](ListRow& row, int index) {
-                     static_cast<RowOf<Entry>&>(row).show(items_[static_cast<std::size_t>(index)]);
-                 }});
-    }
+    void useRow(std::function<std::shared_ptr<RowOf<Entry>>()> make) { makeRow_ = std::move(make); }
 
     const std::vector<Entry>& items() const { return items_; }
     void setItems(std::vector<Entry> items) {
@@ -103,14 +89,6 @@ public:
         items_.at(static_cast<std::size_t>(index)) = std::move(entry);
         renew(size(), [](int before) { return before; });
     }
-    void insertItem(int index, Entry entry) {
-        items_.insert(items_.begin() + index, std::move(entry));
-        renew(size() + 1, [=](int before) { return before < index ? before : before + 1; });
-    }
-    void removeItem(int index) {
-        items_.erase(items_.begin() + index);
-        renew(size() - 1, [=](int before) { return before < index ? before : before == index ? -1 : before - 1; });
-    }
 
     const Entry* selectedItem() const {
         return selected() < 0 ? nullptr : &items_[static_cast<std::size_t>(selected())];
@@ -123,6 +101,10 @@ public:
     }
 
 protected:
+    std::shared_ptr<ListRow> makeRow() const override { return makeRow_(); }
+    void show(int index, ListRow& row) const override {
+        static_cast<RowOf<Entry>&>(row).show(items_[static_cast<std::size_t>(index)]);
+    }
     void tapped(int index) override {
         const Entry entry = items_[static_cast<std::size_t>(index)];  // a copy: the choice may bring new items
         List::tapped(index);
@@ -130,6 +112,7 @@ protected:
     }
 
 private:
+    std::function<std::shared_ptr<RowOf<Entry>>()> makeRow_;
     std::vector<Entry> items_;
     std::function<void(const Entry&)> onTap_;
 };

@@ -10,6 +10,10 @@ ListRow::ListRow() {
     onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
+bool ListRow::selected() const {
+    return list_ && std::ranges::find(list_->selection(), index_) != list_->selection().end();
+}
+
 void ListRow::choose() {
     if (list_ && list_->enabled()) list_->tapped(index_);
 }

@@ -10,13 +10,10 @@ class List;
 // One row or tile of a list. Rows are used again for other entries while the player scrolls.
 class ListRow : public Control {
 public:
-    static constexpr std::string_view KIND = "listRow";
-    std::string_view kind() const override { return KIND; }
-
     ListRow();
 
     int index() const { return index_; }
-    bool selected() const { return selected_; }
+    bool selected() const;
     void choose();  // as if tapped. A tap on a button in the row does not choose it by itself
 
 protected:
@@ -29,7 +26,6 @@ private:
     List* list_ = nullptr;
     Tap tap_;
     int index_ = -1;
-    bool selected_ = false;
 };
 
 // A row that shows entries of one type.

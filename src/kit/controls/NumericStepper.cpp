@@ -9,15 +9,16 @@ namespace kit {
 
 NumericStepper::NumericStepper(int minimum, int maximum, int value)
     : less_(add<Button>()),
-      more_(add<Button>()),
       input_(add<TextInput>(std::to_string(value))),
+      more_(add<Button>()),
       minimum_(minimum),
       maximum_(maximum),
       value_(value) {
+    setLayout({.kind = Layout::Kind::Row, .alignY = VerticalAlign::Middle});
     less_->name = "less", more_->name = "more";
     input_->addStyle(INPUT);
-    less_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ - step_); });
-    more_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ + step_); });
+    less_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ - 1); });
+    more_->on(Event::TRIGGERED, [this](const Event&) { setValue(value_ + 1); });
     input_->on(Event::FOCUS_OUT, [this](const Event&) { takeTyped(); });
     input_->on(Event::ENTER, [this](const Event&) { takeTyped(); });
 }
@@ -60,18 +61,9 @@ void NumericStepper::prepare() {
     more_->restyle().skins = look_.more;
 }
 
-Size NumericStepper::measured(const Given&) {
-    return {less_->width() + input_->width() + more_->width() + 2 * look_.gap,
-            std::max({less_->height(), input_->height(), more_->height()})};
-}
-
 void NumericStepper::arrange(Size size) {
-    input_->setWidth(size.width - less_->width() - more_->width() - 2 * look_.gap);
-    less_->x = 0;
-    input_->x = less_->width() + look_.gap;
-    more_->x = size.width - more_->width();
-    for (DisplayObject* part : std::initializer_list<DisplayObject*>{less_.get(), input_.get(), more_.get()})
-        part->y = (size.height - part->height()) / 2;
+    input_->setWidth(size.width - less_->width() - more_->width());
+    LayoutGroup::arrange(size);
 }
 
 }  // namespace kit

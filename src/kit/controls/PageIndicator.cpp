@@ -6,6 +6,7 @@ namespace kit {
 
 PageIndicator::PageIndicator() {
     solid = true;
+    setLayout({.kind = Layout::Kind::Row, .alignX = Align::Centre, .alignY = VerticalAlign::Middle});
     onTouch(life(), [this](const Touch& touch) { touched(touch); });
 }
 
@@ -24,43 +25,17 @@ void PageIndicator::setPage(int page) {
 }
 
 void PageIndicator::touched(const Touch& touch) {
-    if (!enabled() || touch.phase != TouchPhase::Ended || touch.taps == 0 || dots_.empty()) return;
-    const float current = dots_[static_cast<std::size_t>(page_)]->x, tapped = touch.at(*this).x;
-    if (tapped < current) setPage(page_ - 1);
-    if (tapped > current + dots_[static_cast<std::size_t>(page_)]->width()) setPage(page_ + 1);
+    if (!enabled() || touch.taps == 0 || count() == 0) return;
+    const DisplayObject& dot = *children()[static_cast<std::size_t>(page_)];
+    const float tapped = touch.at(*this).x;
+    if (tapped < dot.x) setPage(page_ - 1);
+    if (tapped > dot.x + dot.width()) setPage(page_ + 1);
 }
 
 void PageIndicator::prepare() {
-    for (const auto& dot : dots_) remove(*dot);
-    dots_.clear();
+    removeAll();
     for (int i = 0; i < pages_; ++i)
-        if (auto dot = (i == page_ ? look_.selected : look_.normal).make()) {
-            dot->touchable = false;
-            dots_.push_back(add(dot));
-        }
-}
-
-Arrangement PageIndicator::arrangement(const Given& given) const {
-    std::vector<Size> sizes;
-    for (const auto& dot : dots_) sizes.push_back({dot->width(), dot->height()});
-    const Layout layout = {.kind = Layout::Kind::Row,
-                           .gapX = look_.gap,
-                           .padding = look_.padding,
-                           .alignX = Align::Centre,
-                           .alignY = VerticalAlign::Middle};
-    return arranged(layout, sizes, given);
-}
-
-Size PageIndicator::measured(const Given& given) {
-    return arrangement(given).size;
-}
-
-void PageIndicator::arrange(Size size) {
-    const std::vector<Rect> places = arrangement({size.width, size.height}).places;
-    for (std::size_t i = 0; i < dots_.size(); ++i) {
-        dots_[i]->x = places[i].x;
-        dots_[i]->y = places[i].y;
-    }
+        if (const auto dot = (i == page_ ? look_.selected : look_.normal).make()) add(dot)->touchable = false;
 }
 
 }  // namespace kit

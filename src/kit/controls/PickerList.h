@@ -10,9 +10,7 @@ class Callout;
 // A button that shows one of several texts; a tap opens the list of all. It sends CHANGE.
 class PickerList : public Button {
 public:
-    static constexpr std::string_view KIND = "pickerList";
     static constexpr std::string_view LIST = "pickerListList";  // the style name of the list that opens
-    std::string_view kind() const override { return KIND; }
 
     PickerList();
 

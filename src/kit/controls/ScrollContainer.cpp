@@ -9,4 +9,16 @@ Size ScrollContainer::layContents(const Given& view) {
     return {contents_->width(), contents_->height()};
 }
 
+void ScrollText::setFormat(const TextFormat& format) {
+    field_->setFormat(format);
+    invalidate();
+}
+
+Size ScrollText::layContents(const Given& view) {
+    field_->setWrap(view.width);
+    field_->setBox(view.width, std::nullopt);
+    const Rect written = field_->textBounds();
+    return {written.right(), written.bottom()};
+}
+
 }  // namespace kit

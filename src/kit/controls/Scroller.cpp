@@ -34,16 +34,6 @@ int Scroller::horizontalPage() const {
     return across_.page();
 }
 
-int Scroller::verticalPage() const {
-    validate();
-    return down_.page();
-}
-
-int Scroller::horizontalPages() const {
-    validate();
-    return across_.pages();
-}
-
 void Scroller::scrollTo(Point position, double seconds) {
     validate();
     const Point before = this->position();
@@ -76,7 +66,7 @@ void Scroller::wheel(float steps) {
     const Point from = position(), end = furthest();
     if (look_.paged) {
         const int turn = steps > 0 ? -1 : 1;
-        return scrollToPage(end.x > 0 ? horizontalPage() + turn : 0, end.y > 0 ? verticalPage() + turn : 0, 0.3);
+        return scrollToPage(end.x > 0 ? across_.page() + turn : 0, end.y > 0 ? down_.page() + turn : 0, 0.3);
     }
     const float way = -steps * WHEEL_STEP;
     scrollTo(end.y > 0 ? Point{from.x, from.y + way} : Point{from.x + way, from.y});
@@ -188,24 +178,14 @@ void Scroller::onRemovedFromStage() {
 }
 
 void Scroller::placeBars() {
-    placeBar(horizontalBar_, look_.horizontalThumb, across_, false);
-    placeBar(verticalBar_, look_.verticalThumb, down_, true);
+    placeBar(horizontalThumb_, look_.horizontalThumb, across_, false);
+    placeBar(verticalThumb_, look_.verticalThumb, down_, true);
 }
 
-void Scroller::dressBar(Bar& bar, const Skin& skin) {
-    if (skin == bar.skin) return;
-    if (bar.thumb) remove(*bar.thumb);
-    bar = {skin, skin.make()};
-    if (!bar.thumb) return;
-    bar.thumb->touchable = false;
-    bar.thumb->opacity = look_.bars == Bars::Fixed ? 1 : 0;
-    add(bar.thumb);
-}
-
-void Scroller::placeBar(Bar& bar, const Skin& skin, const ScrollAxis& axis, bool upright) {
+void Scroller::placeBar(Part& thumb, const Skin& skin, const ScrollAxis& axis, bool upright) {
     const bool needed = look_.bars != Bars::None && axis.furthest() > 0;
-    dressBar(bar, needed ? skin : Skin());
-    if (!bar.thumb) return;
+    if (dress(thumb, needed ? skin : Skin(), count())) thumb.picture->opacity = look_.bars == Bars::Fixed ? 1 : 0;
+    if (!thumb.picture) return;
 
     const Paddings& edge = look_.barPadding;
     const float view = upright ? view_.height : view_.width;
@@ -215,20 +195,20 @@ void Scroller::placeBar(Bar& bar, const Skin& skin, const ScrollAxis& axis, bool
     const float length = std::max(10.f, room * view / (view + axis.furthest()) - beyond);
     const float along = position / axis.furthest() * (room - length);
     if (upright) {
-        bar.thumb->setHeight(length);
-        bar.thumb->x = look_.padding.left + view_.width - bar.thumb->width() - edge.right;
-        bar.thumb->y = look_.padding.top + edge.top + along;
+        thumb.picture->setHeight(length);
+        thumb.picture->x = look_.padding.left + view_.width - thumb.picture->width() - edge.right;
+        thumb.picture->y = look_.padding.top + edge.top + along;
     } else {
-        bar.thumb->setWidth(length);
-        bar.thumb->x = look_.padding.left + edge.left + along;
-        bar.thumb->y = look_.padding.top + view_.height - bar.thumb->height() - edge.bottom;
+        thumb.picture->setWidth(length);
+        thumb.picture->x = look_.padding.left + edge.left + along;
+        thumb.picture->y = look_.padding.top + view_.height - thumb.picture->height() - edge.bottom;
     }
 }
 
 void Scroller::showBars(bool show) {
     if (look_.bars != Bars::Floating) return;
-    for (const Bar* bar : {&horizontalBar_, &verticalBar_})
-        if (bar->thumb) animate(bar->thumb, {.opacity = show ? 1.f : 0.f}, {.seconds = show ? 0.1 : 0.3});
+    for (const Part* thumb : {&horizontalThumb_, &verticalThumb_})
+        if (thumb->picture) animate(thumb->picture, {.opacity = show ? 1.f : 0.f}, {.seconds = show ? 0.1 : 0.3});
 }
 
 }  // namespace kit

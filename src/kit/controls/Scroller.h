@@ -30,8 +30,6 @@ public:
     void scrollTo(Point position, double seconds = 0);
     void scrollToPage(int across, int down, double seconds = 0);
     int horizontalPage() const;
-    int verticalPage() const;
-    int horizontalPages() const;
     void stopScrolling();
 
     void wheel(float steps);                        // of a mouse, up is positive
@@ -54,11 +52,6 @@ protected:
     void onRemovedFromStage() override;
 
 private:
-    struct Bar {
-        Skin skin = {};
-        std::shared_ptr<DisplayObject> thumb = {};
-    };
-
     void touched(const Touch& touch);
     void drag(const Touch& touch);
     void letGo(const Touch& touch);
@@ -66,13 +59,12 @@ private:
     void run();
     void moved();
     void placeBars();
-    void dressBar(Bar& bar, const Skin& skin);
-    void placeBar(Bar& bar, const Skin& skin, const ScrollAxis& axis, bool upright);
+    void placeBar(Part& thumb, const Skin& skin, const ScrollAxis& axis, bool upright);
     void showBars(bool show);
 
     Look look_;
     std::shared_ptr<Sprite> window_, canvas_;
-    Bar horizontalBar_, verticalBar_;
+    Part horizontalThumb_, verticalThumb_;
     ScrollAxis across_, down_;
     Size view_;
     Timer motion_;

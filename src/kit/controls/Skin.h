@@ -41,6 +41,11 @@ struct PerState {
     std::optional<T> selected = {};
     std::optional<T> selectedNormal = {}, selectedPressed = {}, selectedHover = {}, selectedDisabled = {};
 
+    void members(auto& visit) {
+        visit("normal", normal), visit("pressed", pressed), visit("hover", hover), visit("disabled", disabled);
+        visit("selected", selected), visit("selectedNormal", selectedNormal), visit("selectedPressed", selectedPressed);
+        visit("selectedHover", selectedHover), visit("selectedDisabled", selectedDisabled);
+    }
     const T* at(ButtonState state, bool isSelected) const {
         using Member = std::optional<T> PerState::*;
         static constexpr Member PLAIN[] = {&PerState::normal, &PerState::pressed, &PerState::hover,

@@ -11,7 +11,6 @@ Slider::Slider(double minimum, double maximum, double value) : minimum_(minimum)
 }
 
 void Slider::setValue(double value) {
-    if (step_ > 0) value = minimum_ + std::round((value - minimum_) / step_) * step_;
     value = std::clamp(value, minimum_, std::max(minimum_, maximum_));
     if (value == value_) return;
     value_ = value;
@@ -26,18 +25,13 @@ void Slider::setRange(double minimum, double maximum) {
     setValue(value_);
 }
 
-void Slider::setStep(double step) {
-    step_ = step;
-    setValue(value_);
-}
-
 void Slider::touched(const Touch& touch) {
     if (!enabled() || touch.phase == TouchPhase::Hover) return;
     const float finger = touch.at(*this).x;
     const float length = static_cast<float>(width() / std::abs(scaleX)) - thumb_.size.width;
     if (touch.phase == TouchPhase::Began && !finger_) {
         finger_ = touch.id;
-        const float middle = thumb_.object ? thumb_.object->x + thumb_.size.width / 2 : 0;
+        const float middle = thumb_.picture ? thumb_.picture->x + thumb_.size.width / 2 : 0;
         grip_ = std::abs(finger - middle) <= thumb_.size.width / 2 ? finger - middle : 0;  // on the track: jump there
     }
     if (finger_ != touch.id) return;
@@ -46,42 +40,30 @@ void Slider::touched(const Touch& touch) {
     if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) finger_.reset();
 }
 
-void Slider::dress(Part& part, const Skin& skin) {
-    if (skin == part.skin) return;
-    if (part.object) remove(*part.object);
-    part = {skin, skin.make(), {}};
-    if (!part.object) return;
-    part.object->touchable = false;
-    part.size = {part.object->width(), part.object->height()};
-    add(part.object);
-}
-
 void Slider::prepare() {
-    dress(above_, look_.above);
-    dress(below_, look_.below);
-    dress(thumb_, look_.thumb);
-    if (thumb_.object) moveTo(*thumb_.object, count() - 1);
+    dress(above_, look_.above, 0);
+    dress(below_, look_.below, 1);
+    dress(thumb_, look_.thumb, 2);
 }
 
 Size Slider::measured(const Given&) {
-    return {std::max({above_.size.width, below_.size.width, thumb_.size.width}),
-            std::max({above_.size.height, below_.size.height, thumb_.size.height})};
+    return above_.size.atLeast(below_.size).atLeast(thumb_.size);
 }
 
 void Slider::arrange(Size size) {
     const double part = maximum_ > minimum_ ? (value_ - minimum_) / (maximum_ - minimum_) : 0;
     const float middle = thumb_.size.width / 2 + static_cast<float>(part) * (size.width - thumb_.size.width);
-    if (thumb_.object) {
-        thumb_.object->x = middle - thumb_.size.width / 2;
-        thumb_.object->y = (size.height - thumb_.size.height) / 2;
+    if (thumb_.picture) {
+        thumb_.picture->x = middle - thumb_.size.width / 2;
+        thumb_.picture->y = (size.height - thumb_.size.height) / 2;
     }
     for (Part* track : {&above_, &below_}) {
-        if (!track->object) continue;
-        track->object->y = (size.height - track->size.height) / 2;
-        track->object->setWidth(size.width);
+        if (!track->picture) continue;
+        track->picture->y = (size.height - track->size.height) / 2;
+        track->picture->setWidth(size.width);
     }
     // Both tracks have round ends, so the lower one is laid over the whole of the other and cut at the thumb.
-    if (below_.object) below_.object->setWidth(std::max(middle, std::min(size.width, 20.f)));
+    if (below_.picture) below_.picture->setWidth(std::max(middle, std::min(size.width, 20.f)));
 }
 
 }  // namespace kit

@@ -7,9 +7,6 @@ namespace kit {
 // A value between two ends, chosen by dragging a thumb along a track. It sends CHANGE at every move.
 class Slider : public Control {
 public:
-    static constexpr std::string_view KIND = "slider";
-    std::string_view kind() const override { return KIND; }
-
     struct Look {
         Skin thumb = {};
         Skin below = {}, above = {};  // the track up to the thumb, and from there on
@@ -17,12 +14,10 @@ public:
 
     Slider(double minimum = 0, double maximum = 1, double value = 0);
 
-    const Look& look() const { return look_; }
     Look& restyle() { return invalidate(), look_; }
     double value() const { return value_; }
     void setValue(double value);  // held within the ends; sends CHANGE when it changes
     void setRange(double minimum, double maximum);
-    void setStep(double step);  // 0: any value in between
 
 protected:
     void prepare() override;
@@ -30,17 +25,11 @@ protected:
     void arrange(Size size) override;
 
 private:
-    struct Part {
-        Skin skin = {};
-        std::shared_ptr<DisplayObject> object = {};
-        Size size = {};  // as the picture is by itself
-    };
-    void dress(Part& part, const Skin& skin);
     void touched(const Touch& touch);
 
     Look look_;
     Part above_, below_, thumb_;
-    double minimum_, maximum_, value_, step_ = 0;
+    double minimum_, maximum_, value_;
     std::optional<int> finger_;
     float grip_ = 0;  // from the thumb's middle to the finger
 };

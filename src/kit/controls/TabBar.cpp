@@ -27,10 +27,6 @@ void TabBar::selectSilently(int index) {
     selected_ = index >= 0 && index < static_cast<int>(tabs_.size()) ? index : -1;
     for (int i = 0; i < static_cast<int>(tabs_.size()); ++i)
         tabs_[static_cast<std::size_t>(i)]->setSelectedSilently(i == selected_);
-    raiseSelected();
-}
-
-void TabBar::raiseSelected() {
     if (look_.gap < 0 && selected_ >= 0) moveTo(*tabs_[static_cast<std::size_t>(selected_)], count() - 1);
 }
 
@@ -38,17 +34,15 @@ void TabBar::onEnabled() {
     for (const auto& tab : tabs_) tab->setEnabled(enabled());
 }
 
-Arrangement TabBar::arrangement(const Given& given) const {
-    std::vector<Size> sizes;
-    for (const auto& tab : tabs_) sizes.push_back({tab->width(), tab->height()});
-    Layout layout;
-    layout.kind = look_.vertical ? Layout::Kind::Column : Layout::Kind::Row;
-    layout.gapX = layout.gapY = look_.gap;
-    return arranged(layout, sizes, given);
+void TabBar::prepare() {
+    setLayout(
+        {.kind = look_.vertical ? Layout::Kind::Column : Layout::Kind::Row, .gapX = look_.gap, .gapY = look_.gap});
 }
 
-Size TabBar::measured(const Given& given) {
-    return arrangement(given).size;
+std::vector<DisplayObject*> TabBar::laidOut() const {
+    std::vector<DisplayObject*> tabs;
+    for (const auto& tab : tabs_) tabs.push_back(tab.get());
+    return tabs;
 }
 
 void TabBar::arrange(Size size) {
@@ -60,11 +54,7 @@ void TabBar::arrange(Size size) {
         if (!tabSize.height && given().height) tabSize.height = look_.vertical ? share(size.height) : size.height;
         tab->setSize(tabSize);
     }
-    const std::vector<Rect> places = arrangement({size.width, size.height}).places;
-    for (std::size_t i = 0; i < tabs_.size(); ++i) {
-        tabs_[i]->x = places[i].x;
-        tabs_[i]->y = places[i].y;
-    }
+    LayoutGroup::arrange(size);
 }
 
 }  // namespace kit

@@ -1,15 +1,14 @@
 #pragma once
 
 #include "kit/controls/Button.h"
+#include "kit/controls/LayoutGroup.h"
 
 namespace kit {
 
 // Buttons of which one at most is selected. It sends CHANGE when another one is.
-class TabBar : public Control {
+class TabBar : public LayoutGroup {
 public:
-    static constexpr std::string_view KIND = "tabBar";
     static constexpr std::string_view TAB = "tab";  // the style name of its buttons, unless another is set
-    std::string_view kind() const override { return KIND; }
 
     struct Look {
         bool vertical = false;
@@ -18,12 +17,7 @@ public:
         Given tabSize = {};  // open: as the tabs need, or their share of the bar's length
     };
 
-    TabBar() = default;
-    explicit TabBar(const std::vector<std::string>& labels) { setTabs(labels); }
-
-    const Look& look() const { return look_; }
-    // Before the tabs are set.
-    Look& restyle() { return invalidate(), look_; }
+    Look& restyle() { return invalidate(), look_; }  // before the tabs are set
 
     void setTabs(const std::vector<std::string>& labels);  // the first one is selected, without an event
     std::size_t size() const { return tabs_.size(); }
@@ -34,14 +28,12 @@ public:
     void selectSilently(int index);
 
 protected:
-    Size measured(const Given& given) override;
+    void prepare() override;
     void arrange(Size size) override;
     void onEnabled() override;
+    std::vector<DisplayObject*> laidOut() const override;
 
 private:
-    Arrangement arrangement(const Given& given) const;
-    void raiseSelected();
-
     Look look_;
     std::vector<std::shared_ptr<Button>> tabs_;
     int selected_ = -1;

@@ -48,16 +48,6 @@ void TextInput::setLongest(std::size_t longest, std::function<std::size_t(std::s
     edit_.length = std::move(length);
 }
 
-void TextInput::setPassword(bool password) {
-    password_ = password;
-    invalidate();
-}
-
-void TextInput::setSeveralLines(bool several) {
-    edit_.severalLines = several;
-    invalidate();
-}
-
 void TextInput::focus() {
     if (stage() && enabled()) stage()->focus(shared_from_this());
 }
@@ -135,7 +125,7 @@ void TextInput::press(WindowEvent::Key key, bool shift) {
 }
 
 void TextInput::moveLine(int lines, bool shift) {
-    const Rect now = placeOf(edit_.caret());
+    const Rect now = field_->characterBounds(edit_.caret());
     const float level = now.y + now.height * (0.5f + static_cast<float>(lines));
     if (level >= 0) edit_.moveTo(field_->characterAt({now.x, level}), shift);
 }
@@ -161,12 +151,8 @@ std::u16string TextInput::shown() const {
     return all.insert(edit_.caret(), composing_);
 }
 
-Rect TextInput::placeOf(std::size_t index) const {
-    return field_->characterBounds(index);
-}
-
 void TextInput::prepare() {
-    setBackground(!enabled() && look_.disabledBackground ? look_.disabledBackground : look_.background);
+    setBackground(look_.background);
     field_->setFormat(look_.format);
     field_->setText(toUtf8(shown()));
     prompt_->setFormat(look_.promptFormat);
@@ -176,8 +162,7 @@ void TextInput::prepare() {
 
 Size TextInput::measured(const Given&) {
     const Rect text = (shown().empty() ? prompt_ : field_)->textBounds();
-    return {std::max(text.width + look_.padding.across(), backgroundSize().width),
-            std::max(text.height + look_.padding.upright(), backgroundSize().height)};
+    return Size{text.width + look_.padding.across(), text.height + look_.padding.upright()}.atLeast(backgroundSize());
 }
 
 void TextInput::arrange(Size size) {
@@ -189,7 +174,7 @@ void TextInput::arrange(Size size) {
     window_->y = look_.padding.top;
     window_->clip = Rect{0, 0, room.width, room.height};
 
-    const Rect caret = placeOf(edit_.caret() + composing_.size());
+    const Rect caret = field_->characterBounds(edit_.caret() + composing_.size());
     caret_->x = caret.x;
     caret_->y = caret.y;
     caret_->setHeight(caret.height);
@@ -215,7 +200,7 @@ void TextInput::markSelection() {
     const std::size_t end = composing ? begin + composing_.size() : edit_.selectionEnd();
     if (!isFocused()) return;
     for (std::size_t i = begin; i < end; ++i) {
-        const Rect place = placeOf(i);
+        const Rect place = field_->characterBounds(i);
         auto mark = marks_->add<Quad>(place.width, composing ? 1.f : place.height, look_.format.colour);
         mark->opacity = composing ? 1 : 0.3f;
         mark->x = place.x;

@@ -10,18 +10,14 @@ namespace kit {
 // A field to write in. It sends CHANGE when the text changes, also by code, FOCUS_IN and FOCUS_OUT, and ENTER.
 class TextInput : public Control {
 public:
-    static constexpr std::string_view KIND = "textInput";
-    std::string_view kind() const override { return KIND; }
-
     struct Look {
-        Skin background = {}, disabledBackground = {};
+        Skin background = {};
         TextFormat format = {}, promptFormat = {};
         Paddings padding = {};
     };
 
     explicit TextInput(std::string text = {});
 
-    const Look& look() const { return look_; }
     Look& restyle() { return invalidate(), look_; }
 
     const std::string& text() const { return text_; }
@@ -30,8 +26,8 @@ public:
     void setAllowed(std::function<std::string(std::string_view)> allowed) { edit_.allowed = std::move(allowed); }
     // 0: any length. Others count than UTF-16 units where `length` says so.
     void setLongest(std::size_t longest, std::function<std::size_t(std::string_view)> length = utf16Length);
-    void setPassword(bool password);
-    void setSeveralLines(bool several);
+    void setPassword(bool password) { change(password_, password); }
+    void setSeveralLines(bool several) { change(edit_.severalLines, several); }
 
     void focus();  // opens the keyboard
     bool isFocused() const;
@@ -52,7 +48,6 @@ private:
     void copy(bool cut);
     void edited();  // tells of it when the text has changed
     std::u16string shown() const;
-    Rect placeOf(std::size_t index) const;
     void markSelection();
 
     Look look_;

@@ -18,9 +18,7 @@ TextRow::TextRow() : text_(add<Label>()), accessory_(add<Label>()) {
 void TextRow::show(const TextEntry& entry) {
     text_->setText(entry.text);
     accessory_->setText(entry.accessory);
-    if (icon_) remove(*icon_);
-    icon_ = entry.opensMore ? opensMoreIcon.make() : nullptr;
-    if (icon_) add(icon_);
+    dress(icon_, entry.opensMore ? opensMoreIcon : Skin(), count());
 }
 
 void TextRow::onSelected() {
@@ -28,7 +26,7 @@ void TextRow::onSelected() {
 }
 
 Size TextRow::measured(const Given&) {
-    const float end = accessory_->width() + (icon_ ? icon_->width() + GAP : 0);
+    const float end = accessory_->width() + (icon_.picture ? icon_.size.width + GAP : 0);
     return {text_->width() + end + GAP + 2 * SIDE, std::max(LEAST_HEIGHT, text_->height())};
 }
 
@@ -37,10 +35,10 @@ void TextRow::arrange(Size size) {
     text_->x = SIDE;
     middle(*text_);
     float right = size.width - SIDE;
-    if (icon_) {
-        icon_->x = right - icon_->width();
-        right = icon_->x - GAP;
-        middle(*icon_);
+    if (icon_.picture) {
+        icon_.picture->x = right - icon_.size.width;
+        right = icon_.picture->x - GAP;
+        middle(*icon_.picture);
     }
     accessory_->x = right - accessory_->width();
     middle(*accessory_);

@@ -15,9 +15,7 @@ class Label;
 
 class TextRow : public RowOf<TextEntry> {
 public:
-    static constexpr std::string_view KIND = "textRow";
     static constexpr std::string_view ACCESSORY = "accessoryLabel";  // the style name of the text at its end
-    std::string_view kind() const override { return KIND; }
 
     TextRow();
     void show(const TextEntry& entry) override;
@@ -31,7 +29,7 @@ protected:
 
 private:
     std::shared_ptr<Label> text_, accessory_;
-    std::shared_ptr<DisplayObject> icon_;
+    Part icon_;
 };
 
 using TextList = ListOf<TextEntry>;

@@ -4,11 +4,6 @@
 
 namespace kit {
 
-void ThemeEngine::add(std::string_view kind, std::string_view style, std::function<void(Control&)> dresser) {
-    std::erase_if(rows_, [&](const Row& row) { return row.kind == kind && row.style == style; });
-    rows_.push_back({kind, std::string(style), std::move(dresser)});
-}
-
 void ThemeEngine::watch(Stage& stage) {
     stage.onJoin = [this](DisplayObject& object) {
         if (auto* control = dynamic_cast<Control*>(&object)) apply(*control);
@@ -27,8 +22,7 @@ void ThemeEngine::apply(Control& control) const {
 bool ThemeEngine::applyStyle(Control& control, std::string_view style) const {
     bool found = false;
     for (const Row& row : rows_) {
-        const bool fits = row.withSubkinds ? control.isA(row.kind) : row.kind == control.kind();
-        if (!fits || row.style != style) continue;
+        if (row.style != style || !row.isFor(control)) continue;
         row.dresser(control);
         found = true;
     }

@@ -7,9 +7,6 @@ namespace kit {
 // On or off: a thumb that lies at the right or the left end of a track. It sends CHANGE.
 class ToggleSwitch : public Control {
 public:
-    static constexpr std::string_view KIND = "toggleSwitch";
-    std::string_view kind() const override { return KIND; }
-
     struct Look {
         Skin track, thumb;
         TextFormat onFormat = {}, offFormat = {};
@@ -18,7 +15,6 @@ public:
 
     explicit ToggleSwitch(std::string onText = "ON", std::string offText = "OFF");
 
-    const Look& look() const { return look_; }
     Look& restyle() { return invalidate(), look_; }
     bool isOn() const { return on_; }
     void setOn(bool on);
@@ -32,9 +28,7 @@ private:
     Look look_;
     std::string texts_[2];  // off, on
     std::shared_ptr<TextField> text_;
-    Skin thumbSkin_;
-    std::shared_ptr<DisplayObject> thumb_;
-    Tap tap_;
+    Part thumb_;
     bool on_ = false;
 };
 

@@ -9,13 +9,6 @@ Clip::Clip(std::vector<TexturePtr> frames, float framesPerSecond)
     setRate(framesPerSecond);
 }
 
-void Clip::play() {
-    playing_ = true;
-}
-void Clip::pause() {
-    playing_ = false;
-}
-
 void Clip::stop() {
     playing_ = false;
     setFrame(0);

@@ -10,8 +10,8 @@ class Clip : public Image {
 public:
     explicit Clip(std::vector<TexturePtr> frames, float framesPerSecond = 12);
 
-    void play();
-    void pause();
+    void play() { playing_ = true; }
+    void pause() { playing_ = false; }
     void stop();  // and back to the first frame
     bool playing() const { return playing_; }
 

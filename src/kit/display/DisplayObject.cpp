@@ -89,6 +89,12 @@ void DisplayObject::setHeight(float height) {
     if (own > 0) scaleY = std::copysign(height / own, scaleY);
 }
 
+bool DisplayObject::contains(const DisplayObject& object) const {
+    const DisplayObject* at = &object;
+    while (at && at != this) at = at->parent_;
+    return at;
+}
+
 void DisplayObject::removeFromParent() {
     if (parent_) parent_->remove(*this);
 }
@@ -116,18 +122,13 @@ void DisplayObject::onTap(Life owner, std::function<void()> tapped) {
     });
 }
 
-void DisplayObject::off(std::string_view event) {
-    if (ears_) std::erase_if(ears_->listeners, [&](const auto& ear) { return ear->event == event; });
-}
-
 void DisplayObject::dispatch(std::string_view name, Value data, bool bubbles) {
-    Event event{.name = name, .target = *this, .data = std::move(data), .bubbles = bubbles};
+    const Event event{std::move(data)};
     // Listeners may take any of these off the tree.
     std::vector<std::shared_ptr<DisplayObject>> held;
-    for (DisplayObject* at = this; at; at = bubbles && !event.stopped ? at->parent_ : nullptr) {
+    for (DisplayObject* at = this; at; at = bubbles ? at->parent_ : nullptr) {
         held.push_back(at->weak_from_this().lock());
         if (!at->ears_) continue;
-        event.current = at;
         for (const auto& ear : std::vector(at->ears_->listeners))
             if (ear->event == name && !ear->owner.expired()) ear->hear(event);
     }

@@ -52,6 +52,7 @@ public:
     void centrePivot();  // it turns and grows around its middle: see centred()
 
     Sprite* parent() const { return parent_; }
+    bool contains(const DisplayObject& object) const;  // itself, a child, a child's child …
     Stage* stage() const { return stage_; }
     void removeFromParent();
 
@@ -69,7 +70,6 @@ public:
     using Listener = std::function<void(const Event&)>;
     void on(std::string_view event, Listener listener) { on(event, life(), std::move(listener)); }
     void on(std::string_view event, Life owner, Listener listener);
-    void off(std::string_view event);
     void dispatch(std::string_view event, Value data = {}, bool bubbles = false);
 
     // Fingers on this object or on a child. Whoever listens says whose life it needs, since a finger may rest here

@@ -9,17 +9,11 @@ namespace kit {
 
 class DisplayObject;
 
-// Something that happened to a display object. It runs at once, first at the object, then, when it bubbles, at its
+// Something that happened to a display object. It is heard at once, first at the object, then, when it bubbles, at its
 // parents up to the stage.
 struct Event {
-    std::string_view name;
-    DisplayObject& target;             // where it happened
-    DisplayObject* current = nullptr;  // whose listener runs now
-    Value data = {};
-    bool bubbles = false;
-    mutable bool stopped = false;  // set it to keep the event from the parents
+    Value data;
 
-    static constexpr std::string_view ADDED = "added";  // to a parent
     static constexpr std::string_view ADDED_TO_STAGE = "addedToStage";
     static constexpr std::string_view REMOVED_FROM_STAGE = "removedFromStage";
     static constexpr std::string_view RESIZE = "resize";        // a control's size has changed
@@ -34,7 +28,7 @@ struct Event {
     static constexpr std::string_view CLOSE = "close";
 };
 
-enum class TouchPhase { Hover, Began, Moved, Stationary, Ended, Cancelled };
+enum class TouchPhase { Hover, Began, Moved, Ended, Cancelled };
 
 // One finger, or the mouse. Everything up to its end goes to the object on which it began.
 struct Touch {

@@ -15,8 +15,10 @@ public:
     float glowStrength = 1;
     bool operator==(const Filter&) const = default;
 
-    static std::shared_ptr<Filter> greyscale();
-    static std::shared_ptr<Filter> glowing(Colour colour, float size = 4, float strength = 1);
+    static std::shared_ptr<Filter> greyscale() { return std::make_shared<Filter>(Filter{.isGrey = true}); }
+    static std::shared_ptr<Filter> glowing(Colour colour, float size = 4, float strength = 1) {
+        return std::make_shared<Filter>(Filter{.glow = colour, .glowSize = size, .glowStrength = strength});
+    }
 };
 
 }  // namespace kit

@@ -1,6 +1,7 @@
 #include "kit/display/Geometry.h"
 
 #include <algorithm>
+#include <charconv>
 
 namespace kit {
 
@@ -29,6 +30,16 @@ Rect Matrix::around(const Rect& rect) const {
     const float left = std::min(wide, 0.F) + std::min(high, 0.F), right = std::max(wide, 0.F) + std::max(high, 0.F);
     const float top = std::min(down, 0.F) + std::min(deep, 0.F), bottom = std::max(down, 0.F) + std::max(deep, 0.F);
     return {corner.x + left, corner.y + top, right - left, bottom - top};
+}
+
+Colour readColour(std::string_view text, Colour otherwise) {
+    if (text.starts_with('#'))
+        text.remove_prefix(1);
+    else if (text.starts_with("0x") || text.starts_with("0X"))
+        text.remove_prefix(2);
+    Colour colour = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), colour, 16);
+    return error == std::errc() && end == text.data() + text.size() ? colour & WHITE : otherwise;
 }
 
 }  // namespace kit

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 namespace kit {
 
@@ -38,5 +39,7 @@ using Colour = std::uint32_t;  // 0xRRGGBB
 
 constexpr Colour WHITE = 0xFFFFFF;
 constexpr Colour BLACK = 0x000000;
+
+Colour readColour(std::string_view text, Colour otherwise = WHITE);  // "#FFCC00", "0xFFCC00" or "FFCC00"
 
 }  // namespace kit

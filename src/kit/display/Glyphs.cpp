@@ -221,8 +221,4 @@ void registerBitmapFont(std::string name, std::shared_ptr<Surface> surface, std:
     pictureFonts()[std::move(name)] = std::move(font);
 }
 
-void removeBitmapFont(const std::string& name) {
-    pictureFonts().erase(name);
-}
-
 }  // namespace kit

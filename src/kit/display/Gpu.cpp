@@ -97,6 +97,12 @@ void clear(Colour background, float opacity) {
 
 }  // namespace
 
+bool DrawList::operator==(const DrawList& other) const {
+    return background == other.background && layers == other.layers && clips == other.clips &&
+           batches == other.batches && quads.size() == other.quads.size() &&
+           (quads.empty() || std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0);
+}
+
 Gpu::~Gpu() {
     for (const unsigned id : programs_) glDeleteProgram(id);
     glDeleteVertexArrays(1, &vertexArray_);
@@ -163,7 +169,7 @@ void Gpu::upload(const DrawList& list) {
 
 void Gpu::aimAt(const DrawList::Layer& layer, unsigned texture) {
     part_ = layer.part;
-    isWindow_ = texture == WINDOW;
+    isWindow_ = texture == 0;
     glBindFramebuffer(GL_FRAMEBUFFER, isWindow_ ? 0 : apart_);
     if (!isWindow_) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     glViewport(0, 0, static_cast<int>(part_.width), static_cast<int>(part_.height));
@@ -205,12 +211,11 @@ void Gpu::cut(const Rect& clip) const {
               std::max(0, static_cast<int>(bottom - top)));
 }
 
-void Gpu::draw(const DrawList& list, unsigned texture) {
+void Gpu::draw(const DrawList& list) {
     upload(list);
-    std::vector<unsigned> textures(list.layers.size());  // into which the layers are drawn
-    textures.front() = texture;
-    aimAt(list.layers.front(), texture);
-    clear(list.background, isWindow_ ? 1 : 0);
+    std::vector<unsigned> textures(list.layers.size());  // into which the layers are drawn, but for the window's
+    aimAt(list.layers.front(), 0);
+    clear(list.background, 1);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
     unsigned target = 0;

@@ -1,11 +1,10 @@
-#include "kit/display/Markup.h"
-
 #include <algorithm>
 #include <charconv>
 #include <map>
 #include <utility>
 
 #include "kit/base/Utf8.h"
+#include "kit/display/TextLayout.h"
 
 namespace kit {
 namespace {
@@ -79,16 +78,6 @@ std::string readEntity(std::string_view name) {
     const bool isCharacter = code > 0 && code < 0x110000 && (code < 0xD800 || code > 0xDFFF);
     return error == std::errc() && end == name.data() + name.size() && isCharacter ? toUtf8(static_cast<char32_t>(code))
                                                                                    : "";
-}
-
-Colour readColour(std::string_view text, Colour otherwise) {
-    if (text.starts_with('#'))
-        text.remove_prefix(1);
-    else if (text.starts_with("0x") || text.starts_with("0X"))
-        text.remove_prefix(2);
-    Colour colour = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), colour, 16);
-    return error == std::errc() && end == text.data() + text.size() ? colour & WHITE : otherwise;
 }
 
 class Reader {

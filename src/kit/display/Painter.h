@@ -42,9 +42,6 @@ public:
     // Draws something by itself and then, changed, into the picture.
     using Draw = std::function<void(Painter& painter, const Brush& brush)>;
     virtual void filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) = 0;
-
-    // Draws something by itself into a new texture, as sharp as the brush would show it.
-    virtual TexturePtr painted(const Rect& own, const Brush& brush, const Draw& draw) = 0;
 };
 
 }  // namespace kit

@@ -1,7 +1,6 @@
 #include "kit/display/Particles.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <numbers>
 #include <random>
@@ -12,12 +11,6 @@ namespace kit {
 namespace {
 
 constexpr float DEGREE = std::numbers::pi_v<float> / 180;
-
-Colour readColour(const std::string& text) {
-    Colour colour = WHITE;
-    std::from_chars(text.data(), text.data() + text.size(), colour, 16);
-    return colour;
-}
 
 Colour between(Colour one, Colour other, float part) {
     Colour result = 0;

@@ -35,30 +35,23 @@ void Renderer::contextLost() {
     forget();
 }
 
-Renderer::Page Renderer::blankPage(const Rect& part) {
-    Page page;
-    page.list.layers = {{.part = part}};
-    page.list.clips = {part};
-    page.clips = {0};
-    page.view = part;
-    return page;
-}
-
 void Renderer::begin(int width, int height, Colour background, const Rect& picture) {
-    std::vector<DrawList::Quad> room = std::move(page_.list.quads);  // as large as the last one needed
-    room.clear();
-    page_ = blankPage({0, 0, static_cast<float>(width), static_cast<float>(height)});
-    if (!picture.isEmpty()) page_.list.clips = {picture}, page_.view = picture;
-    page_.list.background = background;
-    page_.list.quads = std::move(room);
+    const Rect window{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    list_.background = background;
+    list_.layers = {{.part = window}};
+    list_.batches.clear();
+    list_.quads.clear();
+    view_ = picture.isEmpty() ? window : picture;
+    list_.clips = {view_};
+    clips_ = {0};
 }
 
 bool Renderer::end(bool isWatched) {
     if (!isWatched) return forget(), false;
     const int changes = Surface::changes();
-    if (changes == changes_ && page_.list == shown_) return false;
-    gpu_.draw(page_.list);
-    std::swap(shown_, page_.list);
+    if (changes == changes_ && list_ == shown_) return false;
+    gpu_.draw(list_);
+    std::swap(shown_, list_);
     changes_ = changes;
     return true;
 }
@@ -74,40 +67,37 @@ std::string Renderer::pixels(int width, int height) const {
 bool Renderer::isSeen(const Corners& at) const {
     const auto lowest = [](float a, float b, float c, float d) { return std::min(std::min(a, b), std::min(c, d)); };
     const auto highest = [](float a, float b, float c, float d) { return std::max(std::max(a, b), std::max(c, d)); };
-    const Rect& view = page_.view;
-    return highest(at[0].x, at[1].x, at[2].x, at[3].x) > view.x &&
-           highest(at[0].y, at[1].y, at[2].y, at[3].y) > view.y &&
-           lowest(at[0].x, at[1].x, at[2].x, at[3].x) < view.right() &&
-           lowest(at[0].y, at[1].y, at[2].y, at[3].y) < view.bottom();
+    return highest(at[0].x, at[1].x, at[2].x, at[3].x) > view_.x &&
+           highest(at[0].y, at[1].y, at[2].y, at[3].y) > view_.y &&
+           lowest(at[0].x, at[1].x, at[2].x, at[3].x) < view_.right() &&
+           lowest(at[0].y, at[1].y, at[2].y, at[3].y) < view_.bottom();
 }
 
 // Nothing of what was drawn before can be seen beside it.
 bool Renderer::fillsAll(const Corners& at) const {
     constexpr float ALMOST = 0.49F;  // of a pixel
-    const Rect& all = page_.list.clips.front();
+    const Rect& all = list_.clips.front();
     const auto fills = [&](Point first, Point last) {
         return first.x <= all.x + ALMOST && first.y <= all.y + ALMOST && last.x >= all.right() - ALMOST &&
                last.y >= all.bottom() - ALMOST;
     };
-    const Rect& view = page_.view;
     const bool isUpright = at[0].x == at[2].x && at[0].y == at[1].y;
-    return isUpright && page_.target == 0 && fills(at[0], at[3]) &&
-           fills({view.x, view.y}, {view.right(), view.bottom()});
+    return isUpright && target_ == 0 && fills(at[0], at[3]) &&
+           fills({view_.x, view_.y}, {view_.right(), view_.bottom()});
 }
 
 void Renderer::add(DrawList::Look look, const Corners& at, const Rect& uv, const Brush& brush) {
-    DrawList& list = page_.list;
-    look.target = page_.target;
-    look.clip = page_.clips.back();
-    look.isGrey = page_.isGrey;
+    look.target = target_;
+    look.clip = clips_.back();
+    look.isGrey = isGrey_;
     look.blends |= brush.blend == Blend::Add || brush.opacity < 1 || !fillsAll(at);
-    if (!look.blends) list.quads.clear(), list.batches.clear(), list.layers.resize(1);
-    if (list.batches.empty() || list.batches.back().look != look) list.batches.push_back({look, list.quads.size()});
+    if (!look.blends) list_.quads.clear(), list_.batches.clear(), list_.layers.resize(1);
+    if (list_.batches.empty() || list_.batches.back().look != look) list_.batches.push_back({look, list_.quads.size()});
     const std::uint32_t colour = shade(brush);
-    list.quads.push_back({{{at[0].x, at[0].y, uv.x, uv.y, colour},
-                           {at[1].x, at[1].y, uv.right(), uv.y, colour},
-                           {at[2].x, at[2].y, uv.x, uv.bottom(), colour},
-                           {at[3].x, at[3].y, uv.right(), uv.bottom(), colour}}});
+    list_.quads.push_back({{{at[0].x, at[0].y, uv.x, uv.y, colour},
+                            {at[1].x, at[1].y, uv.right(), uv.y, colour},
+                            {at[2].x, at[2].y, uv.x, uv.bottom(), colour},
+                            {at[3].x, at[3].y, uv.right(), uv.bottom(), colour}}});
 }
 
 void Renderer::quad(const Texture& texture, const Rect& place, const Rect& uv, const Brush& brush, bool smooth) {
@@ -130,18 +120,18 @@ void Renderer::quad(const Texture& texture, const Corners& own, const Rect& uv, 
 }
 
 void Renderer::enter(const Rect& clip) {
-    if (page_.list.clips.back() != clip) page_.list.clips.push_back(clip);
-    page_.clips.push_back(static_cast<unsigned>(page_.list.clips.size()) - 1);
-    page_.view = clip;
+    if (list_.clips.back() != clip) list_.clips.push_back(clip);
+    clips_.push_back(static_cast<unsigned>(list_.clips.size()) - 1);
+    view_ = clip;
 }
 
 void Renderer::pushClip(const Rect& own, const Brush& brush) {
-    enter(brush.matrix.around(own).intersected(page_.view));
+    enter(brush.matrix.around(own).intersected(view_));
 }
 
 void Renderer::popClip() {
-    page_.clips.pop_back();
-    page_.view = page_.list.clips[page_.clips.back()];
+    clips_.pop_back();
+    view_ = list_.clips[clips_.back()];
 }
 
 bool Renderer::outside(const Rect& own, const Brush& brush) const {
@@ -150,9 +140,9 @@ bool Renderer::outside(const Rect& own, const Brush& brush) const {
 
 void Renderer::filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) {
     const auto drawIt = [&](Painter&, const Brush& into) {
-        const bool wasGrey = std::exchange(page_.isGrey, page_.isGrey || filter.isGrey);
+        const bool wasGrey = std::exchange(isGrey_, isGrey_ || filter.isGrey);
         draw(*this, into);
-        page_.isGrey = wasGrey;
+        isGrey_ = wasGrey;
     };
     filter.glowSize > 0 ? glowing(filter, own, brush, drawIt) : drawIt(*this, brush);
 }
@@ -163,34 +153,20 @@ void Renderer::glowing(const Filter& filter, const Rect& own, const Brush& brush
         brush.matrix.around({own.x - reach, own.y - reach, own.width + 2 * reach, own.height + 2 * reach});
     const float left = std::floor(wanted.x), top = std::floor(wanted.y);
     const Rect box = Rect{left, top, std::ceil(wanted.right()) - left, std::ceil(wanted.bottom()) - top}.intersected(
-        page_.list.layers[page_.target].part);
+        list_.layers[target_].part);
     const Corners at = corners(box, {});
     if (box.isEmpty() || !isSeen(at)) return;
 
-    const auto layer = static_cast<unsigned>(page_.list.layers.size());
-    const std::size_t before = page_.list.quads.size();
-    page_.list.layers.push_back({.part = box, .filter = filter, .scale = std::hypot(brush.matrix.a, brush.matrix.b)});
-    const unsigned target = std::exchange(page_.target, layer);
+    const auto layer = static_cast<unsigned>(list_.layers.size());
+    const std::size_t before = list_.quads.size();
+    list_.layers.push_back({.part = box, .filter = filter, .scale = std::hypot(brush.matrix.a, brush.matrix.b)});
+    const unsigned target = std::exchange(target_, layer);
     enter(box);
     draw(*this, {.matrix = brush.matrix, .tint = brush.tint});  // a glow keeps its own colour
     popClip();
-    page_.target = target;
-    if (page_.list.quads.size() > before)
+    target_ = target;
+    if (list_.quads.size() > before)
         add({.source = layer}, at, {0, 0, 1, 1}, {.opacity = brush.opacity, .blend = brush.blend});
-}
-
-TexturePtr Renderer::painted(const Rect& own, const Brush& brush, const Draw& draw) {
-    constexpr float LARGEST = 4096;
-    const float wanted = std::hypot(brush.matrix.a, brush.matrix.b);
-    const float scale = std::min(wanted > 0 ? wanted : 1, LARGEST / std::max(own.width, own.height));
-    const Rect part{own.x * scale, own.y * scale, std::ceil(own.width * scale), std::ceil(own.height * scale)};
-    const auto surface = std::make_shared<Surface>(static_cast<int>(part.width), static_cast<int>(part.height));
-
-    Page page = std::exchange(page_, blankPage(part));
-    draw(*this, {.matrix = {scale, 0, 0, scale, 0, 0}});
-    gpu_.draw(page_.list, surface->id());
-    page_ = std::move(page);
-    return std::make_shared<Texture>(surface, Texture::Region{{0, 0, part.width, part.height}, {}}, scale);
 }
 
 }  // namespace kit

@@ -22,18 +22,8 @@ public:
     void popClip() override;
     bool outside(const Rect& own, const Brush& brush) const override;
     void filtered(const Filter& filter, const Rect& own, const Brush& brush, const Draw& draw) override;
-    TexturePtr painted(const Rect& own, const Brush& brush, const Draw& draw) override;
 
 private:
-    // A list that is being written.
-    struct Page {
-        DrawList list;
-        unsigned target = 0;          // the layer that is drawn into
-        std::vector<unsigned> clips;  // within each other; the first one is the whole of the target
-        Rect view;                    // the last one of them
-        bool isGrey = false;
-    };
-    static Page blankPage(const Rect& part);
     void enter(const Rect& clip);
 
     bool isSeen(const Corners& at) const;
@@ -42,7 +32,11 @@ private:
     void add(DrawList::Look look, const Corners& at, const Rect& uv, const Brush& brush);
 
     Gpu gpu_;
-    Page page_;
+    DrawList list_;                // that is being written
+    unsigned target_ = 0;          // the layer that is drawn into
+    std::vector<unsigned> clips_;  // within each other; the first one is the whole picture
+    Rect view_;                    // the last one of them
+    bool isGrey_ = false;
     DrawList shown_;
     int changes_ = -1;  // of textures, when that was drawn
 };

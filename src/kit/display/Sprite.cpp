@@ -19,8 +19,7 @@ void Sprite::insert(std::shared_ptr<DisplayObject> child, std::size_t index) {
     children_.insert(children_.begin() + static_cast<std::ptrdiff_t>(index), child);
     child->parent_ = this;
     onChildrenChanged();
-    if (child->ears_) child->dispatch(Event::ADDED);
-    if (stage_ && child->parent_ == this && child->stage_ != stage_) child->joinStage(stage_);
+    if (stage_ && child->stage_ != stage_) child->joinStage(stage_);
 }
 
 void Sprite::remove(DisplayObject& child) {
@@ -31,7 +30,7 @@ void Sprite::remove(DisplayObject& child) {
     leaving->parent_ = nullptr;
     onChildrenChanged();
     if (!stage_) return;
-    stage_->keepUntilEndOfFrame(leaving);
+    stage_->leaving_.push_back(leaving);
     leaving->joinStage(nullptr);
 }
 
@@ -46,12 +45,6 @@ std::optional<std::size_t> Sprite::indexOf(const DisplayObject& child) const {
     return static_cast<std::size_t>(found - children_.begin());
 }
 
-bool Sprite::contains(const DisplayObject& object) const {
-    for (const DisplayObject* at = &object; at; at = at->parent())
-        if (at == this) return true;
-    return false;
-}
-
 DisplayObject* Sprite::find(std::string_view wanted) const {
     const auto found =
         std::find_if(children_.begin(), children_.end(), [&](const auto& one) { return one->name == wanted; });
@@ -61,24 +54,14 @@ DisplayObject* Sprite::find(std::string_view wanted) const {
 void Sprite::moveTo(DisplayObject& child, std::size_t index) {
     const std::optional<std::size_t> from = indexOf(child);
     if (!from) return;
-    const auto begin = children_.begin();
-    const auto at = begin + static_cast<std::ptrdiff_t>(*from);
-    const auto to = begin + static_cast<std::ptrdiff_t>(std::min(index, children_.size() - 1));
-    if (at < to)
-        std::rotate(at, at + 1, to + 1);
-    else
-        std::rotate(to, at, at + 1);
+    const std::shared_ptr<DisplayObject> moved = children_[*from];
+    children_.erase(children_.begin() + static_cast<std::ptrdiff_t>(*from));
+    children_.insert(children_.begin() + static_cast<std::ptrdiff_t>(std::min(index, count())), moved);
     onChildrenChanged();
 }
 
-void Sprite::swap(std::size_t one, std::size_t other) {
-    std::swap(children_.at(one), children_.at(other));
-    onChildrenChanged();
-}
-
-void Sprite::sort(const std::function<bool(const DisplayObject&, const DisplayObject&)>& before) {
-    std::stable_sort(children_.begin(), children_.end(),
-                     [&](const auto& one, const auto& other) { return before(*one, *other); });
+void Sprite::sort(const std::function<float(const DisplayObject&)>& depth) {
+    std::ranges::stable_sort(children_, {}, [&](const auto& child) { return depth(*child); });
     onChildrenChanged();
 }
 

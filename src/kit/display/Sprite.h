@@ -28,11 +28,10 @@ public:
     std::size_t count() const { return children_.size(); }
     const std::vector<std::shared_ptr<DisplayObject>>& children() const { return children_; }
     std::optional<std::size_t> indexOf(const DisplayObject& child) const;
-    bool contains(const DisplayObject& object) const;  // itself, a child, a child's child …
     DisplayObject* find(std::string_view name) const;  // among the children
     void moveTo(DisplayObject& child, std::size_t index);
-    void swap(std::size_t one, std::size_t other);
-    void sort(const std::function<bool(const DisplayObject&, const DisplayObject&)>& before);
+    // What stands lower lies in front, unless `depth` says otherwise.
+    void sort(const std::function<float(const DisplayObject&)>& depth = [](const auto& child) { return child.y; });
 
     std::optional<Rect> clip;  // own coordinates: what lies outside is neither drawn nor touched
 

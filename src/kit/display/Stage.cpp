@@ -15,11 +15,6 @@ float distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
 }
 
-bool holds(const DisplayObject& object, const DisplayObject* inner) {
-    while (inner && inner != &object) inner = inner->parent();
-    return inner;
-}
-
 }  // namespace
 
 struct Stage::Finger {
@@ -134,8 +129,12 @@ bool Stage::isThere(const Finger& own) {
     const auto felt = own.felt.lock();
     if (own.taken || !felt) return own.taken;
     const Touch& touch = own.touch;
-    if (touch.isOn(*felt)) return holds(*felt, hit(touch.position));
-    return distance(touch.began, touch.position) >= tapDistance || holds(*felt, hit(touch.began));
+    const auto canReach = [&](Point place) {
+        const DisplayObject* top = hit(place);
+        return top && felt->contains(*top);
+    };
+    if (touch.isOn(*felt)) return canReach(touch.position);
+    return distance(touch.began, touch.position) >= tapDistance || canReach(touch.began);
 }
 
 void Stage::hover(Finger& own) {
@@ -167,7 +166,7 @@ void Stage::take(int id, DisplayObject& by) {
 
 void Stage::letGo(DisplayObject& object) {
     for (const auto& one : std::vector(fingers_))
-        one->leave([&](const DisplayObject& felt) { return holds(object, &felt); });
+        one->leave([&](const DisplayObject& felt) { return object.contains(felt); });
 }
 
 void Stage::letGoOfLeavers() {
@@ -180,10 +179,6 @@ void Stage::focus(std::shared_ptr<DisplayObject> object) {
     const std::shared_ptr<DisplayObject> before = std::exchange(focused_, std::move(object));
     if (before) before->dispatch(Event::FOCUS_OUT);
     if (const auto now = focused_) now->dispatch(Event::FOCUS_IN);
-}
-
-void Stage::keepUntilEndOfFrame(std::shared_ptr<DisplayObject> object) {
-    leaving_.push_back(std::move(object));
 }
 
 void Stage::endFrame() {

@@ -37,7 +37,6 @@ public:
 
 private:
     friend Sprite;
-    void keepUntilEndOfFrame(std::shared_ptr<DisplayObject> object);
 
     struct Finger;
     Finger& finger(int id);

@@ -55,10 +55,6 @@ Surface::Surface(const Size& size, std::string pixels, Restore restore)
     surfaces().insert(this);
 }
 
-Surface::Surface(int width, int height) : size_{width, height}, isCanvas_(true) {
-    surfaces().insert(this);
-}
-
 Surface::~Surface() {
     surfaces().erase(this);
     if (id_) glDeleteTextures(1, &id_);
@@ -80,15 +76,11 @@ unsigned Surface::id() {
 void Surface::create() {
     constexpr GLenum FORMATS[] = {GL_RGBA8, GL_COMPRESSED_RGBA8_ETC2_EAC, GL_R8};
     if (pixels_.empty() && restore_) pixels_ = restore_();
-    if (!isCanvas_) pixels_.resize(size_.bytes());
-    rows_ = isCanvas_ ? size_.height : 0;
+    pixels_.resize(size_.bytes());
+    rows_ = 0;
     ++changeCount;
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
-    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    for (const GLenum end : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, end, GL_LINEAR);
     if (size_.format == Format::Coverage)
         for (const GLenum channel :
              {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})

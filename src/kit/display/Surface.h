@@ -31,7 +31,6 @@ public:
     static std::optional<Size> readSize(std::string_view header);
 
     Surface(const Size& size, std::string pixels, Restore restore = {});
-    Surface(int width, int height);  // to be drawn into; empty again after a lost context
     ~Surface();
     Surface(const Surface&) = delete;
     Surface& operator=(const Surface&) = delete;
@@ -65,7 +64,6 @@ private:
     };
 
     Size size_;
-    bool isCanvas_ = false;
     std::string pixels_;
     Restore restore_;
     std::vector<Waiting> waiting_;

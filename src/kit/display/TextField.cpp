@@ -38,30 +38,14 @@ void TextField::setHtml(std::string html) {
     layout_.reset();
 }
 
-void TextField::setFormat(TextFormat format) {
-    if (format == format_) return;
-    format_ = std::move(format);
-    layout_.reset();
-}
-
 void TextField::setOutline(Colour colour, float width) {
     outlineColour_ = colour;
-    if (width == outlineWidth_) return;
-    outlineWidth_ = width;
-    layout_.reset();
-}
-
-void TextField::setWrap(std::optional<float> width) {
-    if (width == wrap_) return;
-    wrap_ = width;
-    layout_.reset();
+    change(outlineWidth_, width);
 }
 
 void TextField::setBox(std::optional<float> width, std::optional<float> height) {
     boxHeight_ = height;
-    if (width == boxWidth_) return;
-    boxWidth_ = width;
-    layout_.reset();
+    change(boxWidth_, width);
 }
 
 Rect TextField::textBounds() const {

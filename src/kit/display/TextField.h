@@ -33,9 +33,9 @@ public:
     const TextFormat& format() const { return format_; }
     void setText(std::string text);
     void setHtml(std::string html);
-    void setFormat(TextFormat format);
-    void setOutline(Colour colour, float width);  // 0: none
-    void setWrap(std::optional<float> width);     // breaks lines at this width; none: only where written
+    void setFormat(const TextFormat& format) { change(format_, format); }
+    void setOutline(Colour colour, float width);                        // 0: none
+    void setWrap(std::optional<float> width) { change(wrap_, width); }  // breaks lines there; none: only where written
     // To align in, and to cut at its height. What is none is as large as the text.
     void setBox(std::optional<float> width, std::optional<float> height);
 
@@ -60,6 +60,13 @@ protected:
     void draw(Painter& painter, const Brush& brush) override;
 
 private:
+    // A setter's work: the text is laid out anew when it is next asked for.
+    template <class T>
+    void change(T& field, const std::type_identity_t<T>& value) {
+        if (field == value) return;
+        field = value;
+        layout_.reset();
+    }
     const TextLayout& layout() const;
     void drawEdges(Painter& painter, Brush ink) const;
     void drawLetters(Painter& painter, const Brush& brush) const;
@@ -80,6 +87,5 @@ void registerFont(std::string name, std::string regularFile, std::string boldFil
 // the font's size and as wide as the next one stands away. Drawn white, so that a tint colours it; scaled to the size
 // of the text.
 void registerBitmapFont(std::string name, std::shared_ptr<Surface> surface, std::string_view description);
-void removeBitmapFont(const std::string& name);  // texts that show it keep it until they change
 
 }  // namespace kit

@@ -1,10 +1,17 @@
 #pragma once
 
 #include "kit/display/Glyphs.h"
-#include "kit/display/Markup.h"
 #include "kit/display/TextField.h"
 
 namespace kit {
+
+// A piece of text in one format.
+struct TextRun {
+    std::u32string text;
+    TextFormat format;
+    std::string href = {};
+};
+std::vector<TextRun> readMarkup(std::string_view html, const TextFormat& format);
 
 // Where every character of a text stands.
 struct TextLayout {

@@ -57,11 +57,10 @@ std::vector<TexturePtr> Atlas::textures(std::string_view prefix) const {
     return found;
 }
 
-std::vector<std::string> Atlas::names(std::string_view prefix) const {
-    std::vector<std::string> found;
-    for (const Picture& picture : pictures_)
-        if (picture.name.starts_with(prefix)) found.push_back(picture.name);
-    return found;
+std::vector<std::string> Atlas::names() const {
+    std::vector<std::string> all;
+    for (const Picture& picture : pictures_) all.push_back(picture.name);
+    return all;
 }
 
 }  // namespace kit

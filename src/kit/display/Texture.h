@@ -26,7 +26,6 @@ public:
 
     float width() const { return width_; }  // of the untrimmed picture
     float height() const { return height_; }
-    float scale() const { return scale_; }
     const std::shared_ptr<Surface>& surface() const { return surface_; }
     bool isOpaque() const { return region_.isOpaque; }
     const Rect& uv() const { return uv_; }        // 0 to 1 on the surface
@@ -60,7 +59,7 @@ public:
 
     TexturePtr texture(std::string_view name) const;                  // null when there is none
     std::vector<TexturePtr> textures(std::string_view prefix) const;  // in the order of their names as text
-    std::vector<std::string> names(std::string_view prefix = {}) const;
+    std::vector<std::string> names() const;
 
 private:
     struct Picture {

@@ -93,7 +93,7 @@ struct Tween::State {
     TweenOptions options;
     std::function<void(double part)> apply;
     double time = 0;
-    bool started = false, paused = false, over = false;
+    bool started = false, over = false;
 
     std::weak_ptr<DisplayObject> target;
     const DisplayObject* key = nullptr;
@@ -151,7 +151,6 @@ struct Tween::State {
 
     bool advance(double seconds) {
         if (over) return false;
-        if (paused) return true;
         time += seconds;
         if (time < 0) return true;
         if (!started) start();
@@ -176,14 +175,6 @@ void Tween::finish() {
     if (!state || state->over) return;
     if (!state->started) state->start();
     state->end();
-}
-
-void Tween::pause() {
-    if (const auto state = state_.lock()) state->paused = true;
-}
-
-void Tween::resume() {
-    if (const auto state = state_.lock()) state->paused = false;
 }
 
 bool Tween::running() const {

@@ -58,8 +58,6 @@ class Tween {
 public:
     void stop();    // where it is; onEnd does not run
     void finish();  // at the goal, with onEnd
-    void pause();
-    void resume();
     bool running() const;
 
     struct State;

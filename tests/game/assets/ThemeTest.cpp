@@ -5,10 +5,13 @@
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
+#include "kit/base/Json.h"
+#include "kit/base/Resource.h"
 #include "kit/base/Scheduler.h"
 #include "kit/controls/Slider.h"
 #include "kit/controls/TabBar.h"
 #include "kit/display/Stage.h"
+#include "kit/platform/Files.h"
 
 using namespace game;
 using kit::ButtonState;
@@ -48,6 +51,20 @@ struct ThemeTest : testing::Test {
     }
 };
 
+TEST(Theme, NamesOnlyPicturesThatAreDrawn) {
+    const std::optional<std::string> drawn = kit::readFile("art/atlases/theme/theme.toml");
+    ASSERT_TRUE(drawn);
+    const auto expectDrawn = [&](const kit::Value& frame) {
+        EXPECT_NE(drawn->find("\"" + frame.text() + "\""), std::string::npos) << frame.text();
+    };
+    const kit::Value theme = kit::json::read(kit::resource("theme.json")).value();
+    for (const auto& [style, look] : theme["buttons"].fields())
+        for (const auto& [state, frame] : look["frames"].fields()) expectDrawn(frame);
+    for (const auto& [state, frame] : theme["check"]["icons"].fields()) expectDrawn(frame);
+    for (const auto& [style, look] : theme["inputs"].fields())
+        if (look.has("background")) expectDrawn(look["background"]);
+}
+
 TEST_F(ThemeTest, DressesButtonsForTheirStates) {
     struct {
         std::string_view style;
@@ -86,13 +103,12 @@ TEST_F(ThemeTest, TakesOnlySixDigitsInTheGreyField) {
 TEST_F(ThemeTest, WhatAScreenSetsStaysAlsoWhenItIsMadeOffTheStage) {
     const auto row = std::make_shared<kit::Sprite>();
     const auto label = UIFactory::label(row.get(), {.text = "赵云", .textFormat = textFormat(12, 0x123456)});
-    const auto input = UIFactory::textinput(row.get(), {.theme = TEXTINPUT_NAME_GRAY, .own = [](kit::TextInput& made) {
-                                                            made.setLongest(8);
-                                                        }});
+    const auto input = UIFactory::textinput(
+        row.get(), {.theme = TEXTINPUT_NAME_GRAY, .own = [](kit::TextInput& made) { made.setLongest(8); }});
     input->setAllowed({});
     stage.add(row);
     EXPECT_EQ(label->format().colour, 0x123456u);
-    EXPECT_EQ(input->look().promptFormat.colour, 0x586659u);
+    EXPECT_EQ(input->restyle().promptFormat.colour, 0x586659u);
     input->take({.kind = kit::WindowEvent::Kind::Text, .text = "12a345678"});
     EXPECT_EQ(input->text(), "12a34567");
 }

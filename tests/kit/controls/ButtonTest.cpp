@@ -111,15 +111,6 @@ TEST_F(ButtonTest, ShowsTheSkinOfItsState) {
     EXPECT_TRUE(shows(gray));
 }
 
-TEST_F(ButtonTest, KeepsPicturesBelowAndAboveItsLabel) {
-    const auto above = button->add<Image>(Texture::fromColour(BLACK)),
-               below = std::make_shared<Image>(Texture::fromColour(BLACK));
-    button->addBelowLabel(below);
-    ASSERT_EQ(button->children().size(), 3u);
-    EXPECT_EQ(button->children().front(), below);
-    EXPECT_EQ(button->children().back(), above);
-}
-
 TEST(TabBar, TellsOfAnotherTabOnlyWhenAsked) {
     Finger finger;
     auto tabs = finger.stage.add<TabBar>();

@@ -30,14 +30,11 @@ TEST(Layout, FillsPagesWithAsManyTilesAsFit) {
     }
 }
 
-TEST(Layout, RunsByRowsOrByColumnsWithoutPages) {
+TEST(Layout, RunsByRowsWithoutPages) {
     const std::vector<Size> items(5, {100, 50});
-    Layout layout = {.kind = Layout::Kind::TiledRows, .gapX = 10};
+    const Layout layout = {.kind = Layout::Kind::TiledRows, .gapX = 10};
     EXPECT_EQ(arranged(layout, items, {.width = 230.f}).places[2], (Rect{0, 50, 100, 50}));
     EXPECT_EQ(arranged(layout, items, {.width = 230.f}).size, (Size{210, 150}));
-    layout.kind = Layout::Kind::TiledColumns;
-    EXPECT_EQ(arranged(layout, items, {.height = 110.f}).places[2], (Rect{110, 0, 100, 50}));
-    EXPECT_EQ(arranged(layout, items, {.height = 110.f}).size, (Size{320, 100}));
 }
 
 TEST(Layout, AlignsALineInItsRoom) {

@@ -42,6 +42,16 @@ struct ListTest : testing::Test, Finger {
         std::iota(numbers.begin(), numbers.end(), 1000);
         list->setItems(numbers);
     }
+    void insert(int index, int number) {
+        std::vector<int> numbers = list->items();
+        numbers.insert(numbers.begin() + index, number);
+        list->renewItems(numbers, std::equal_to<>());
+    }
+    void remove(int index) {
+        std::vector<int> numbers = list->items();
+        numbers.erase(numbers.begin() + index);
+        list->renewItems(numbers, std::equal_to<>());
+    }
     int shownAt(int index) const {
         const auto* row = static_cast<NumberRow*>(list->row(index));
         return row ? row->shown : 0;
@@ -55,9 +65,6 @@ TEST_F(ListTest, UsesAFewRowsAgainForAllItsEntries) {
     EXPECT_EQ(shownAt(99), 1099);
     EXPECT_EQ(shownAt(0), 0);
     EXPECT_LE(rowsMade, 8);
-    list->setBuildsAll(true);
-    EXPECT_EQ(shownAt(0), 1000);
-    EXPECT_EQ(rowsMade, 100);
 }
 
 TEST_F(ListTest, TellsOfASelectionOnlyWhenItChanges) {
@@ -79,15 +86,15 @@ TEST_F(ListTest, TellsOfASelectionOnlyWhenItChanges) {
 
 TEST_F(ListTest, KeepsTheSelectionOnItsEntryWhenOthersComeAndGo) {
     list->select(2);
-    list->insertItem(0, 7);
+    insert(0, 7);
     EXPECT_EQ(*list->selectedItem(), 1002);
     EXPECT_EQ(shownAt(0), 7);
-    list->removeItem(1);
+    remove(1);
     EXPECT_EQ(*list->selectedItem(), 1002);
     list->replace(0, 8);
     EXPECT_EQ(shownAt(0), 8);
     EXPECT_EQ(changes, 1);
-    list->removeItem(list->selected());
+    remove(list->selected());
     EXPECT_EQ(list->selectedItem(), nullptr);
     EXPECT_EQ(changes, 2);
 }
@@ -120,10 +127,10 @@ TEST_F(ListTest, AFingerMeansTheEntryOnWhichItCameDown) {
     const auto nothing = [] {};
     list->setItems({11});
     press(nothing), press(nothing);  // each tap counts, also on what is chosen already
-    press([this] { list->insertItem(1, 12); });
+    press([this] { insert(1, 12); });
     EXPECT_EQ(tapped, (std::vector{11, 11, 11}));
     press([this] { list->setItems({99}); });
-    press([this] { list->insertItem(0, 98); });
+    press([this] { insert(0, 98); });
     EXPECT_EQ(tapped.size(), 3u);
     EXPECT_EQ(list->selected(), -1);
 }

@@ -41,7 +41,6 @@ TEST_F(ScrollTest, SpringsBackFromItsEnds) {
     EXPECT_LT(pages->position().x, -50);
     pass(1000);
     EXPECT_EQ(pages->position().x, 0);
-    EXPECT_EQ(pages->horizontalPages(), 4);
     pages->scrollToPage(9, 0);
     EXPECT_EQ(pages->horizontalPage(), 3);
 }

@@ -9,12 +9,8 @@ using namespace kit;
 
 namespace {
 
-struct LinkLabel : Label {
-    std::string_view kind() const override { return "linkLabel"; }
-};
-struct Shop : Screen {
-    std::string_view kind() const override { return "shop"; }
-};
+struct LinkLabel : Label {};
+struct Shop : Screen {};
 
 }  // namespace
 
@@ -28,7 +24,7 @@ struct ThemeEngineTest : testing::Test, Finger {
                 dressed += std::string("[") + style + "]";
                 label.setFormat({.size = 28});
             });
-        engine.dressWithSubkinds<Screen>([this](Screen&) { dressed += "[screen]"; });
+        engine.dressWithSubclasses<Screen>("", [this](Screen&) { dressed += "[screen]"; });
         engine.watch(stage);
     }
     std::string add(std::shared_ptr<Control> control, std::initializer_list<const char*> styles = {}) {
@@ -39,10 +35,10 @@ struct ThemeEngineTest : testing::Test, Finger {
     }
 };
 
-TEST_F(ThemeEngineTest, ChoosesByExactKindAndNames) {
+TEST_F(ThemeEngineTest, ChoosesByExactClassAndNames) {
     EXPECT_EQ(add(std::make_shared<Label>()), "[]");
     EXPECT_EQ(add(std::make_shared<Label>(), {"white"}), "[white]");
-    EXPECT_EQ(add(std::make_shared<Label>(), {"button-green"}), "[]");  // a name of another kind's look
+    EXPECT_EQ(add(std::make_shared<Label>(), {"button-green"}), "[]");  // a name of another class's look
     EXPECT_EQ(add(std::make_shared<Label>(), {"white", "big"}), "[white][big]");
     EXPECT_EQ(add(std::make_shared<LinkLabel>(), {"white"}), "");
     EXPECT_EQ(add(std::make_shared<Shop>()), "[screen]");

@@ -8,6 +8,7 @@
 #include "kit/controls/PageIndicator.h"
 #include "kit/controls/PickerList.h"
 #include "kit/controls/PlayerInput.h"
+#include "kit/controls/PopUps.h"
 #include "kit/controls/Slider.h"
 #include "kit/controls/TextInput.h"
 #include "kit/controls/ToggleSwitch.h"
@@ -24,6 +25,11 @@ struct ValueControls : testing::Test, Finger {
         control->on(Event::CHANGE, [this](const Event&) { ++changes; });
         return control;
     }
+    std::shared_ptr<Alert> ask(const char* message, std::vector<ButtonGroup::Item> buttons) {
+        auto alert = std::make_shared<Alert>(message, "提示", std::move(buttons));
+        PopUps::show(stage, alert);
+        return alert;
+    }
     static Skin square(float side) {
         return Skin(Skin::Recipe([side] { return std::make_shared<Quad>(side, side); }));
     }
@@ -38,9 +44,8 @@ TEST_F(ValueControls, SliderFollowsTheFingerAlongItsTrack) {
     EXPECT_EQ(changes, 10);
     tap(202, 10);
     EXPECT_NEAR(slider->value(), 96, 0.01);
-    slider->setStep(10);
-    EXPECT_EQ(slider->value(), 100);
     slider->setValue(1000);
+    EXPECT_EQ(slider->value(), 100);
     EXPECT_EQ(changes, 12);
 }
 
@@ -83,7 +88,7 @@ TEST_F(ValueControls, AlertCoversTheStageUntilAButtonIsTapped) {
     button->setSize({960, 640});
     button->on(Event::TRIGGERED, [&](const Event&) { ++behind; });
     std::string answer;
-    const auto alert = Alert::show(stage, "要离开吗？", "提示", {{"是", [&] { answer = "yes"; }}, {"否"}});
+    const auto alert = ask("要离开吗？", {{"是", [&] { answer = "yes"; }}, {"否"}});
     tap(5, 5);
     EXPECT_EQ(behind, 0);
     const Rect yes = alert->buttons().button(0).boundsIn(stage);
@@ -94,7 +99,7 @@ TEST_F(ValueControls, AlertCoversTheStageUntilAButtonIsTapped) {
 }
 
 TEST_F(ValueControls, AlertShrinksWithAMessageThatIsBrokenIntoLines) {
-    const auto alert = Alert::show(stage, "粮草只够三日，援军还在路上，城里的百姓已经开始收拾行装", "", {{"是"}});
+    const auto alert = ask("粮草只够三日，援军还在路上，城里的百姓已经开始收拾行装", {{"是"}});
     const float before = alert->width();
     alert->message().setWidth(before / 3);
     alert->message().setWrap(true);
@@ -103,7 +108,8 @@ TEST_F(ValueControls, AlertShrinksWithAMessageThatIsBrokenIntoLines) {
 
 TEST_F(ValueControls, PageIndicatorTurnsAPageForATapBesideTheCurrentDot) {
     const auto pages = add<PageIndicator>();
-    pages->restyle() = {.normal = square(20), .selected = square(20), .gap = 10};
+    pages->restyle() = {.normal = square(20), .selected = square(20)};
+    pages->setLayout({.kind = Layout::Kind::Row, .gapX = 10});
     pages->setPages(3);
     tap(70, 10);
     tap(70, 10);

@@ -1,7 +1,6 @@
 #include "kit/display/Filter.h"
 #include "kit/display/Image.h"
 #include "kit/display/Picture.h"
-#include "kit/display/Snapshot.h"
 #include "kit/display/Stroke.h"
 
 namespace {
@@ -83,25 +82,6 @@ TEST_F(RendererTest, KeepsWhatShowsBesideOrThroughALargePicture) {
     picture->opacity = 0.5F;
     draw();
     EXPECT_GT(at(30, 10), 0x700000u);
-}
-
-TEST_F(RendererTest, ASnapshotChangesWhenItIsToldTo) {
-    const auto snapshot = stage.add<kit::Snapshot>();
-    snapshot->x = 10;
-    const auto dot = snapshot->add<kit::Quad>(10.f, 20.f, 0x00FF00);
-    dot->y = 5;
-    draw();
-    EXPECT_EQ(at(15, 7), 0x00FF00u);
-    EXPECT_EQ(at(15, 2), kit::BLACK);
-    dot->tint = 0xFF0000;
-    draw();
-    EXPECT_EQ(at(15, 7), 0x00FF00u);
-    snapshot->refresh();
-    draw();
-    EXPECT_EQ(at(15, 7), 0xFF0000u);
-    renderer.contextLost();
-    draw();
-    EXPECT_EQ(at(15, 7), 0xFF0000u);
 }
 
 TEST_F(RendererTest, GreyscaleTakesTheColourOfATintToo) {

@@ -62,10 +62,6 @@ TEST_F(TextureTest, NumbersInPicturesGrowWithTheirSizeAndTakeTheirColour) {
     draw();
     for (const auto& [x, colour] : {std::pair(4, 0x00FF00u), {12, 0u}, {20, 0x00FF00u}})
         EXPECT_EQ(at(x, 15), colour) << x;
-
-    kit::removeBitmapFont("bars");
-    text->setText("111");
-    EXPECT_NE(text->textBounds().width, 48);
 }
 
 TEST_F(TextureTest, SparksAreBornFlyAndGoOut) {

@@ -7,7 +7,6 @@
 #include "kit/controls/GroupedList.h"
 #include "kit/controls/NumericStepper.h"
 #include "kit/controls/PageIndicator.h"
-#include "kit/controls/ScrollText.h"
 #include "kit/controls/Slider.h"
 #include "kit/controls/TabBar.h"
 #include "kit/controls/TextRow.h"

@@ -3,10 +3,10 @@
 
 #include "Tour.h"
 #include "game/assets/CCAssets.h"
-#include "game/assets/ThemeTables.h"
 #include "game/rules/Language.h"
 #include "game/sheets/Sheet.h"
 #include "game/sheets/SheetFile.h"
+#include "kit/base/Json.h"
 #include "kit/base/Resource.h"
 #include "kit/controls/TabBar.h"
 
@@ -15,9 +15,8 @@ using namespace game;
 namespace {
 
 bool isStyle(std::string_view name) {
-    const auto isIt = [name](const auto& row) { return row.style == name; };
-    return std::any_of(LABELS.begin(), LABELS.end(), isIt) || std::any_of(BUTTONS.begin(), BUTTONS.end(), isIt) ||
-           std::any_of(INPUTS.begin(), INPUTS.end(), isIt);
+    static const kit::Value theme = kit::json::read(kit::resource("theme.json")).value();
+    return theme["labels"].has(name) || theme["buttons"].has(name) || theme["inputs"].has(name);
 }
 
 // "letter_btn_delete": not a word that a player would read.

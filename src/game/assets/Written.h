@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "kit/base/Value.h"
+#include "kit/display/TextField.h"
+
+namespace game {
+
+// How things look, as data/ writes it: the theme and the screens say it in the same words.
+
+float writtenNumber(const kit::Value& number);
+kit::Rect writtenRect(const kit::Value& sides);                              // [x, y, width, height]
+kit::Colour writtenColour(const kit::Value& colour, kit::Colour otherwise);  // "heading", "#F0D490" or a number
+// {"size": 28, "colour": "heading", "align": "centre", "bold": true, "leading": 10, "font": "num9"}
+kit::TextFormat writtenFormat(const kit::Value& look);
+
+// <font color='caption'> names a colour, too.
+std::string withColours(std::string html);
+
+}  // namespace game
