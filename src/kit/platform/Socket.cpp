@@ -26,6 +26,7 @@ struct Socket::Connection {
         curl_easy_setopt(line, CURLOPT_URL, ("http://" + address).c_str());
         curl_easy_setopt(line, CURLOPT_CONNECT_ONLY, 1L);
         curl_easy_setopt(line, CURLOPT_PROXY, "");
+        curl_easy_setopt(line, CURLOPT_CONNECTTIMEOUT_MS, long{LONGEST_TRY});  // shared among a server's addresses
         curl_easy_setopt(line, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(line, CURLOPT_QUICK_EXIT, 1L);  // a name that is still asked for keeps nobody waiting
         curl_multi_add_handle(lines, line);
