@@ -5,8 +5,7 @@
 
 namespace kit {
 
-// Hands an address to the player's browser, without waiting for it. Only http and https; false when it was refused or
-// the desktop can't open any.
+// Hands an address to the player's browser, without waiting for it. Only http and https; false when it was refused.
 bool openInBrowser(const std::string& address);
 
 std::string phoneKind();  // "android" or "ios"; empty: a desktop
