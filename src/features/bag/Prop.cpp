@@ -6,6 +6,7 @@
 #include "game/view/Registry.h"
 
 namespace game {
+
 // The bag: what the player owns and nobody uses, on a tab for each kind of thing.
 class Prop : public SheetDialog {
 public:

@@ -44,9 +44,9 @@ HalvexLevelSelect::HalvexLevelSelect(std::string_view id) : SheetDialog(id, "map
         const auto stages = campaignStages(kind_);
         const int last = stages.empty() ? 0 : stages.back().nType;
         if (target == "halvexcaptue") return last <= UserInfoModel::passRoundNpcType;
-        const std::size_t number = target.find('_');
-        if (!target.starts_with("halvexlv") || number == std::string_view::npos) return true;
-        const int stage = NO_STAGE_PASSED + std::atoi(std::string(target.substr(number + 1)).c_str());
+        const std::size_t line = target.find('_');  // before its number
+        if (!target.starts_with("halvexlv") || line == std::string_view::npos) return true;
+        const int stage = NO_STAGE_PASSED + Value(target.substr(line + 1)).integer();
         return stage <= last && stage >= stages.front().nType;
     };
 }
@@ -62,7 +62,10 @@ void HalvexLevelSelect::construct() {
 }
 
 void HalvexLevelSelect::update(const Value& campaign) {
-    if (campaign.isInteger() && campaign.integer() != kind_) kind_ = campaign.integer(), chosen_ = -1;
+    if (campaign.isInteger() && campaign.integer() != kind_) {
+        kind_ = campaign.integer();
+        chosen_ = -1;
+    }
     const auto rows = campaignStages(kind_);
     if (rows.empty()) return;
     Value places = Value::list(), stages = Value::list();

@@ -158,7 +158,7 @@ void buyHorse(const Value& reply) {
 }
 
 constexpr int GROWTH = ConstantGlobal::PROP_LINGZHU, UNLOCKS = ConstantGlobal::PROP_LJ;
-constexpr int ANY = ReplyRow::OTHERS;
+constexpr int OTHERS = ReplyRow::OTHERS;
 
 }  // namespace
 
@@ -169,12 +169,12 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
      .refused = putOnRefused},
     {.id = NET_COMM_EQUIP_TAKEOFF,
      .change = takeOff,
-     .refusals = {{ANY, "takeoff_equip_fail"}},
+     .refusals = {{OTHERS, "takeoff_equip_fail"}},
      .refused = [](int) { EquipmentChange::refused(EquipmentChange::OFF, server().question()); }},
     {.id = NET_COMM_EQUIP_BUY,
      .change = buyEquipment,
      .paid = ReplyRow::COINS,
-     .refusals = {{-49, "prop_bag_full"}, {ANY, "equip_message_3"}},
+     .refusals = {{-49, "prop_bag_full"}, {OTHERS, "equip_message_3"}},
      .redraws = {"EmbattleDialog"}},
     {.id = NET_COMM_EQUIP_HOLE, .change = openSocket, .paid = UNLOCKS, .redraws = {"EquipmentInfo", "StonDialog"}},
     {.id = NET_COMM_EQUIP_STONE, .change = setGem, .redraws = {"EquipmentInfo", "StonDialog"}, .then = countWearer},
@@ -188,13 +188,13 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
      .change = openSkillSlot,
      .paid = UNLOCKS,
      .said = "unlock_success",
-     .refusals = {{ANY, "unlock_fail"}},
+     .refusals = {{OTHERS, "unlock_fail"}},
      .redraws = {"GeneralDialog"}},
     {.id = NET_COMM_SKILLUPGRADE,
      .change = raiseSkill,
      .paid = GROWTH,
      .said = "skill_up_success",
-     .refusals = {{ANY, "skill_up_fail"}},
+     .refusals = {{OTHERS, "skill_up_fail"}},
      .redraws = {"EquipmentInfo"}},
     {.id = NET_COMM_SKILLTAKEON,
      .change =
@@ -203,7 +203,7 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
                                                  reply["pos"].integer());
          },
      .said = "skill_equip_success",
-     .refusals = {{ANY, "skill_equip_fail"}},
+     .refusals = {{OTHERS, "skill_equip_fail"}},
      .redraws = {"GeneralDialog"}},
     {.id = NET_COMM_SKILLTAKEOFF,
      .change =
@@ -212,7 +212,7 @@ const std::vector<ReplyRow> BELONGINGS_REPLIES = {
          },
      .paid = UNLOCKS,
      .said = "takeoff_skill_success",
-     .refusals = {{-39, "takeoff_skill_fail_1"}, {ANY, "takeoff_skill_fail"}},
+     .refusals = {{-39, "takeoff_skill_fail_1"}, {OTHERS, "takeoff_skill_fail"}},
      .redraws = {"GeneralDialog"}},
 
     {.id = NET_COMM_HORSE_TAKEON,

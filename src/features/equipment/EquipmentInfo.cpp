@@ -134,6 +134,8 @@ protected:
 private:
     enum Kind { EQUIPMENT, SKILL, HORSE, PET, NOTHING };
 
+    Growing growing() const { return static_cast<Growing>(kind_ - SKILL); }  // in the same order
+
     Value wordsOf(int id) const;  // null when the player has it no more
     std::string nameOfOff() const;
     void showLevels(Value& words) const;
@@ -206,7 +208,7 @@ std::string EquipmentInfo::nameOfOff() const {
 }
 
 void EquipmentInfo::showLevels(Value& words) const {
-    const auto next = nextLevel(static_cast<Growing>(kind_ - SKILL), id_);
+    const auto next = nextLevel(growing(), id_);
     if (!next) return;
     words.set("hasLevels", true);
     words.set("silver", int{UserInfoModel::gold});
@@ -220,7 +222,7 @@ void EquipmentInfo::showLevels(Value& words) const {
 // ---- done with it
 
 void EquipmentInfo::grow() {
-    if (kind_ != EQUIPMENT) return raise(static_cast<Growing>(kind_ - SKILL), id_);
+    if (kind_ != EQUIPMENT) return raise(growing(), id_);
     openDialog("IntensifyInfoDialog", {{"equipId", id_}});
 }
 

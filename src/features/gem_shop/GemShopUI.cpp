@@ -49,7 +49,8 @@ GemShopUI::GemShopUI()
 
 void GemShopUI::construct() {
     const auto container = addRoom(picture("Sacrifice_Bg"));
-    draws_ = container->add<kit::Sprite>(), effect_ = container->add<GemShopEffect>();
+    draws_ = container->add<kit::Sprite>();
+    effect_ = container->add<GemShopEffect>();
     gems_ = container->add<kit::Sprite>();
     sheet_ = Sheet(*draws_, SheetFile::items("workshops/gem-shop"));
     for (const GemDraw& one : DRAWS) sheet_.on(one.button, [this, &one] { buy(one); });
@@ -94,7 +95,7 @@ void GemShopUI::show(const std::vector<int>& drawn) {
 
 namespace {
 
-// They don't name the price.
+// What was drawn. The answers don't name its price.
 void keep(const Value::List& gems, int paid) {
     std::vector<int> types;
     for (const Value& gem : gems) {

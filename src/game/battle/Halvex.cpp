@@ -154,6 +154,16 @@ const PetSkill PETS[] = {
 };
 // clang-format on
 
+const Skill* skillOf(int type) {  // null: it has no row
+    const Skill* skill = std::ranges::find(SKILLS, type, &Skill::type);
+    return skill == std::end(SKILLS) ? nullptr : skill;
+}
+
+bool isCastBy(Cast cast, int type) {
+    const Skill* skill = skillOf(type);
+    return skill && skill->cast == cast;
+}
+
 void everyoneAddBlood(GameUnits& units, const EntityBossNew& caster) {
     for (EntitySoldier* unit : units.lanes.all())
         if (unit && unit->HP > 0 && unit->side == caster.side) units.heal(*unit, caster.skillHurt);
@@ -172,6 +182,14 @@ void castPet(GameUnits& units, EntityBossNew& caster, const PetSkill& pet) {
 }
 
 }  // namespace
+
+bool hovers(int skill) {
+    return isCastBy(hover, skill);
+}
+
+bool rainsDown(int skill) {
+    return isCastBy(rain, skill);
+}
 
 const PetSkill* petSkill(int type) {
     const auto found = std::ranges::find_if(
@@ -199,8 +217,8 @@ void creatHalvex(GameUnits& units, EntityBossNew& caster) {
     units.field.log("{0}释放【{1}({2})】技能，技能伤害：{3}", who, skillName(type), type, caster.skillHurt);
     if (const PetSkill* pet = petSkill(type)) return castPet(units, caster, *pet);
     if (type == BattleGlobal::ATTACK0) return units.field.sound(caster.isDirect() ? "skill8001" : "skill8002");
-    const Skill* skill = std::ranges::find(SKILLS, type, &Skill::type);
-    if (skill == std::end(SKILLS)) return;
+    const Skill* skill = skillOf(type);
+    if (!skill) return;
     if (skill->canHit) units.wanBulletDic[type] = {.canHit = skill->canHit};
     skill->cast(units, caster, *skill);
     if (type != BattleGlobal::SKILL_ATTACK_5) units.field.sound("skill" + std::to_string(type));

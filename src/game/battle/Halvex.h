@@ -14,12 +14,8 @@ class GameUnits;
 void creatHalvex(GameUnits& units, EntityBossNew& caster);
 
 // What it lets fly waits in the air behind him, or falls from the sky.
-constexpr bool hovers(int skill) {
-    return skill == BattleGlobal::SKILL_ATTACK_13 || skill == BattleGlobal::SKILL_ATTACK_16;
-}
-constexpr bool rainsDown(int skill) {
-    return skill >= BattleGlobal::SKILL_ATTACK_12 && skill <= BattleGlobal::SKILL_ATTACK_20 && !hovers(skill);
-}
+bool hovers(int skill);
+bool rainsDown(int skill);
 
 void createComboSkill(GameUnits& units, EntityBossNew& caster);  // a blow of his chain
 void createComShoot(GameUnits& units, EntityBossNew& caster);    // a volley of two

@@ -41,24 +41,32 @@ std::optional<ItemPrice> priceOf(Growing what, int id) {
 struct Rise {
     int id, pearls;
 };
+struct Rises {
+    std::vector<Rise> each;
+    Cost total;
+};
 
-// All that can rise, and what it costs.
-std::pair<std::vector<Rise>, Cost> risesOf(Growing what, const std::vector<int>& ids) {
-    std::pair<std::vector<Rise>, Cost> all;
+// Of all that can rise.
+Rises risesOf(Growing what, const std::vector<int>& ids) {
+    Rises all;
     for (const int id : ids) {
         const auto next = nextLevel(what, id);
         if (!next || next->isTop()) continue;
-        all.first.push_back({id, next->cost.pearls});
-        all.second.silver += next->cost.silver, all.second.pearls += next->cost.pearls;
+        all.each.push_back({id, next->cost.pearls});
+        all.total.silver += next->cost.silver;
+        all.total.pearls += next->cost.pearls;
     }
     return all;
 }
 
 // The pearls go to the first ones; from where they end, ingots take their place.
 void ask(int message, const std::vector<Rise>& rises) {
-    for (int pearls = 0, paid = 0; const Rise& rise : rises) {
-        const int ingots = ItemPrice::pearls(pearls += rise.pearls, "").ingots();
-        server().ask(message, {rise.id, ingots - std::exchange(paid, ingots)});
+    int pearls = 0, paid = 0;
+    for (const Rise& rise : rises) {
+        pearls += rise.pearls;
+        const int ingots = ItemPrice::pearls(pearls, "").ingots();
+        server().ask(message, {rise.id, ingots - paid});
+        paid = ingots;
     }
 }
 
@@ -78,7 +86,9 @@ std::optional<NextLevel> nextLevel(Growing what, int id) {
 void raise(Growing what, int id, std::function<void()> raised, bool isInBag) {
     const auto price = [=] {
         auto now = priceOf(what, id);
-        if (now && isInBag) now->onCredit = true, now->asks = what == Growing::SKILL ? now->asks : ItemPrice::ALWAYS;
+        if (!now || !isInBag) return now;
+        now->onCredit = true;
+        if (what != Growing::SKILL) now->asks = ItemPrice::ALWAYS;
         return now;
     };
     payWith(price, [=](int ingots) {
@@ -94,14 +104,15 @@ void raiseAll(Growing what, const std::vector<int>& ids) {
         ItemPrice all = ItemPrice::pearls(total.pearls, "");
         const int held = PropDictMode::count(all.item);
         all.silver = total.silver;
-        all.asks = ItemPrice::ALWAYS, all.freeFrom = ItemPrice::NEVER;
+        all.asks = ItemPrice::ALWAYS;
+        all.freeFrom = ItemPrice::NEVER;
         all.asksFirst = true;
         all.failed = growth.failed;
         all.words = Language::msg(growth.questionForAll, total.silver, total.pearls);
         if (held < total.pearls) all.words += Language::msg("up_all_need_LingZhu", held, all.ingots());
         return all;
     };
-    payWith(price, [what, ids, &growth](int) { ask(growth.message, risesOf(what, ids).first); });
+    payWith(price, [what, ids, &growth](int) { ask(growth.message, risesOf(what, ids).each); });
 }
 
 }  // namespace game

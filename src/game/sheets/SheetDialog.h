@@ -10,7 +10,7 @@ namespace game {
 //     class Letter : public SheetDialog {
 //     public:
 //         static constexpr std::string_view ID = "Letter";
-//         Letter() : SheetDialog(ID, "people/letter") {}
+//         Letter() : SheetDialog(ID, "people/letters") {}
 //     protected:
 //         void construct() override { lay(); sheet_.on("delete", [this] { removeOne(); }); … }
 //     };

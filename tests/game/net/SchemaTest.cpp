@@ -37,17 +37,20 @@ std::string written(const std::vector<Schema::Field>& fields, bool isRequest, in
 TEST(Schema, SaysWhatTheContractSays) {
     const Schema schema(kit::resource("coding.xml"));
     const std::string contract = kit::readFile("tests/game/net/messages.txt").value_or("");
-    std::size_t messages = 0;
+    std::set<int> agreed;
     for (const std::string_view line : kit::split(contract, "\n")) {
         if (line.empty()) continue;
-        ++messages;
-        const Schema::Message* message = schema.find(std::atoi(std::string(line).c_str()));
+        const int id = std::atoi(std::string(line).c_str());
+        EXPECT_TRUE(agreed.insert(id).second) << line;
+        const Schema::Message* message = schema.find(id);
         ASSERT_TRUE(message) << line;
         const std::vector<std::string_view> sides = kit::split(line.substr(line.find("→") + 3), "←");
         EXPECT_EQ(written(message->request, true), kit::trimmed(sides.at(0))) << line;
         EXPECT_EQ(written(message->reply, false), kit::trimmed(sides.at(1))) << line;
     }
-    EXPECT_EQ(messages, schema.messages().size());
+    for (const auto& [id, message] : schema.messages())
+        EXPECT_TRUE(agreed.contains(id)) << "The contract lacks a line: " << id << " NAME → "
+                                         << written(message.request, true) << " ← " << written(message.reply, false);
 }
 
 using Names = std::set<std::string>;
