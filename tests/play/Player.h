@@ -36,7 +36,7 @@ public:
     using Test = std::function<bool(const kit::DisplayObject&)>;
     kit::DisplayObject* find(const Test& isIt) const;          // the foremost that can be seen
     kit::DisplayObject* see(std::string_view name) const;      // an object of that name, or a button with that text
-    void lookFor(std::string_view name, double seconds = 15);  // until he sees it
+    void lookFor(std::string_view name, double seconds = 15);  // until he sees it; words: `read`
     void tap(std::string_view name);                           // looks for it; an error when something covers it
     std::optional<kit::Point> reach(std::string_view name);    // where a finger touches it, if it can
     std::optional<kit::Point> reach(const kit::DisplayObject& object);

@@ -284,8 +284,7 @@ void CountryWarMap::openBuildIconShiningForNewMen() {
     constexpr int AGAIN = 300;  // ms
     constexpr std::size_t MOST = 3;
     if (!War::find(War::myPoint) || !myHero_)
-        return static_cast<void>(
-            kit::Scheduler::current().after(scope(), AGAIN, [this] { openBuildIconShiningForNewMen(); }));
+        return void(kit::Scheduler::current().after(scope(), AGAIN, [this] { openBuildIconShiningForNewMen(); }));
     std::vector<int> free, held, seen;
     for (const auto& [index, city] : War::cities()) {
         const bool isOurs = city->play_capture_bl && city->play_country == UserInfoModel::country;

@@ -21,15 +21,29 @@ struct HomeKind {
     std::string_view thing;   // what EquipmentInfo calls it
     int ground, keeper;       // pictures
     std::string_view hints;   // texts: this and a number from 1
-    std::string_view shop;    // a text, …
-    int building;             // …
+    std::string_view shop;    // the text of the button that leads to where they are sold, …
+    int building;             // … which is this one, …
     std::string_view lesson;  // … and what the tutorial calls it
 };
 constexpr HomeKind HOMES[] = {
-    {"HorseHomeUI", Growing::HORSE, "horse", 12, 102, "horse_talk_string_", "jump_horseShop", CityBuilding::STABLE,
-     "cityInside_Barracks"},
-    {"GodPetHomeUI", Growing::PET, "pet", 15, 6, "godpat_talk_string_", "jump_petShop", CityBuilding::PET_SHRINE,
-     "cityInside_patronSaint"},
+    {.id = "HorseHomeUI",
+     .animal = Growing::HORSE,
+     .thing = "horse",
+     .ground = 12,
+     .keeper = 102,
+     .hints = "horse_talk_string_",
+     .shop = "jump_horseShop",
+     .building = CityBuilding::STABLE,
+     .lesson = "cityInside_Barracks"},
+    {.id = "GodPetHomeUI",
+     .animal = Growing::PET,
+     .thing = "pet",
+     .ground = 15,
+     .keeper = 6,
+     .hints = "godpat_talk_string_",
+     .shop = "jump_petShop",
+     .building = CityBuilding::PET_SHRINE,
+     .lesson = "cityInside_patronSaint"},
 };
 
 constexpr kit::Point FEET[] = {{1620, 372}, {1445, 528}, {1445, 216}, {1270, 372}, {1095, 528},

@@ -48,7 +48,7 @@ bool awaitsTen(const RecruitingShop& shop) {
 void order(const RecruitingShop& shop, int draws, int ingots) {
     if (draws == 1 || shop.runsOut) MusicPlayer::playEffect("gold");
     if (shop.runsOut && (draws > 1 || shop.sellsGenerals())) UserInfoModel::setTenPumpingBuff(draws > 1);
-    if (draws > 1) return static_cast<void>(server().ask(shop.messages.tenDraws, {ingots}));
+    if (draws > 1) return void(server().ask(shop.messages.tenDraws, {ingots}));
     server().ask(shop.messages.draw, {ingots > 0 ? BY_INGOTS : BY_ITEM}, {}, Comm::EACH_TIME);
 }
 

@@ -90,8 +90,7 @@ protected:
 
 private:
     void go(const NewerTaskVo& task) {
-        if (task.isfinish)
-            return static_cast<void>(server().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
+        if (task.isfinish) return void(server().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
         const int lesson = task.firstLesson();
         if (!lesson) return;
         onClose();

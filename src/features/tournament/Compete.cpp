@@ -73,7 +73,10 @@ public:
             if (result == CLOSED) say("competeLbl6");
             if (result <= 0) return;
             if (Global::CURRENT_SCENE != MenuType::COMPETE) {
-                if (isBusy()) return static_cast<void>(UserInfoModel::war_status = IN_TOURNAMENT);
+                if (isBusy()) {
+                    UserInfoModel::war_status = IN_TOURNAMENT;
+                    return;
+                }
                 sendNotification(notify::SCENES_COMMAND, MenuType::COMPETE);
                 sendNotification("COMPETE_BATTLERACE_AUTO");
             }
@@ -213,8 +216,8 @@ void Compete::countDown(int seconds) {
 void Compete::tick() {
     if (freeTimeNum_ > 0) {
         const std::string rest = Language::msg("competeLbl2", TimeLength::getTimeFromInt(--freeTimeNum_, false));
-        onField([rest](CompeteField& field) { field.showRest(rest); });
-        return field_ ? void() : sheet_.change({{"rest", rest}});
+        if (!field_) return sheet_.change({{"rest", rest}});
+        return onField([rest](CompeteField& field) { field.showRest(rest); });
     }
     if (!field_) return goHome();
     onField([](CompeteField& field) { field.showRest(""); });
@@ -260,7 +263,11 @@ void Compete::setFieldData(const Value& players) {
 // Into a tournament that has gone on without him.
 void Compete::comeBack() {
     constexpr int READS = 3000;  // ms
-    if (field_) field_->removeFromParent(), field_->destroy(), field_.reset();
+    if (field_) {
+        field_->removeFromParent();
+        field_->destroy();
+        field_.reset();
+    }
     makeField();
     GlobalMessage::showMsg(Language::msg("competeLbl7"), READS);
     server().ask(NET_COMM_BATTLERACE_INFO);

@@ -339,8 +339,12 @@ void TownWorld::talkCheck() {
     talkNpc_ = 0;
     if (hero().position.y - Street::TOWN_TOP >= NEAR) return;
     int nearest = NEAR;
-    for (int id = 1; id <= TOWN_NPCS; ++id)
-        if (const int away = std::abs(hero().position.x - townNpc(id).x); away < nearest) nearest = away, talkNpc_ = id;
+    for (int id = 1; id <= TOWN_NPCS; ++id) {
+        const int away = std::abs(hero().position.x - townNpc(id).x);
+        if (away >= nearest) continue;
+        nearest = away;
+        talkNpc_ = id;
+    }
 }
 
 void TownWorld::stopToTalk() {

@@ -187,7 +187,10 @@ void EntityBossNew::skillFire(int value) {
 void EntityBossNew::stepSkill() {
     constexpr int ASSAULT_FRAMES = 30;
     if (status == BattleGlobal::ASSAULT) {
-        if (stiff_step == ASSAULT_FRAMES) stiff_step = 0, status = BattleGlobal::NORMAL, invincible = false;
+        if (stiff_step != ASSAULT_FRAMES) return;
+        stiff_step = 0;
+        status = BattleGlobal::NORMAL;
+        invincible = false;
         return;
     }
     if (skillType == BattleGlobal::SKILL_ATTACK_5 || stiff_step == blow().takeEffect) return creatHalvex(units_, *this);

@@ -48,9 +48,13 @@ void EntityTank::changeRow(int line) {
 
 // In his lane, or in the nearest where somebody is.
 void EntityTank::seek() {
-    int line = currentLine, away = 3;
-    for (int i = 0; i < 3; ++i)
-        if (units_.lanes.leader(1, i) && std::abs(i - currentLine) < away) line = i, away = std::abs(i - currentLine);
+    int line = currentLine, nearest = 3;
+    for (int i = 0; i < 3; ++i) {
+        const int away = std::abs(i - currentLine);
+        if (!units_.lanes.leader(1, i) || away >= nearest) continue;
+        line = i;
+        nearest = away;
+    }
     line_ = line;
     if (line == currentLine) go(1);
 }

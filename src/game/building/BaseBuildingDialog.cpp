@@ -124,7 +124,7 @@ void BaseBuildingDialog::UpBulidGoldLabel() {
 
 void BaseBuildingDialog::onUpBuilding() {
     const int why = BuildingUpgrade::whyNot(building());
-    if (why == 0) return static_cast<void>(BuildingUpgrade::request(building().type));
+    if (why == 0) return void(BuildingUpgrade::request(building().type));
     NetResultErrAlert::showErrAlert(why, Language::msg("building_up_full"));
     UpBulidGoldLabel();
 }

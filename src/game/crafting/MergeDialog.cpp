@@ -60,7 +60,8 @@ std::optional<ItemPrice> priceOf(const Merging& kind, const MergeItem& kept, con
                        .title = "HalvexTeam_tips_0",
                        .poor = "equipIntensify_money_lack"};
     if (MathUtils::sum(used.value, used.extra) <= MathUtils::sum(kept.value, kept.extra)) return price;
-    price.asks = ItemPrice::ALWAYS, price.freeFrom = ItemPrice::NEVER;
+    price.asks = ItemPrice::ALWAYS;
+    price.freeFrom = ItemPrice::NEVER;
     price.words = Language::msg("merge_better", nameOf(kind, used), nameOf(kind, kept));
     if (const int ingots = price.ingots()) price.words += "\n" + Language::msg(price.question, ingots);
     return price;

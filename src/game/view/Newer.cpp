@@ -235,7 +235,9 @@ void newerTips::placeWords(const kit::Rect& control) {
             const kit::Rect both = words.intersected(place);
             if (!both.isEmpty()) cost += worth * both.width * both.height;
         }
-        if (cost < least) least = cost, words_->x = left - x, words_->y = top - y;
+        if (cost >= least) return;
+        least = cost;
+        words_->x = left - x, words_->y = top - y;
     };
     const float across = (control.width + width) / 2, along = (control.height + height) / 2;
     for (float away = GAP; away < FARTHEST; away += STEP) {
@@ -324,7 +326,8 @@ void NewerHost::Newer(const Value& tip) {
     const std::string& tarName = tip["tarName"].text();
     if (!screen_.constructed() || shown_.contains(trigId)) return;
     const std::string& parent = tip["parent"].text();
-    const std::string chosen = controlOf ? controlOf(tarName) : "", &tar = chosen.empty() ? tip["tar"].text() : chosen;
+    const std::string chosen = controlOf ? controlOf(tarName) : "";
+    const std::string& tar = chosen.empty() ? tip["tar"].text() : chosen;
     const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
     const auto* control = dynamic_cast<const kit::Control*>(target);
     if ((isPast && isPast(tarName)) || (control && !control->enabled())) {

@@ -91,7 +91,11 @@ void Renderer::add(DrawList::Look look, const Corners& at, const Rect& uv, const
     look.clip = clips_.back();
     look.isGrey = isGrey_;
     look.blends |= brush.blend == Blend::Add || brush.opacity < 1 || !fillsAll(at);
-    if (!look.blends) list_.quads.clear(), list_.batches.clear(), list_.layers.resize(1);
+    if (!look.blends) {
+        list_.quads.clear();
+        list_.batches.clear();
+        list_.layers.resize(1);
+    }
     if (list_.batches.empty() || list_.batches.back().look != look) list_.batches.push_back({look, list_.quads.size()});
     const std::uint32_t colour = shade(brush);
     list_.quads.push_back({{{at[0].x, at[0].y, uv.x, uv.y, colour},
