@@ -135,6 +135,7 @@ void httpGet(Life owner, const std::string& address, std::function<void(const Ht
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a name that is still asked for keeps nobody waiting
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer->options.connectSeconds));
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &receive);
