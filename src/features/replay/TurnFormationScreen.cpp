@@ -150,6 +150,7 @@ void TurnFormationScreen::construct() {
 }
 
 void TurnFormationScreen::destroy() {
+    world_.reset();
     BaseUI::destroy();
     CCAssets::instance().clean(true);  // nothing of it is needed where he goes
 }

@@ -1,4 +1,5 @@
 #include "Tour.h"
+#include "game/assets/CCAssets.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/model/UserInfoModel.h"
@@ -87,4 +88,8 @@ const Stage turn_battle("turn_battle", [](Player& player) {
     player.lookFor("返回", 90);
     player.wait(2);
     player.picture("result");
+    player.tap("返回");
+    player.waitFor("the palace", [] { return Global::CURRENT_SCENE == MenuType::PALACE; });
+    if (CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR)))
+        throw std::runtime_error("the battle keeps its pictures");
 });
