@@ -298,7 +298,7 @@ void CardView::tappedPlace(int place) {
     showPicks();
 }
 
-// Or no longer.
+// A second time gives him back.
 void CardView::pick(int gid) {
     if (Picks::has(gid)) {
         Picks::remove(gid);

@@ -11,6 +11,18 @@ void openLevels(Player& player) {
     player.wait(0.5);
 }
 
+// Even the first level is lost now and then: he tries again.
+void win(Player& player) {
+    for (int deed = 0; !player.see("继续征战"); ++deed) {
+        if (player.see("follow")) {
+            player.tap("返回");
+            player.tap("levels0");
+            player.lookFor("addHp");
+        }
+        fight(player, deed);
+    }
+}
+
 }  // namespace
 
 // From the map into a battle, through it, and back to the levels.
@@ -34,12 +46,12 @@ const Stage levels("levels", [](Player& player) {
     player.lookFor("addHp");
     player.wait(8);
     player.picture("battle");
-    for (int deed = 0; !player.see("继续征战"); ++deed) fight(player, deed);
+    win(player);
     player.wait(2);
     player.picture("won");
     player.tap("继续征战");
     player.lookFor("addHp");
-    for (int deed = 0; !player.see("继续征战"); ++deed) fight(player, deed);
+    win(player);
     player.tap("返回");
     player.lookFor("close");
     player.wait(1);
