@@ -275,8 +275,10 @@ int BattleContext::hpPrice() const {
 // Heals who has the least life of those who lack some. Nothing is spent for nothing.
 bool BattleContext::hpItemUse() {
     if (field_.status != BattleGlobal::STATUS_GAME || !units_.lead().valid()) return false;
-    if (field_.setup.isDirect || field_.setup.inTeach) return units_.lead().HP = units_.lead().HpMax, true;
-
+    if (field_.setup.isDirect || field_.setup.inTeach) {
+        units_.lead().HP = units_.lead().HpMax;
+        return true;
+    }
     EntityTankTwo* general = weakest();
     const int amount = general ? payHpItem(general->HpMax - general->HP) : 0;
     if (amount == 0) return false;

@@ -262,7 +262,10 @@ void FormationUnits::start(TurnAction& action) {
         return;
     }
     int damage = action.damage.front();
-    if (to) damage += to->checkHp(action.defHp), ++to->hitTimes;
+    if (to) {
+        damage += to->checkHp(action.defHp);
+        ++to->hitTimes;
+    }
     EntityWeapon blade;
     blade.side = action.attSide;
     blade.direction = action.attSide;
@@ -276,7 +279,7 @@ void FormationUnits::start(TurnAction& action) {
 
 FormationUnits::Pace FormationUnits::blow(const Group& from, const Group* to, int damage) {
     bool isShooting = false;
-    const auto aims = to && damage > 0 ? to->getBombHitUnit(damage) : decltype(to->getBombHitUnit(0))();
+    const Group::Aims aims = to && damage > 0 ? to->getBombHitUnit(damage) : Group::Aims();
     for (EntityFormationSoldier* unit : from.arrSoldier) {
         if (unit->isDirect()) {
             field.later(CLOSE_BLOW_AFTER, [this, handle = unit->handle] {

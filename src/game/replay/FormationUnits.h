@@ -30,8 +30,8 @@ public:
 
     void addMember(EntityFormationSoldier& unit);
     std::vector<Share> countDamage(int sumDamage) const;  // whom a blow reaches; the last may feel nothing of it
-    // Whom shooters of each row may aim at: those, and one behind them.
-    std::array<std::vector<EntityFormationSoldier*>, ROWS> getBombHitUnit(int sumDamage) const;
+    using Aims = std::array<std::vector<EntityFormationSoldier*>, ROWS>;  // of the shooters in each row
+    Aims getBombHitUnit(int sumDamage) const;                             // those, and one behind them
     int checkHp(int serverHp);  // heals them up to it; gives what they have too much
     void reduceMember(EntityFormationSoldier& unit);
     void clearData();

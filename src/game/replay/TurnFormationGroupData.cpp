@@ -26,9 +26,8 @@ std::vector<TurnFormationGroupData::Share> TurnFormationGroupData::countDamage(i
     return shares;
 }
 
-std::array<std::vector<EntityFormationSoldier*>, TurnFormationGroupData::ROWS> TurnFormationGroupData::getBombHitUnit(
-    int sumDamage) const {
-    std::array<std::vector<EntityFormationSoldier*>, ROWS> rows;
+TurnFormationGroupData::Aims TurnFormationGroupData::getBombHitUnit(int sumDamage) const {
+    Aims rows;
     std::array<bool, ROWS> isSpared{};
     const std::size_t reached = countDamage(sumDamage).size();
     for (std::size_t i = 0; i < arrSoldier.size(); ++i) {
