@@ -65,6 +65,7 @@ def main():
     world.chmod(0o700)
     player = locked(world / "players", fcntl.LOCK_SH)
     os.environ["GAME_SETTINGS"] = settings_of(world)
+    os.environ["no_proxy"] = "127.0.0.1," + os.environ.get("no_proxy", os.environ.get("NO_PROXY", ""))
     os.set_inheritable(player.fileno(), True)  # held as long as the command runs: the host waits for the last one
     os.execvp(sys.argv[1], sys.argv[1:])
 

@@ -6,6 +6,7 @@ import os
 import pathlib
 import signal
 import subprocess
+import sys
 import tempfile
 import time
 import unittest
@@ -76,6 +77,12 @@ class World(unittest.TestCase):
         self.assertTrue(self.has_role())
         second.kill()
         self.wait_until_closed()
+
+    def test_no_proxy_is_asked_for_the_local_server(self):
+        visit = ("import json, os, urllib.request; port = json.load(open(os.environ['GAME_SETTINGS']))['httpPort'];"
+                 "urllib.request.urlopen(f'http://127.0.0.1:{port}/version')")
+        proxy = {"http_proxy": "http://127.0.0.1:9", "GAME_WORLD": str(self.world)}
+        subprocess.run([TOOL, sys.executable, "-c", visit], env=os.environ | proxy, timeout=20, check=True)
 
     def test_a_desktop_without_a_keyring_gets_one_that_lasts(self):
         ask = ["gdbus", "call", "--session", "--dest=org.freedesktop.secrets", "--method=org.freedesktop.DBus.Properties.Get",

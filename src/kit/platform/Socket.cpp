@@ -1,6 +1,7 @@
 #include "kit/platform/Socket.h"
 
 #include <curl/curl.h>
+#include <fcntl.h>
 
 #include "kit/base/Scheduler.h"
 
@@ -13,6 +14,11 @@ constexpr std::size_t MOST_AT_ONCE = 1 << 20;  // bytes read in one frame
 
 std::int64_t now() {
     return Scheduler::current().clock().ticks();
+}
+
+// Else a browser that the game opens would hold the line when the game has left it.
+int keepFromOthers(void*, curl_socket_t file, curlsocktype) {
+    return fcntl(file, F_SETFD, FD_CLOEXEC);
 }
 
 }  // namespace
@@ -29,6 +35,7 @@ struct Socket::Connection {
         curl_easy_setopt(line, CURLOPT_CONNECTTIMEOUT_MS, long{LONGEST_TRY});  // shared among a server's addresses
         curl_easy_setopt(line, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(line, CURLOPT_QUICK_EXIT, 1L);  // a name that is still asked for keeps nobody waiting
+        curl_easy_setopt(line, CURLOPT_SOCKOPTFUNCTION, &keepFromOthers);
         curl_multi_add_handle(lines, line);
     }
     ~Connection() { over(); }

@@ -49,6 +49,17 @@ TEST_F(SocketTest, SaysNothingWhenItIsClosedHere) {
     EXPECT_EQ(seen, "connected ");
 }
 
+TEST_F(SocketTest, ABrowserThatTheGameHasOpenedDoesNotHoldTheLine) {
+    Loopback server;
+    socket.connect("127.0.0.1", server.port);
+    EXPECT_TRUE(sees("connected "));
+    server.accept();
+    std::FILE* browser = popen("cat", "w");
+    socket.close();
+    EXPECT_TRUE(happens(scheduler, [&] { return server.spokenTo(); }));
+    pclose(browser);
+}
+
 TEST_F(SocketTest, ALineThatBreaksHasClosed) {
     Loopback server;
     socket.connect("127.0.0.1", server.port);
