@@ -82,7 +82,8 @@ void GemShopUI::showShelf(bool isOpen) {
 
 void GemShopUI::buy(const GemDraw& draw) {
     if (draw.count > 1 && server().awaits(draw.message)) return;  // a hasty finger
-    priceOf(draw).isWithinReach() ? tips_.report(BUY) : sendNotification(TOO_DEAR);
+    // Who can't pay has learnt it, too: no battle brings ingots.
+    tips_.report(BUY);
     payWith(priceOf(draw), [id = draw.message](int) { server().ask(id, {}, {}, Comm::EACH_TIME); });
     if (draw.count > 1) sheet_.find<kit::Button>(draw.button)->hasActed();
 }
