@@ -48,11 +48,11 @@ TEST(PetTable, GrowsDearerAndStrongerWithItsNumber) {
     }
 }
 
-TEST(SkillTable, CostsAThousandSilverForEachPointOfItsFactor) {
-    const auto& skills = Ini_Rules::ruleSkillDict();
-    EXPECT_EQ(skills.rows().front().nType, 800);
-    EXPECT_EQ(skills.rows().back().nType, 820);
-    for (const Rule_skill_text& row : skills) {
+TEST(SkillTable, HasFreeNumbersAndCostsAThousandSilverForEachPointOfItsFactor) {
+    constexpr int FIRST = 800, TAPPED_ARROW = 821, FIRE_ARROW = 822, FIRST_PET = 851;
+    for (const Rule_skill_text& row : Ini_Rules::ruleSkillDict()) {
+        EXPECT_FIELD(row, nType, row.nType >= FIRST && row.nType < FIRST_PET);
+        EXPECT_FIELD(row, nType, row.nType != TAPPED_ARROW && row.nType != FIRE_ARROW);
         EXPECT_FIELD(row, nGold, row.nGold == 1000 * row.fUpgrade);
         EXPECT_FIELD(row, nTopLv, row.nTopLv == static_cast<int>(Ini_Rules::ruleSkillLvDict().size()));
     }
