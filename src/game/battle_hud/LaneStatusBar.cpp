@@ -15,7 +15,7 @@ namespace {
 
 constexpr double LOW = 0.3;      // of a leader's life
 constexpr float FADING = 0.05F;  // a frame, of the red rim
-constexpr float ARROWS_Y = 21, HITS_X = 126, HITS_Y = 115;
+constexpr float ARROWS_Y = 21, HITS_X = 130, HITS_Y = 160;
 constexpr kit::Point GOURD = {80, 215};  // from the lower right corner
 constexpr float GOURD_RING = 0.76F, TURN = 0.05F;
 
