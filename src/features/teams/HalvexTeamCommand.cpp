@@ -25,7 +25,7 @@ namespace {
 using Team = TeamSession;
 
 constexpr std::string_view ROOM = "HalvexLevelTeam";
-constexpr int NO_SOLDIERS = -23, NO_ROOM = -63;
+constexpr int NO_SOLDIERS = -23, HAS_ROOM = -59, NO_ROOM = -63;
 
 void redraw(std::string_view dialog) {
     sendNotification(notify::UPDATE_DIALOG, {}, dialog);
@@ -73,11 +73,12 @@ void enterOwnRoom(const Value& reply) {
 }
 
 void explainNoRoom(int result) {
-    static const std::map<int, std::string_view> WHY = {{-59, "HalvexTeam_tips_2"},
+    static const std::map<int, std::string_view> WHY = {{HAS_ROOM, "HalvexTeam_tips_2"},
                                                         {-60, "HalvexTeam_tips_3"},
                                                         {-61, "HalvexTeam_tips_4"},
                                                         {-62, "HalvexTeam_tips_5"},
                                                         {NO_ROOM, "HalvexTeam_tips_6"}};
+    if (result == HAS_ROOM) server().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);  // he never heard of it: the line was lost
     if (const auto why = WHY.find(result); why != WHY.end())
         return GlobalAlert::show(Language::msg(why->second), Language::msg("HalvexTeam_tips_0"));
     if (result != NO_SOLDIERS) return;

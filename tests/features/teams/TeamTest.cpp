@@ -98,6 +98,11 @@ TEST_F(TeamTest, AfterABattleTheRoomComesBackUnlessItIsGone) {
     EXPECT_THAT(asked(), ElementsAre(NET_COMM_HALVEX_WAR_TEAM_LEAVE)) << "the tutorial knows no rooms";
 }
 
+TEST_F(TeamTest, WhoHasARoomWithoutKnowingItIsLedThere) {
+    answer(NET_COMM_HALVEX_WAR_TEAM_CREATE, {{"result", -59}});
+    EXPECT_THAT(asked(), ElementsAre(SENDS_ROOM));
+}
+
 TEST_F(TeamTest, ACampaignListsTheTeamsWithAFreeSeat) {
     const auto stage = [](int level, std::initializer_list<int> sizes) {
         Value teams = Value::list();
