@@ -70,7 +70,7 @@ int PagedGridBase::dots() const {
 void PagedGridBase::pagesChanged() {
     back_->opacity = page() > 0 ? 1 : LEADS_NOWHERE;
     forth_->opacity = page() + 1 < pages() ? 1 : LEADS_NOWHERE;
-    dots_->visible = look_.dots && dots() > 1;
+    dots_->visible = look_.dotted && dots() > 1;
     back_->visible = forth_->visible = look_.flips && pages() > 1;
     dots_->setPages(dots());
     dots_->setPage(std::min(page(), dots() - 1));

@@ -23,13 +23,13 @@ public:
         bool draggable = true;  // by a finger; the buttons always turn it
         bool blanks = true;     // a page is filled up with empty places
         bool flips = true;      // it has the buttons; else the screen has others
-        bool dots = true;       // they tell the page; else the screen does
+        bool dotted = true;     // dots below tell the page; else the screen does
         int perDot = 0;         // entries that one dot below stands for; 0: a page
 
         void members(auto& visit) {
             visit("columns", columns), visit("rows", rows), visit("dx", dx), visit("dy", dy);
             visit("lastGap", lastGap), visit("draggable", draggable), visit("blanks", blanks);
-            visit("flips", flips), visit("dots", dots), visit("perDot", perDot);
+            visit("flips", flips), visit("dotted", dotted), visit("perDot", perDot);
         }
     };
 

@@ -201,7 +201,6 @@ Kind kind(std::string_view name, void (*show)(T& object, const Value& item), Own
     return made;
 }
 
-// Holders stand first: a grid also says whether it has dots.
 const Kind KINDS[] = {
     kind("group", showHolder),
     kind("sheet", showHolder),
@@ -225,9 +224,10 @@ const Kind KINDS[] = {
 };
 
 const Kind& kindOf(const Value& item) {
-    for (const Kind& kind : KINDS)
-        if (item.has(kind.name)) return kind;
-    throw std::runtime_error("a sheet holds something unknown: " + kit::json::write(item));
+    const auto isIt = [&](const Kind& kind) { return item.has(kind.name); };
+    if (std::ranges::count_if(KINDS, isIt) != 1)
+        throw std::runtime_error("a sheet holds something of no kind, or of two: " + kit::json::write(item));
+    return *std::ranges::find_if(KINDS, isIt);
 }
 
 void anchor(DisplayObject& object, const std::string& where) {

@@ -100,6 +100,7 @@ TEST_F(SheetTest, NamesWhatIsMissing) {
     EXPECT_THROW(sheet.find("bakc"), std::logic_error);
     EXPECT_THROW(sheet.find<kit::Label>("back"), std::logic_error);
     EXPECT_THROW(lay(R"([{"lable": "返回"}])"), std::runtime_error);
+    EXPECT_THROW(lay(R"([{"grid": "item", "dots": [3, 0]}])"), std::runtime_error);  // which one is it?
 }
 
 TEST_F(SheetTest, RowsOfAListShowTheirEntriesAndWhichIsChosen) {
