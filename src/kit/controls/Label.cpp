@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "kit/base/Utf8.h"
-
 namespace kit {
 
 Label::Label(std::string text) : text_(std::move(text)), field_(add<TextField>(text_)), format_(field_->format()) {}
@@ -44,12 +42,6 @@ void Label::shrink(float room) {
 
 void Label::prepare() {
     if (shrinks_ && !wrap_ && given().width) shrink(*given().width);
-    if (!cut_ || !given().width) return;
-    field_->setText(text_);
-    for (std::u32string kept = toUtf32(text_); !kept.empty() && field_->textBounds().width > *given().width;) {
-        kept.pop_back();
-        field_->setText(toUtf8(kept) + "…");
-    }
 }
 
 Size Label::measured(const Given& given) {

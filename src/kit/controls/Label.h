@@ -15,7 +15,6 @@ public:
     const TextFormat& format() const { return format_; }
     void setFormat(const TextFormat& format);
     void setWrap(bool wrap) { change(wrap_, wrap); }              // within the width that the label was given
-    void setCut(bool cut) { change(cut_, cut); }                  // a text too long for that width ends with "…"
     void setShrinks(bool shrinks) { change(shrinks_, shrinks); }  // a line too long for that width is written smaller
     void setOutline(Colour colour, float width);                  // 0: none
     TextField& field() { return *field_; }
@@ -31,7 +30,7 @@ private:
     std::string text_;
     std::shared_ptr<TextField> field_;
     TextFormat format_;
-    bool wrap_ = false, cut_ = false, shrinks_ = false;
+    bool wrap_ = false, shrinks_ = false;
 };
 
 }  // namespace kit

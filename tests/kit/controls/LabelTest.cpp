@@ -5,15 +5,16 @@
 
 using namespace kit;
 
-TEST(Label, CutsWhatIsTooLongForIt) {
+TEST(Label, WritesSmallerWhatIsTooLongForIt) {
     Finger finger;
     const auto label = finger.stage.add<Label>("WWWWWWWWWWWW");
-    label->setWidth(160);
-    label->setCut(true);
     label->validate();
-    EXPECT_LE(label->field().textBounds().width, 160) << label->field().text();
-    EXPECT_TRUE(label->field().text().ends_with("W…"));
+    const float whole = label->field().textBounds().width;
+    label->setWidth(0.8F * whole);
+    label->setShrinks(true);
+    label->validate();
+    EXPECT_LE(label->field().textBounds().width, 0.8F * whole);
     label->setText("赵云");
     label->validate();
-    EXPECT_EQ(label->field().text(), "赵云");
+    EXPECT_EQ(label->field().format().size, label->format().size);
 }
