@@ -41,6 +41,13 @@ void Newcomer::act() {
         giveUp("is left alone");
 }
 
+void Newcomer::learnAll() {
+    while (!UserInfoModel::bTownTaskInti) {
+        player_.waitForPalace();
+        act();
+    }
+}
+
 void Newcomer::forget() {
     taps_ = idle_ = 0;
 }

@@ -16,7 +16,8 @@ public:
     explicit Newcomer(Player& player) : player_(player) {}
 
     void act();
-    void forget();  // he comes from elsewhere: what he has waited for counts no more
+    void learnAll();  // until no lesson is left
+    void forget();    // he comes from elsewhere: what he has waited for counts no more
     bool isLed() const { return taps_ <= 1 && idle_ < 3; }
 
     bool tap(std::string_view name);  // unless something lies over it

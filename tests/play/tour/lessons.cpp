@@ -1,8 +1,5 @@
 #include "Newcomer.h"
 #include "Tour.h"
-#include "game/model/UserInfoModel.h"
-
-using game::UserInfoModel;
 
 // All lessons, from the first word to the last, by somebody who does as he is told.
 const Stage lessons(
@@ -10,11 +7,7 @@ const Stage lessons(
     [](Player& player) {
         player.order("lessons=&easy=1");
         player.enterPalace();
-        Newcomer newcomer(player);
-        while (!UserInfoModel::bTownTaskInti) {
-            player.waitForPalace();
-            newcomer.act();
-        }
+        Newcomer(player).learnAll();
         player.picture("done");
     },
     Stage::Begins::WithTheGame);

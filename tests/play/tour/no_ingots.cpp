@@ -1,8 +1,5 @@
 #include "Newcomer.h"
 #include "Tour.h"
-#include "game/model/UserInfoModel.h"
-
-using game::UserInfoModel;
 
 // Whoever has spent his ingots before the gem shop opens still comes to the end of the lessons.
 const Stage no_ingots(
@@ -13,11 +10,7 @@ const Stage no_ingots(
         learnt[GEM_SHOP] = learnt[SOCKETS] = '0';
         player.order("easy=1&poor=1&stage=10019&lessons=" + learnt);
         player.enterPalace();
-        Newcomer newcomer(player);
-        while (!UserInfoModel::bTownTaskInti) {
-            player.waitForPalace();
-            newcomer.act();
-        }
+        Newcomer(player).learnAll();
         player.picture("done");
     },
     Stage::Begins::WithTheGame);
