@@ -11,8 +11,9 @@ namespace game {
 
 using kit::Value;
 
-// Things of one sort that the player owns, under the server's numbers. Their `members()` are what the server's lists
-// call their fields, `id()` is the number, and `complete()` adds what the tables know: nothing is kept that they don't.
+// Things of one sort that the player owns, under the server's numbers; 0 means none. Their `members()` are what the
+// server's lists call their fields, `id()` is the number, and `complete()` adds what the tables know: nothing is kept
+// that they don't.
 template <class Thing>
 struct Belongings {
     static inline std::map<int, Thing> all;
@@ -24,7 +25,7 @@ struct Belongings {
     static void clear() { all.clear(); }
 
     static void store(Thing thing) {
-        if (thing.complete()) all[thing.id()] = thing;
+        if (thing.id() != 0 && thing.complete()) all[thing.id()] = thing;
     }
     static void lose(int id) {
         const Thing* thing = find(id);

@@ -84,7 +84,7 @@ bool StoneData::complete() {
     const Rule_stone* rule = Ini_Rules::ruleStoneDict().find(type);
     const StatKind* kind = rule ? statKind(rule->nKind) : nullptr;
     if (attr == 0 && kind) attr = rule->*kind->ofNewGem;
-    return nId != 0 && rule;
+    return rule;
 }
 
 void StoneDictModel::refreshStone(const Value& result) {

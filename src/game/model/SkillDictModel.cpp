@@ -7,7 +7,7 @@ namespace game {
 
 void SkillDictModel::addSkill(int id, int type, int lv, int pos) {
     if (!Ini_Rules::ruleSkillDict().find(type)) return CClog(LogTag::DEBUG, "SkillDictModel", "此技能不存在");
-    dictSkill[id] = {.nId = id, .skillType = type, .skillLv = lv, .skillPos = pos};
+    store({.nId = id, .skillType = type, .skillLv = lv, .skillPos = pos});
 }
 
 }  // namespace game

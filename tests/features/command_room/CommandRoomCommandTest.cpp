@@ -223,6 +223,13 @@ TEST_F(CommandRoomTest, GemsRaiseTheWearerAndNothingElseIsCountedTwice) {
     EXPECT_EQ(sums(11), (std::array{100, 101, 109, 100}));
 }
 
+TEST_F(CommandRoomTest, TheWearersPageShowsANewSocket) {
+    own(501, HELMET, 11);
+    witness->redraws.clear();
+    reply(219, {{"equipid", 501}});
+    EXPECT_THAT(witness->redraws, Contains("GeneralDialog"));
+}
+
 // ---- bought
 
 TEST_F(CommandRoomTest, AHorseCostsWhatItWasOfferedFor) {

@@ -32,5 +32,11 @@ TEST(Gains, FindTheirPlaceAndTheirWords) {
     SkillDictModel::clear(), StoneDictModel::clear();
 }
 
+// Who has no horse has the number 0, and would seem to ride it.
+TEST(Gains, NothingHasTheNumberOfWhatIsMissing) {
+    for (const Gain& gain : {Gain{.what = Gain::HORSE, .type = 1}, {.what = Gain::PET, .type = 851}}) grant(gain);
+    EXPECT_FALSE(HorseDictModel::find(0) || PetDictModel::find(0));
+}
+
 }  // namespace
 }  // namespace game
