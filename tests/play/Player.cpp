@@ -152,14 +152,17 @@ void Player::lookFor(std::string_view name, double seconds) {
         std::string(name), [&] { return see(name) != nullptr; }, seconds);
 }
 
-kit::Point Player::read(std::string_view text, double seconds) {
-    const auto saysIt = [text](const kit::DisplayObject& object) {
+kit::DisplayObject* Player::says(std::string_view text) const {
+    return find([text](const kit::DisplayObject& object) {
         const auto* field = dynamic_cast<const kit::TextField*>(&object);
         return field && field->text() == text;
-    };
+    });
+}
+
+kit::Point Player::read(std::string_view text, double seconds) {
     waitFor(
-        std::string(text), [&] { return find(saysIt) != nullptr; }, seconds);
-    return middleOf(*find(saysIt));
+        std::string(text), [&] { return says(text) != nullptr; }, seconds);
+    return middleOf(*says(text));
 }
 
 kit::Point Player::middleOf(const kit::DisplayObject& object) {

@@ -44,6 +44,7 @@ public:
     void drag(kit::Point from, kit::Point to);
     void drag(std::string_view name, std::string_view to);  // by its middle
     void type(const std::string& text);                     // in place of what the field holds
+    kit::DisplayObject* says(std::string_view text) const;  // words that stand there just now
     kit::Point read(std::string_view text,
                     double seconds = 15);  // waits until it stands on the screen, and tells where
 

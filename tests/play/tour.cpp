@@ -31,7 +31,7 @@ const Stage& Stage::named(std::string_view name) {
 }
 
 void fight(Player& player, int deed) {
-    if (deed == 600) throw std::runtime_error("the battle has no end");
+    if (deed >= 600) throw std::runtime_error("the battle has no end");
     const std::string skill = deed % 20 == 0 ? "great" : "assist" + std::to_string(deed / 2 % 3);
     if (deed % 2)
         player.tapAt({460 + 40.F * static_cast<float>(deed / 2 % 9), 400});

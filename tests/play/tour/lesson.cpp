@@ -18,13 +18,13 @@ void comeToTheField(Player& player) {
 
 }  // namespace
 
-// The game begins with a battle that teaches. Who waits for its hands learns both of his skills.
+// The game begins with a battle that teaches. Who shoots until its hands come learns both of his skills.
 const Stage lesson(
     "lesson",
     [](Player& player) {
         comeToTheField(player);
         for (const auto& [words, control] : {std::pair("点击技能", "assist0"), {"释放狂斩", "great"}}) {
-            player.read(words, 60);
+            for (int arrow = 1; !player.says(words); arrow += 2) fight(player, arrow);
             player.picture(control);
             player.tap(control);
         }
