@@ -19,7 +19,7 @@ def take(role, kind, count=1):
     """True when he had so many of the item."""
     if role.items.get(kind, 0) < count:
         return False
-    role.items[kind] -= count
+    role.items[kind] = role.items.get(kind, 0) - count
     if not role.items[kind]:
         del role.items[kind]
     return True

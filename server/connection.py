@@ -41,6 +41,7 @@ class Connection:
         finally:
             self.everybody.discard(self)
             self.play_as(None)
+            world.keep()  # also what had no answer
             self.writer.close()
 
     async def read(self):

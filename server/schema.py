@@ -109,6 +109,8 @@ def write_value(kind, value):
         return struct.pack(">H", len(encoded)) + encoded
     if kind == MESSAGE_PACK:
         return pack(value)
+    if kind == INT:
+        value = max(-2 ** 31, min(int(value or 0), 2 ** 31 - 1))
     return struct.pack(FORMATS[kind], value or 0)
 
 

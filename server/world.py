@@ -2,9 +2,8 @@
 
 import ast
 import asyncio
-import copy
 import hashlib
-import itertools
+import re
 import sys
 from dataclasses import dataclass, field
 from pathlib import Path
@@ -13,7 +12,17 @@ from files import write_whole
 from tables import table
 from timing import now
 
-ids = itertools.count(1001)
+
+class Numbers:
+    """For whatever is new: each only once, however often the server starts."""
+    last = 1000
+
+    def __next__(self):
+        self.last += 1
+        return self.last
+
+
+ids = Numbers()
 ZONE = -8 * 3600  # seconds, UTC minus the server's time
 LED = 17          # soldiers, by a general who has enough of them
 
@@ -126,7 +135,7 @@ class World:
         if not self.files:
             return
         roles = {key: vars(role) for key, role in self.roles.items()}
-        text = repr({"next id": next(copy.copy(ids)), "tokens": self.tokens, "roles": roles})
+        text = repr({"next id": ids.last + 1, "tokens": self.tokens, "roles": roles})
         if text == self.kept:
             return
         try:
@@ -152,12 +161,11 @@ class World:
         return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为：{damaged}" if damaged else ""
 
     def take(self, saved):
-        global ids
         for key, values in saved["roles"].items():
             self.roles[key] = Role(values["name"], values["account"], values["captain"])
             vars(self.roles[key]).update(values)
         self.tokens = saved["tokens"]
-        ids = itertools.count(saved["next id"])
+        ids.last = max(ids.last, saved["next id"] - 1, *map(int, re.findall(r"id': (\d+)", repr(saved))))  # older worlds count too low
 
 
 world = World()

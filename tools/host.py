@@ -39,6 +39,13 @@ def desktop_has_keyring():
     return "/org/" in subprocess.run(ask, capture_output=True, text=True).stdout
 
 
+def desktop_knows_player():
+    ask = ["gdbus", "call", "--session", "--timeout=10", "--dest=org.freedesktop.secrets",
+           "--object-path=/org/freedesktop/secrets", "--method=org.freedesktop.Secret.Service.SearchItems",
+           "{'application': 'qarn', 'name': 'guest'}"]
+    return "/org/" in subprocess.run(ask, capture_output=True, text=True).stdout
+
+
 def add_keyring(house, key, scratch):
     """On a message bus of its own, whose address it gives."""
     own = os.environ | {"XDG_DATA_HOME": str(key.parent), "XDG_RUNTIME_DIR": scratch}
@@ -55,6 +62,8 @@ def add_keyring(house, key, scratch):
 def keyring(house, world, scratch):
     """How the game finds the keyring. Whoever has begun with the world's own stays with it."""
     key = world / "keyring"
+    if desktop_knows_player():
+        return {}
     if not key.exists() or not key.stat().st_size:
         if desktop_has_keyring():
             return {}
