@@ -8,6 +8,7 @@
 #include "game/sheets/SheetFile.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Image.h"
+#include "kit/display/Stage.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -59,7 +60,10 @@ void GemShopEffect::showTen(const std::vector<int>& types) {
     Sheet(*this, SheetFile::items("workshops/drawn-ground"));
     double now = 0;
     for (std::size_t i = 0; i < types.size(); ++i) now = bring(types[i], static_cast<int>(i), now);
-    later(show_, now + LOOK, [this] { clear(); });
+    later(show_, now + LOOK, [this] {
+        if (stage()) stage()->letGo(*parent());  // a finger on its way aimed at a gem
+        clear();
+    });
 }
 
 double GemShopEffect::bring(int type, int place, double at) {

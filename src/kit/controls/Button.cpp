@@ -34,7 +34,6 @@ void Button::setMeaning(std::string meaning) {
     if (meaning == meaning_) return;
     const bool isFirst = std::exchange(meaning_, std::move(meaning)).empty();
     if (isFirst || !stage()) return;
-    hasActed();
     stage()->letGo(*this);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/base/Scheduler.h"
 #include "kit/display/Painter.h"
 #include "kit/display/Stage.h"
 
@@ -144,6 +145,11 @@ void DisplayObject::feel(const Touch& touch) {
         if (!skin->owner.expired()) skin->feel(touch);
 }
 
+void DisplayObject::becomeNew() {
+    constexpr int A_GLANCE = 400;  // ms until a player has seen it and could hold his finger back
+    newUntil_ = Scheduler::current().clock().ticks() + A_GLANCE;
+}
+
 void DisplayObject::joinStage(Stage* stage) {
     const std::shared_ptr<DisplayObject> held = weak_from_this().lock();
     stage_ = stage;
@@ -159,6 +165,7 @@ void DisplayObject::joinStage(Stage* stage) {
 
 void DisplayObject::render(Painter& painter, const Brush& parent) {
     if (!visible || opacity <= 0) return;
+    if (stage_ && std::exchange(drawnIn_, stage_->frame_) < stage_->frame_ - 1) becomeNew();
     const Brush own{.matrix = parent.matrix * matrix(),
                     .opacity = parent.opacity * opacity,
                     .tint = mixed(parent.tint, tint),

@@ -96,12 +96,15 @@ private:
     virtual void joinStage(Stage* stage);  // null: leaves it
     bool feels() const;                    // somebody listens to touches here
     void feel(const Touch& touch);
+    void becomeNew();
     struct Ears;
 
     Sprite* parent_ = nullptr;
     Stage* stage_ = nullptr;
     mutable std::shared_ptr<const void> alive_;  // made when the first one asks
     std::unique_ptr<Ears> ears_;                 // most objects listen to nothing
+    int drawnIn_ = -1;                           // the stage's frame
+    std::int64_t newUntil_ = 0;                  // ticks; a finger that comes earlier was not meant for this
 };
 
 // What stands where its middle is: `const auto ring = centred(add<Image>(texture));`

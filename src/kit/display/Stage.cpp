@@ -108,6 +108,8 @@ bool Stage::begin(Finger& own) {
     // The second tap of a double tap is not meant for what the first one has brought under the finger.
     if (own.tapsAgain(SAME_PLACE) && own.felt.lock().get() != feeling) return false;
     own.felt = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
+    for (DisplayObject* at = under; at; at = at->parent())
+        if (own.touch.time < at->newUntil_) under = at->parent();
     own.lieOn(under);
     own.taken = false;
     own.touch.previous = own.touch.began = own.touch.position;
@@ -165,6 +167,7 @@ void Stage::take(int id, DisplayObject& by) {
 }
 
 void Stage::letGo(DisplayObject& object) {
+    object.becomeNew();
     for (const auto& one : std::vector(fingers_))
         one->leave([&](const DisplayObject& felt) { return object.contains(felt); });
 }
@@ -182,6 +185,7 @@ void Stage::focus(std::shared_ptr<DisplayObject> object) {
 }
 
 void Stage::endFrame() {
+    ++frame_;
     letGoOfLeavers();
     const std::vector<std::shared_ptr<DisplayObject>> gone = std::exchange(leaving_, {});
 }

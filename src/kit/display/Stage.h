@@ -20,7 +20,8 @@ public:
 
     // Touches from the window, or from a test. A finger belongs to what it comes down on, and to the parents of that,
     // until it is lifted. It is told as cancelled, once, to everybody who loses it before: because he leaves the stage,
-    // because something hides or covers what was touched, or by one of the two calls below.
+    // because something hides or covers what was touched, or by one of the two calls below. What has just appeared, or
+    // become another thing, feels none: the finger lies on what holds it.
     void touch(int id, TouchPhase phase, Point position);
     float tapDistance = 40;  // a finger that goes further has not tapped
     void cancelTouches();    // the application went to the background
@@ -36,6 +37,7 @@ public:
     void endFrame();
 
 private:
+    friend DisplayObject;
     friend Sprite;
 
     struct Finger;
@@ -48,6 +50,7 @@ private:
     void letGoOfLeavers();
 
     float width_, height_;
+    int frame_ = 0;
     std::vector<std::shared_ptr<Finger>> fingers_;
     std::shared_ptr<DisplayObject> focused_;
     std::vector<std::shared_ptr<DisplayObject>> leaving_;

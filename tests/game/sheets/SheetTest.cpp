@@ -148,6 +148,7 @@ TEST_F(SheetTest, NeitherDoesItInAGroupWhoseCellsSayWhatTheyMean) {
         sheet.fill({{"worn", Value::list({{{"id", id}, {"plus", plus}}})}});
     };
     wear(1, "+1");
+    clock.pass(400);
     for (const auto& [id, plus] : {std::pair(1, "+2"), std::pair(0, "")}) {
         stage.touch(0, kit::TouchPhase::Began, {20, 20});
         wear(id, plus);

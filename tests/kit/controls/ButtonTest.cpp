@@ -73,7 +73,7 @@ TEST_F(ButtonTest, TakesNoTapForAMomentWhenItsMeaningChanges) {
     button->on(Event::TRIGGERED, [this](const Event&) { button->setMeaning("hurry"); });
     click(), click();
     EXPECT_EQ(triggered, 1);
-    clock.pass(150);
+    clock.pass(200);
     click(), click();  // it goes on to mean the same
     EXPECT_EQ(triggered, 3);
 

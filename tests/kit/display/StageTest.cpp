@@ -2,6 +2,7 @@
 
 #include "kit/base/Scheduler.h"
 #include "kit/display/Image.h"
+#include "kit/display/Picture.h"
 #include "kit/display/Stage.h"
 
 namespace {
@@ -104,6 +105,44 @@ TEST_F(StageTest, AFingerIsLostWhenItsTargetCanNoLongerBeReached) {
         stage.endFrame();
         stage.touch(0, Phase::Ended, {12, 10});
         EXPECT_EQ(heard, expected) << what;
+    }
+}
+
+// A finger was already on its way when something came under it, and is felt only by what holds that.
+using StageInSightTest = kit::PictureTest;
+TEST_F(StageInSightTest, ALateTapIsNotMeantForWhatIsNew) {
+    const auto list = stage.add<kit::Sprite>(), row = list->add<kit::Sprite>();
+    const auto buy = row->add<kit::Quad>(50.f, 50.f);
+    std::string heard;
+    const auto listen = [&](kit::DisplayObject& one, const char* name) {
+        one.onTap(one.life(), [&heard, name] { heard += name; });
+    };
+    listen(*buy, "buy "), listen(*row, "row "), listen(*list, "list ");
+    const auto tapAfter = [&](int milliseconds) {
+        for (; milliseconds > 0; milliseconds -= 50) {
+            draw();
+            stage.endFrame();
+            clock.pass(50);
+        }
+        heard.clear();
+        for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {10, 10});
+        return heard;
+    };
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+        const char* heard;
+    } cases[] = {
+        {"nothing", [] {}, "buy row list "},
+        {"it appears", [&] { buy->visible = false, tapAfter(100), buy->visible = true; }, "row list "},
+        {"all appear", [&] { list->visible = false, tapAfter(100), list->visible = true; }, ""},
+        {"the row shows another entry", [&] { stage.letGo(*row); }, "list "},
+    };
+    for (const auto& [what, happens, expected] : cases) {
+        tapAfter(1000);
+        happens();
+        EXPECT_EQ(tapAfter(350), expected) << what;
+        EXPECT_EQ(tapAfter(100), "buy row list ") << what;
     }
 }
 

@@ -81,6 +81,7 @@ const Stage twoPlayers("two_players", [](Player& player) {
     Friend other;
     player.tap("chat");
     player.read(CALL, UNTIL_HE_ACTS);
+    player.wait(0.5);
     player.picture("call");
     player.tapAt(player.read(CALL));
     player.lookFor("write");
