@@ -60,7 +60,7 @@ void Prop::open(const BagEntry& entry) {
 void Prop::onClose() {
     constexpr std::string_view IN_TUTORIAL = "com.drovask.qarn.mvc.views.scene.PropMediator";
     for (const auto& [trigId, tip] : NewerArrModel::getNewerData(IN_TUTORIAL))
-        if (!tip["tarName"].text().empty()) NewerArrModel::report(IN_TUTORIAL, tip["tarName"].text());
+        NewerArrModel::report(tip["tarName"].text());
     SheetDialog::onClose();
 }
 

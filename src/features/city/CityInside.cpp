@@ -269,9 +269,8 @@ void CityInside::startTutorial() {
     Value isOpen;
     for (std::size_t i = 0; i < buildings_.size(); ++i) isOpen.set(buildings_[i].name, Global::NewerArr[stage][i]);
     onCityInsideVisible(isOpen);
-    container_->on(BuildingIcon::BUILDINGCLICK, [](const kit::Event& tap) {
-        NewerArrModel::report(CITY_TIPS.father, buildingTarget(tap.data.integer()));
-    });
+    container_->on(BuildingIcon::BUILDINGCLICK,
+                   [](const kit::Event& tap) { NewerArrModel::report(buildingTarget(tap.data.integer())); });
     const NewerArrModel::Tips pending = NewerArrModel::getNewerData(CITY_TIPS.father);
     for (const auto& [trigId, tip] : std::views::reverse(pending)) addNewerTips(tip);
 }
@@ -287,8 +286,7 @@ void CityInside::onCityInsideVisible(const Value& isOpen) {
 
 void CityInside::addNewerTips(const Value& tip) {
     const auto older = tips_;
-    if (older && tip["trigId"].integer() <= older->trigId())
-        return NewerArrModel::report(CITY_TIPS.father, tip["tarName"].text());
+    if (older && tip["trigId"].integer() <= older->trigId()) return NewerArrModel::report(tip["tarName"].text());
     if (older) older->removeFromParent();
     constexpr float FROM_LEFT = 340;
     tips_ = std::make_shared<newerTips>(tip);
@@ -296,7 +294,7 @@ void CityInside::addNewerTips(const Value& tip) {
     container_->x = FROM_LEFT - tips_->x;
     container_->keepInside();
     container_->add(tips_);
-    if (older) NewerArrModel::report(CITY_TIPS.father, older->tarName());
+    if (older) NewerArrModel::report(older->tarName());
 }
 
 void CityInside::removeNewerTips(int trigId) {

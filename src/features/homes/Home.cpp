@@ -108,7 +108,7 @@ void Home::construct() {
     });
     sheet_.on("raiseAll", [this] { raiseEach(); });
     sheet_.on("shop", [this] {
-        NewerArrModel::report(CITY_TIPS.father, kind_.lesson);
+        NewerArrModel::report(kind_.lesson);
         openDialog(BuildBuff::find(kind_.building)->dialog);
     });
     for (const std::string_view speaker : {"keeper", "speech"})

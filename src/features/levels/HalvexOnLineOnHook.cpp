@@ -52,7 +52,7 @@ protected:
             sheet_.change({{"fights", Allowance::written()}});
         });
         updateView();
-        NewerArrModel::report("EmbattleDialog", "command_xunlian");  // the command room's button led here
+        NewerArrModel::report("command_xunlian");  // the command room's button led here
         server().fetch(NET_COMM_USER_WAR_INFO);
     }
 

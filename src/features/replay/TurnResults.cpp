@@ -10,6 +10,7 @@
 #include "game/rules/Language.h"
 #include "game/session/ItemPrice.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Newer.h"
 
 namespace game {
 namespace {
@@ -113,7 +114,7 @@ void TurnZovadIzizResult::openGeneral(RewardBox& box) {
 
 void TurnZovadIzizResult::goBack(bool isLedAway) {
     TurnResult::goBack(isLedAway);
-    if (!isLedAway) tellTutorial();
+    isLedAway ? sendNotification(LED_AWAY) : tellTutorial();
 }
 
 // ---- of the arena

@@ -33,6 +33,7 @@ bool isAnswerOnItsWay() {
     return server().awaits(NET_COMM_HALVEX_WAR_TEAM_LEAVE) || server().awaits(NET_COMM_HALVEX_WAR_TEAM_CREATE);
 }
 
+constexpr std::string_view BEGINS = "gotoWar";  // to the tutorial
 constexpr float FIRST = 105, APART = 190, FEET = 430;
 
 float placeOfSeat(std::size_t seat) {
@@ -77,6 +78,7 @@ void HalvexLevelTeam::construct() {
     sheet_.on("beginFightBtn", [this] { onFightButtonClick(); });
     sheet_.on("nextLevelBtn", [this] { onNextLevelButtonClick(); });
     sheet_.on("inviteFriendsBtn", [this] { onInviteButtonClick(); });
+    tips_.isThere = [](std::string_view target) { return target != BEGINS || Team::currentIsCaptain(); };
     askForTeams();
     update({});
 }
@@ -93,6 +95,7 @@ void HalvexLevelTeam::update(const Value& newStage) {
          {"seats", seats()},
          {"isCaptain", isCaptain},
          {"start", Language::msg(isCaptain ? "HalvexTeam_level_team_fire_begin" : "HalvexTeam_level_team_exit")}});
+    tips_.showPending();
 }
 
 Value HalvexLevelTeam::seats() const {
@@ -164,7 +167,7 @@ void HalvexLevelTeam::checkChangeLevelModeSuccess() {
 
 void HalvexLevelTeam::onFightButtonClick() {
     if (!Team::currentIsCaptain()) return onClose();
-    tips_.report("gotoWar");
+    tips_.report(BEGINS);
     if (Allowance::hasFight() && Allowance::hasSoldiers()) server().ask(NET_COMM_HALVEX_WAR_TEAM_START);
 }
 

@@ -191,6 +191,7 @@ NewerMediator::NewerMediator() : Mediator(NAME), newer_(std::make_shared<Newer>(
     });
     on("NEWER_CHECK", [this](const Notification&) { newer_->trigCheck(); });
     on(TOO_DEAR, [this](const Notification&) { newer_->onTooDear(); });
+    on(LED_AWAY, [](const Notification&) { NewerInstance::isSent = true; });
     on(MENU_CLICK, [this](const Notification& n) { newer_->onMenuClick(n.body.text()); });
     on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text(), n.type == IS_PAST); });
     on(Coding::NEWER_COMM, [this](const Notification& n) { newer_->onCommReceived(n.body); });

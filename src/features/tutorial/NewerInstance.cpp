@@ -30,8 +30,12 @@ bool isIn(std::string_view scene) {
 // What leaves a screen: what it says, or its name. The screen that stays tells the tutorial of the tap.
 constexpr struct {
     const char *button, *words = "请返回", *tarName = "";
-} WAYS_OUT[] = {
-    {"返回"}, {"close"}, {"closeBut"}, {"changePos", "请返回", "command_buzhen_ok"}, {"answer1", "选一个((答案))"}};
+} WAYS_OUT[] = {{"返回"},
+                {"close"},
+                {"攻城掠地", "请点击((攻城掠地))"},
+                {"closeBut"},
+                {"changePos", "请返回", "command_buzhen_ok"},
+                {"answer1", "选一个((答案))"}};
 
 // Where the advisor leads who agrees.
 const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {
@@ -208,7 +212,8 @@ bool NewerInstance::isFulfilled() const {
 
 // The hand goes back to the first door on the way that he can open.
 void NewerInstance::lookAfterPlayer() {
-    constexpr int PATIENCE = 3, SHOW = 16;  // looks; what a screen shows over its own controls may take its time
+    // Looks: what a screen shows over its own controls may take its time, and so may he, where he has something to do.
+    constexpr int PATIENCE = 3, SHOW = 16, VISIT = 20;
     if (!isWaiting_ || !step().talk.empty() || Global::isInBattle() || openDialogOf("NpcDialog") ||
         openDialogOf("RectDialog"))
         return;
@@ -219,14 +224,20 @@ void NewerInstance::lookAfterPlayer() {
     const auto dialog = frontDialog();
     if (MessageLayer::isCovering || (dialog && !dialog->constructed())) return;
     if (hand_ == &wayOut_ && newerTips::inReach() > 1) pointAt(&step());  // the screen has a hand of its own
-    lost_ = newerTips::inReach() ? 0 : lost_ + 1;
-    if (lost_ < (dialog && newerTips::isCoveredIn(*dialog) ? SHOW : PATIENCE)) return;
+    if (newerTips::inReach()) {
+        lost_ = 0;
+        isSent = false;
+        return;
+    }
+    if (++lost_ < (dialog && newerTips::isCoveredIn(*dialog) ? SHOW : PATIENCE)) return;
     const Place at = workMark_;
     if (!isPoor_ && isFulfilled()) return onNext(at);
     for (const LessonStep* door = isPoor_ ? easyBattle() : &step(); door; door = door->door) {
         pointAt(door);
         if (at != workMark_ || newerTips::inReach()) return;
     }
+    const bool isAtWork = isSent || (!isPoor_ && dialog && dialog->id == step().father);
+    if (isAtWork && lost_ < VISIT) return pointAt(&step());
     pointOut();
 }
 
@@ -262,10 +273,12 @@ void NewerInstance::onBtnClick(std::string_view name, bool isPast) {
 // He is led to the next battle, which brings some silver.
 void NewerInstance::earnFirst() {
     isPoor_ = true;
+    isSent = false;
     pointAt(nullptr);
 }
 
 void NewerInstance::onCommReceived(const Value& reply) {
+    isSent = false;
     if (reply["coms"].integer() == BATTLE) isPoor_ = false;
     if (!awaits(REPLY)) return;
     const std::vector<std::string_view> wanted = kit::split(step().net, "|");
@@ -276,6 +289,7 @@ void NewerInstance::onCommReceived(const Value& reply) {
 void NewerInstance::onNext(Place from) {
     if (from != workMark_ || workMark_ == lesson_.steps.size()) return;
     const int delay = step().nextDelay;
+    isSent = !step().tarName.ends_with("Close") && !step().net.starts_with("88,");
     clean();
     ++workMark_;
     isWaiting_ = false;

@@ -14,6 +14,8 @@ public:
     ~NewerInstance() { onClose(); }
     NewerInstance(const NewerInstance&) = delete;
 
+    static inline bool isSent = false;  // somebody has led the player where he is, and he has done nothing there yet
+
     void start() { process(); }
     void lead(bool leads);   // only who leads points and speaks; the others just hear what the player does
     void lookAfterPlayer();  // now and then: has he gone another way?

@@ -26,7 +26,7 @@ namespace game {
 namespace {
 
 constexpr kit::Point FINGERTIP = {24, 18};  // in the picture of the hand
-constexpr float HAND = 76;                  // its size
+constexpr kit::Point HAND = {84, 104};      // as far as it is seen
 
 // What is written is lost when a part is hidden; a button or a sign is still known.
 constexpr float WRITTEN = 4;
@@ -43,12 +43,24 @@ bool isOneOf(const kit::DisplayObject* touched, const kit::DisplayObject& contro
     return touched && (touched == &control || holds(control, *touched) || holds(*touched, control));
 }
 
-// What the player taps of it: the first row of a list.
+// What the player taps of it: the first row of a list, which another object shows when the list has changed.
 const kit::DisplayObject* partToTap(const kit::DisplayObject* control) {
     if (const auto* list = dynamic_cast<const kit::List*>(control)) return list->row(0);
     const auto* holder = dynamic_cast<const kit::Sprite*>(control);
     const auto* only = holder && holder->count() == 1 ? holder->children().front().get() : nullptr;
     return dynamic_cast<const kit::List*>(only) ? partToTap(only) : control;
+}
+
+// Where the finger comes down: behind the word of a button, else in the middle.
+kit::Point partToTouch(const kit::DisplayObject& control) {
+    constexpr float BEHIND = 11, LOW = 0.6F;
+    const auto* button = dynamic_cast<const kit::Button*>(&control);
+    if (!button) return {0.5F, 0.5F};
+    float part = 0.8F;
+    for (const auto& child : button->children())
+        if (const auto* word = dynamic_cast<const kit::TextField*>(child.get()); word && !word->text().empty())
+            part = (word->matrixTo(*button).around(word->textBounds()).right() + BEHIND) / button->width();
+    return {std::min(part, 0.95F), LOW};
 }
 
 // The foremost control of that name, or a button that says it, as long as it can be seen.
@@ -125,11 +137,8 @@ bool NewerArrModel::isLearnt(int trigId) {
     return UserInfoModel::bTownTaskInti || (at < done.size() && done[at] == '1');
 }
 
-void NewerArrModel::report(std::string_view father, std::string_view tarName) {
-    if (UserInfoModel::bTownTaskInti || tarName.empty()) return;
-    const Tips tips = getNewerData(father);
-    if (std::any_of(tips.begin(), tips.end(), [&](const auto& tip) { return tip.second["tarName"].text() == tarName; }))
-        sendNotification(BTN_CLICK, tarName);
+void NewerArrModel::report(std::string_view tarName) {
+    if (!UserInfoModel::bTownTaskInti && !tarName.empty()) sendNotification(BTN_CLICK, tarName);
 }
 
 void NewerArrModel::reportMenu(std::string_view key) {
@@ -157,7 +166,7 @@ bool newerTips::reaches() const {
     const kit::Sprite* screen = parent();
     while (screen->visible && !dynamic_cast<const BaseUI*>(screen)) screen = screen->parent();
     const kit::DisplayObject* target = stage()->hit(toStage(finger_));
-    const auto control = control_.lock();
+    const kit::DisplayObject* control = partToTap(control_.lock().get());
     if (control && control->touchable && !isOneOf(target, *control)) return false;
     for (; target && target != screen; target = target->parent())
         if (const auto* part = dynamic_cast<const kit::Control*>(target); part && !part->enabled()) return false;
@@ -189,8 +198,7 @@ void newerTips::construct() {
 }
 
 void newerTips::follow() {
-    const auto control = control_.lock();
-    const kit::DisplayObject* top = control.get();
+    const kit::DisplayObject *control = partToTap(control_.lock().get()), *top = control;
     while (top && top->visible && top->parent()) top = top->parent();
     visible = top && top == stage() && parent();
     if (!visible) return;
@@ -199,19 +207,20 @@ void newerTips::follow() {
     if (!visible) return;
     const kit::Rect place = control->boundsIn(*parent());
     if (std::exchange(pointsAt_, place) == place) return;
-    pointInto(place, dynamic_cast<const kit::Button*>(control.get()) ? kit::Point{0.8F, 0.6F} : kit::Point{0.5F, 0.5F});
+    pointInto(place, partToTouch(*control));
     placeWords(place);
 }
 
-// The part counts from the corner. At the scene's edge the finger goes farther in, so that the hand is seen.
+// The part counts from the corner. At the scene's edge the finger goes farther in, so that most of the hand is seen.
 void newerTips::pointInto(const kit::Rect& control, kit::Point part) {
     constexpr float LEAST = 0.3F;
+    constexpr kit::Point SEEN = {36, 76};  // behind the fingertip
     const kit::Point end = parent()->fromStage({stage()->stageWidth(), stage()->stageHeight()});
     const auto inside = [](float begin, float length, float wanted, float last) {
-        return std::max(begin + length * LEAST, std::min(begin + length * wanted, last - HAND));
+        return std::max(begin + length * LEAST, std::min(begin + length * wanted, last));
     };
-    x = inside(control.x, control.width, part.x, end.x) - finger_.x;
-    y = inside(control.y, control.height, part.y, end.y) - finger_.y;
+    x = inside(control.x, control.width, part.x, end.x - SEEN.x) - finger_.x;
+    y = inside(control.y, control.height, part.y, end.y - SEEN.y) - finger_.y;
 }
 
 // Round the control, where they hide the least.
@@ -219,7 +228,8 @@ void newerTips::placeWords(const kit::Rect& control) {
     constexpr float GAP = 8, EDGE = 4, STEP = 20, FARTHEST = 4 * STEP, PRICE_OF_DISTANCE = 6;
     const kit::Point corner = parent()->fromStage({0, 0});
     const kit::Point end = parent()->fromStage({stage()->stageWidth(), stage()->stageHeight()});
-    const kit::Rect hand = {x, y, HAND, HAND}, middle = {control.x + control.width / 2, control.y + control.height / 2};
+    const kit::Rect hand = {x, y, HAND.x, HAND.y},
+                    middle = {control.x + control.width / 2, control.y + control.height / 2};
     const float width = words_->width(), height = words_->height();
     std::vector<Busy> busy = busyPlaces();
     busy.insert(busy.end(), {{control}, {hand, 2 * WRITTEN}});
@@ -302,10 +312,6 @@ NewerArrModel::Tips NewerHost::pending() const {
     return all;
 }
 
-void NewerHost::report(std::string_view tarName) const {
-    for (const std::string& father : fathers) NewerArrModel::report(father, tarName);
-}
-
 void NewerHost::showPending() {
     if (!screen_.constructed()) return;
     const NewerArrModel::Tips tips = pending();
@@ -339,7 +345,7 @@ void NewerHost::Newer(const Value& tip) {
     const bool isMeasured = tip.has("tipsX");
     auto* holder = !isMeasured || parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(named(screen_, parent));
     if (!holder || (!tar.empty() && !target)) return;
-    const auto hand = std::make_shared<newerTips>(tip, isMeasured ? nullptr : partToTap(target));
+    const auto hand = std::make_shared<newerTips>(tip, isMeasured ? nullptr : target);
     if (isMeasured) {
         kit::Point at = holder == &screen_ ? newerOrigin() : kit::Point{};
         if (target) {

@@ -16,6 +16,7 @@ inline constexpr std::string_view BTN_CLICK = "BTN_CLICK";    // the player tapp
 inline constexpr std::string_view IS_PAST = "past";           // its type, when the target has gone for good instead
 inline constexpr std::string_view MENU_CLICK = "MENU_CLICK";  // he chose from the menu; body: the key
 inline constexpr std::string_view TOO_DEAR = "TOO_DEAR";      // he can't pay for what he is to buy
+inline constexpr std::string_view LED_AWAY = "LED_AWAY";      // somebody else has sent him where he will be
 
 // A screen that is no dialog: its name in the tutorial's script, and what it hears of its tips.
 struct NewerScreen {
@@ -52,8 +53,9 @@ public:
 
     static bool isLearnt(int trigId);  // or the tutorial is over
 
-    // Tell the tutorial, when it runs, of a tap on a target that a tip of that screen names, and of a choice.
-    static void report(std::string_view father, std::string_view tarName);
+    // Tell the tutorial, when it runs, of a tap on what a lesson may ask for, and of a choice. They count also while
+    // the hand points elsewhere.
+    static void report(std::string_view tarName);
     static void reportMenu(std::string_view key);
 
 private:
@@ -118,7 +120,7 @@ public:
     void showPending();
     void Newer(const Value& tip);
     void removeNewer(int trigId);
-    void report(std::string_view tarName) const;
+    void report(std::string_view tarName) const { NewerArrModel::report(tarName); }
 
 private:
     NewerArrModel::Tips pending() const;

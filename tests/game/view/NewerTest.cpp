@@ -74,15 +74,12 @@ struct NewerTest : testing::Test {
     }
 };
 
-TEST_F(NewerTest, ReportsOnlyWhatAScreensOwnTipAwaits) {
+TEST_F(NewerTest, TellsOfTapsWhereverTheHandPointsUntilItIsOver) {
     Names heard;
     AppFacade::getInstance().registerMediator(std::make_shared<Listener>(heard));
-    NewerArrModel::addNewer("Shop", 3, tip(3, "buy", "shopBuy"));
-    NewerArrModel::addNewer("Shop", 4, tip(4, "buy", "shopClose"));
-    NewerArrModel::addNewer("School", 5, tip(5, "", "learn"));
-    for (const char* name : {"learn", "", "shopBuy", "shopBuy"}) NewerArrModel::report("Shop", name);
+    for (const char* name : {"", "shopBuy"}) NewerArrModel::report(name);
     UserInfoModel::bTownTaskInti = true;
-    NewerArrModel::report("Shop", "shopClose");
+    NewerArrModel::report("shopClose");
     EXPECT_EQ(heard, Names{"shopBuy"});
 }
 
