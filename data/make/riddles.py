@@ -15,7 +15,6 @@ PRIZES = (1, 5001, 2, 5002, 12, 5003, 3, 5004, 22, 5005)
 # On which button the right answer stands.
 PLACES = [1, 2, 3, 4] * 14 + [1, 2, 3] * 3 + [3]
 Random(66).shuffle(PLACES)
-BREAKS = ["<br>"] * 15 + ["\\n"] * 19
 
 
 def quiz(level, riddle):
@@ -23,11 +22,10 @@ def quiz(level, riddle):
     is_sum = riddle["right"][0] in "0123456789(["
     answers = riddle["wrong"].split(",")
     answers.insert(place - 1, str(eval(riddle["right"])) if is_sum else riddle["right"])
-    line_break = BREAKS[level - 1] if level <= len(BREAKS) else ""
     return {
         "nLevel": level,
         "strTitle": riddle["strTitle"],
-        "strContent": riddle["strContent"].replace("|", line_break),
+        "strContent": riddle["strContent"].replace("|", "<br>"),
         "strExplain": riddle["strExplain"],
         **{f"strItem{i}": answer for i, answer in enumerate(answers, 1)},
         "nAnswer": place,

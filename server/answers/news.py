@@ -62,10 +62,10 @@ FESTIVAL_ENDS = now() + DAY  # with double repute in the country war
 @answers(194)
 def notices(role):
     return {"arr": [
-        {"titile": "冬至国战双倍声望", "end_time": FESTIVAL_ENDS,
-         "content": "各位主公：<br/>冬至将至，天下各城同时擂鼓。活动期间攻下城池，<font color='#FFAA00'>声望加倍</font>，"
+        {"titile": "国战双倍声望", "end_time": FESTIVAL_ENDS,
+         "content": "各位主公：<br/>天下各城同时擂鼓。活动期间攻下城池，<font color='#FFAA00'>声望加倍</font>，"
                     "守城满一日的太守另有厚礼。"},
-        {"titile": "校场开张", "end_time": FESTIVAL_ENDS - 2 * DAY, "content": "校场已经开张，欢迎各位主公前来比武。"}]}
+        {"titile": "校场开张", "end_time": FESTIVAL_ENDS - 2 * DAY, "content": "校场开张首日的比武已经圆满收场，多谢各位主公捧场。"}]}
 
 
 CODES = {"YANLING": [(12, 10), (14, 3)]}

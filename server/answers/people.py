@@ -82,7 +82,7 @@ def letter(box, sender, title, words, **enclosed):
 
 def box_of(role):
     return role.own("letters", lambda: [
-        letter(OF_SERVER, "系统", "新手礼包", "主公远来辛苦，校场特备薄礼，请查收。", items=[(12, 10)], equipment=[1005])])
+        letter(OF_SERVER, "系统", "新手礼包", "主公远来辛苦，府中特备薄礼，请查收。", items=[(12, 10)], equipment=[1005])])
 
 
 @answers(79)

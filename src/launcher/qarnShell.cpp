@@ -123,7 +123,7 @@ std::shared_ptr<kit::Sprite> qarnShell::waitFor(const std::string& what, const s
 
 void qarnShell::checkVersion() {
     constexpr int PATIENCE = 10'000;  // ms
-    const auto line = waitFor("正在检查更新…", "直接进入", [this] { startSoon(); });
+    const auto line = waitFor("正在检查更新……", "直接进入", [this] { startSoon(); });
     check_.onEnd([line] { line->removeFromParent(); });
     LogToServer::log(NAME, "checkVersion", "检测版本更新开始下载config更新配置");
     kit::httpGet(check_, ShellConfig::instance().versionConfig,

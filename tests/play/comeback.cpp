@@ -36,7 +36,7 @@ void comeBack(Player& player) {
 
 // He is not taken for somebody new, whom the keyring would remember in his place.
 void comeBackToALockedKeyring(Player& player) {
-    player.read("账号在系统钥匙环中，请先解锁。");
+    player.read("账号在系统密钥环中，请先解锁。");
     player.picture("locked-keyring");
     run("tests/play/open_keyring.py");
     player.tap("loginBtn");

@@ -73,7 +73,7 @@ int main(int count, char** arguments) try {
 
     player.order("answer_login=nonsense");
     player.tap("loginBtn");
-    player.read("您的网络不稳定，登陆失败");
+    player.read("您的网络不稳定，登录失败");
     player.wait(0.5);
     player.picture("nonsense-at-login");
 
@@ -96,7 +96,7 @@ int main(int count, char** arguments) try {
     player.order("quit=1");
     returnToTitle(player);
     player.tap("loginBtn");
-    player.read("您的网络不稳定，登陆失败");
+    player.read("您的网络不稳定，登录失败");
     player.picture("server-gone");
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "faults: %s\n", fault.what());

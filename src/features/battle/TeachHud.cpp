@@ -22,8 +22,8 @@ constexpr int FIRST_ARROW = 3, LAST_ARROW = 6, FIRST_SKILL = 8;  // kills
 constexpr int TUTORIAL_DONE = 2;
 constexpr double OPENING_SECONDS = 2, BEFORE_CLOSING = 2, CLOSING_SECONDS = 4;
 constexpr int COMPANION = 1;
-constexpr const char* COMPANION_NAME = "vur";
-constexpr const char* LINES[] = {"前方有一股乱军，击溃他们吧！", "我是vur，愿助将军一臂之力！",
+constexpr const char* COMPANION_NAME = "孙尚香";
+constexpr const char* LINES[] = {"前方有一股乱军，击溃他们吧！", "我是孙尚香，愿助将军一臂之力！",
                                  "在下久仰大名，愿追随英雄左右！", "让我们一同前往京城，助汉室重整山河！"};
 
 }  // namespace

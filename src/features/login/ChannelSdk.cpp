@@ -23,7 +23,7 @@ ChannelSdk& ChannelSdk::instance() {
 
 void GuestChannel::login() {
     constexpr int PATIENCE = 1000;  // ms; then the desktop asks the player something
-    const auto remind = [] { GlobalMessage::showMsg("账号在系统钥匙环中，请先解锁。"); };
+    const auto remind = [] { GlobalMessage::showMsg("账号在系统密钥环中，请先解锁。"); };
     if (std::exchange(wasLocked_, false)) Persistence::secrets().open();
     kit::Timer reminder = kit::Scheduler::current().after(scope_, PATIENCE, remind);
     Persistence::settle(scope_, [this, remind, reminder](Store store) mutable {
@@ -39,7 +39,7 @@ void GuestChannel::invite() {
     const std::string name = "guest" + kit::hex(kit::randomBytes(4)), token = kit::hex(kit::randomBytes(16));
     Persistence::secrets().keep(SECRET, name + " " + token);
     Persistence::secrets().settle(scope_, [this](Store store) {
-        if (store != Store::Lasting) GlobalAlert::show("系统的钥匙环不可用，退出游戏后将无法找回新建的角色。");
+        if (store != Store::Lasting) GlobalAlert::show("系统的密钥环不可用，退出游戏后将无法找回新建的角色。");
         answer();
     });
 }

@@ -64,7 +64,7 @@ void Comm::sendFirst(int id) {
     Queue& queue = queues_[id];
     queue.patience.end();
     if (queue.requests.empty()) return;
-    const auto tell = [] { GlobalMessage::showMsg("正在等待服务器…"); };
+    const auto tell = [] { GlobalMessage::showMsg("正在等待服务器……"); };
     const int patience = speaksForItself(queue.requests.front().repeated) ? SHORT_PATIENCE : LONGEST_WAIT;
     kit::Scheduler::current().after(queue.patience, LONG_WAIT, tell);
     kit::Scheduler::current().every(queue.patience, SAYS_SO_EVERY, tell);

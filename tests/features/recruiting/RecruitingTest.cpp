@@ -121,7 +121,7 @@ TEST_F(RecruitingTest, ItemsPayForDrawsAndIngotsForWhatIsMissing) {
         std::string question = {};
     } CASES[] = {
         {1, 500, 1, Value::list({2})},
-        {0, 10, 1, Value::list({3}), "招贤榜道具已消耗完，再次招将将需要消耗10元宝"},
+        {0, 10, 1, Value::list({3}), "招贤榜道具已消耗完，再次招贤将需要消耗10元宝"},
         {0, 9, 1, {}},
         {3, 70, 10, Value::list({70}), "招贤榜不足,招贤十次将消耗70元宝及3个招贤榜"},
         {0, 100, 10, Value::list({100}), "招贤榜不足,招贤十次将消耗100元宝。"},

@@ -121,7 +121,7 @@ TEST_F(SacrificeRoomCommandTest, ARiddleIsFreeAtFirstAndCostsALevelAfterwards) {
     EXPECT_EQ(progress().currentQuestionAnswerState, QuestionVo::RIGHT);
     EXPECT_EQ(Player::gold, 100'000 + won);
     EXPECT_EQ(PropDictMode::count(riddle.nProp), 1);
-    EXPECT_THAT(heard->toasts, ElementsAre("回答该问题刚花费了" + std::to_string(price) + "黄金!"));
+    EXPECT_THAT(heard->toasts, ElementsAre("回答该问题刚花费了" + std::to_string(price) + "银子!"));
 }
 
 TEST_F(SacrificeRoomCommandTest, TheServerKnowsBetterWhichRiddleIsOpen) {

@@ -43,11 +43,11 @@ void meetRefusals(Player& player, std::initializer_list<Refusal> refusals, std::
 
 void failToLogIn(Player& player) {
     meetRefusals(player,
-                 {{"unheard=/entry/login", "您的网络不稳定，登陆失败", "login-unanswered"},
-                  {"unheard=&/entry/login=-1", "您的账号状态异常，无法登陆", "login-blocked"},
+                 {{"unheard=/entry/login", "您的网络不稳定，登录失败", "login-unanswered"},
+                  {"unheard=&/entry/login=-1", "您的账号状态异常，无法登录", "login-blocked"},
                   {"/entry/login=-2", "服务器未开放", "login-closed"},
                   {"/entry/login=-3", "账号密码有误", "login-wrong-password"},
-                  {"/entry/login=-9", "您的网络不稳定，登陆失败", "login-unknown-fault"}},
+                  {"/entry/login=-9", "您的网络不稳定，登录失败", "login-unknown-fault"}},
                  "loginBtn");
     game::sendNotification("LOGINDIALOG_SHOW");  // for who has a name and a password
     player.wait(1);
