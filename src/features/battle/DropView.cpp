@@ -82,7 +82,8 @@ void GameWorld::showDrop(const EntityProps& drop, double part) {
         ground_->thing(
             {.picture = kind.shadow, .x = thing.x, .y = thing.y + kind.shadowBelow, .opacity = thing.opacity});
     ground_->thing(thing);
-    if (drop.mode == EntityProps::FOOD && drop.state == EntityProps::LYING)
+    constexpr int PASSED = 6;  // frames; whoever walks over it has taken it by then
+    if (drop.mode == EntityProps::FOOD && drop.state == EntityProps::LYING && drop.viewStep > PASSED)
         ground_->label("点击拾取", drop.posX, drop.posY + 44, 0x00FF00);
 }
 

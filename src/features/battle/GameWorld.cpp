@@ -68,7 +68,8 @@ void GameWorld::construct() {
         *ground_, battle_->units(), [this](const EntitySoldier& unit) { return figureOf(unit); }, UnitsView::Lens());
     if (BattleOverlay::make) overlay_ = add(BattleOverlay::make());
     sendNotification("CHANGE_CHAT_BTN_POINT");  // where no skill lies under it
-    step();
+    while (frameCount_ == 0) step();  // the curtain rises when everybody stands in his place
+    showAll(1, 0);
     kit::Scheduler::current().animate(scope(), [this](double seconds) { return pass(seconds); });
 }
 

@@ -1,5 +1,6 @@
 #include "features/replay/RewardBox.h"
 
+#include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
 #include "game/model/Gains.h"
@@ -83,6 +84,14 @@ RewardBox::RewardBox(const Options& options)
     hand_ = centred(add<kit::Clip>(SheetFile::frames("STATUSBAR:hand_"), SLOW_RATE));
     hand_->scaleX = hand_->scaleY = 0.62F;
     hand_->x = 56, hand_->y = 42;
+    if (kind_ == GEN_BOX && !BattleGlobal::showGenCard) showOnly(options.enemy.general);
+}
+
+// Nobody can be won: who has answered rightly just reads the general's name.
+void RewardBox::showOnly(int general) {
+    touchable = hand_->visible = false;
+    visible = BattleGlobal::answerRight;
+    tip(Ini_Rules::ruleGeneralDict().nameOf(general), TIP_SMALL);
 }
 
 void RewardBox::tip(const std::string& text, float size) {

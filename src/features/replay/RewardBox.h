@@ -42,6 +42,7 @@ public:
 
 private:
     void tip(const std::string& text, float size);
+    void showOnly(int general);
     void askFor(std::function<void(int ptype, int pnum)> heard) const;
 
     const Kind kind_;

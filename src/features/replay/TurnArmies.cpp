@@ -23,22 +23,12 @@ std::string keyOf(int horse, int picture) {
 
 }  // namespace
 
-std::vector<int> TurnArmies::genAssArray() {
-    const std::size_t most = 3 + static_cast<std::size_t>(std::clamp(UserInfoModel::vipLv, 0, 2));
-    std::vector<int> generals;
-    for (const int id : UserInfoModel::generalFormation) {
-        const GeneralPtr general = GeneralArrModel::getGeneralById(id);
-        if (general && general->armynums && generals.size() < most) generals.push_back(id);
-    }
-    return generals;
-}
-
 int TurnArmies::generalOf(const TurnUnit& unit) {
     const auto& places = UserInfoModel::generalFormation;
     const auto place = static_cast<std::size_t>(unit.pos);
     const GeneralPtr general = place < places.size() ? GeneralArrModel::getGeneralById(places[place]) : nullptr;
     const bool isHe = general && general->nType == unit.type;  // the formation may have changed since
-    return isHe && std::ranges::count(genAssArray(), general->nId) > 0 ? general->nId : 0;
+    return isHe ? general->nId : 0;
 }
 
 TurnStatusBar::Leader TurnArmies::leader(const TurnUnit& unit, int id, int playersLevel) {
@@ -72,8 +62,7 @@ TurnStatusBar::Army TurnArmies::armyOf(const TurnReplay& replay, int own, bool i
                              .isReport = isReport};
     if (own < 0) return army;
     const std::vector<TurnUnit>& units = sides[own].units;
-    const std::vector<int> generals = genAssArray();
-    const int first = generals.empty() ? 0 : generals.front();
+    const int first = generalOf(units.front());
     (own == 0 ? army.left : army.right) = leader(units.front(), first, sides[own].level);
     army.isRight = own == 1;
     army.skills = getGeneralSkillData(first);

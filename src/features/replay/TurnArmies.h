@@ -9,9 +9,7 @@
 
 namespace game::TurnArmies {
 
-// The player's generals whose skills he sees, in the order in which they lead: those of his formation with soldiers.
-std::vector<int> genAssArray();
-int generalOf(const TurnUnit& unit);  // one of them; 0: he sees no skills of his
+int generalOf(const TurnUnit& unit);  // the player's own who fights there; 0: nobody whom he still has there
 TurnStatusBar::Leader leader(const TurnUnit& unit, int general, int playersLevel);  // 0: a general whom nobody knows
 std::vector<TurnStatusBar::Skill> getGeneralSkillData(int general);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/battle_hud/Prisoners.h"
+#include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
 #include "game/model/UserInfoModel.h"
@@ -113,8 +114,10 @@ void TurnZovadIzizResult::openGeneral(RewardBox& box) {
 }
 
 void TurnZovadIzizResult::goBack(bool isLedAway) {
+    BattleGlobal::showGenCard = true;
+    if (!isLedAway) tellTutorial();
     TurnResult::goBack(isLedAway);
-    isLedAway ? sendNotification(LED_AWAY) : tellTutorial();
+    if (isLedAway) sendNotification(LED_AWAY);
 }
 
 // ---- of the arena

@@ -145,7 +145,6 @@ void BattleContext::lost(EntityTankTwo& fallen) {
     bar_.remove(fallen.gId);
     if (units_.playGenArr.size() == 1) return;
     std::erase(units_.playGenArr, &fallen);
-    if (&fallen == units_.tank) units_.nextTank();
 }
 
 // ---- what the player does

@@ -10,8 +10,8 @@
 
 namespace game {
 
-EntityBossNew::EntityBossNew(GameUnits& units, const PlayMainGenVo& model)
-    : EntitySoldier(units, model), skBigLv_(model.SkBigLv()) {
+EntityBossNew::EntityBossNew(GameUnits& units, const PlayMainGenVo& model, int comboLevel)
+    : EntitySoldier(units, model), skBigLv_(comboLevel) {
     name = model.Name;
     for (const BattleSkill& skill : model.skillArr) dicSkill[skill.type] = skill.hurt;
     const int pace = isDirect() ? 40 : 30;
@@ -261,7 +261,8 @@ void EntityBossNew::endSpecial() {
 
 // ---- the player's generals
 
-EntityTankTwo::EntityTankTwo(GameUnits& units, const AssistVo& model) : EntityBossNew(units, model) {
+EntityTankTwo::EntityTankTwo(GameUnits& units, const AssistVo& model)
+    : EntityBossNew(units, model, model.SkBigLv()) {
     gId = model.gId;
     _devision = isDirect() ? 40 : 20 + units.field.random(10);
     archerDist = 800;

@@ -10,7 +10,7 @@ namespace game {
 // beyond the map until his time comes and casts by his own dice.
 class EntityBossNew : public EntitySoldier {
 public:
-    EntityBossNew(GameUnits& units, const PlayMainGenVo& model);
+    EntityBossNew(GameUnits& units, const PlayMainGenVo& model, int comboLevel = 0);
 
     void update() override;
     void justWalk() override {
@@ -63,7 +63,7 @@ private:
     bool waits();
 
     std::map<int, int> dicSkill;  // damage by skill
-    int skBigLv_ = 0;
+    int skBigLv_;           // more blows in a chain
     int nIndirAttNum_ = 0;  // blows that wait for nothing
 
     bool isMet_ = false, isCanAtt_ = false;  // he was seen; somebody was in reach

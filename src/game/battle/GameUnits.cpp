@@ -34,9 +34,12 @@ void GameUnits::createEnemy(const NpcGenVo& model) {
 }
 
 void GameUnits::createEnemy(const AssistVo& model) {
-    if (model.gen == BattleGlobal::TANK) tank = &fighters.add(std::make_shared<EntityTank>(*this, model));
-    EntityTankTwo& general =
-        model.gen == BattleGlobal::TANK ? *tank : fighters.add(std::make_shared<EntityTankTwo>(*this, model));
+    const bool isSteered = model.gen == BattleGlobal::TANK;
+    if (isSteered) {
+        field.isSendSkill = false;
+        tank = &fighters.add(std::make_shared<EntityTank>(*this, model));
+    }
+    EntityTankTwo& general = isSteered ? *tank : fighters.add(std::make_shared<EntityTankTwo>(*this, model));
     place(general);
     lanes.addGeneral(general);
     playGenArr.push_back(&general);
@@ -72,7 +75,6 @@ void GameUnits::nextTank() {
     --armys;
     tank->HP = next.HP;
     tank->killDic = next.killDic;
-    field.isSendSkill = false;
     playGenArr.front() = tank;
     playGenArr.pop_back();
 }
@@ -157,6 +159,7 @@ bool GameUnits::stepCombo(EntitySoldier& unit) {
 void GameUnits::release(EntitySoldier& unit) {
     lanes.remove(unit);
     if (unit.isGen == BattleGlobal::SOLDIER) fighters.remove(unit);
+    if (&unit == tank && lead().valid()) nextTank();
 }
 
 void GameUnits::updateView() {
@@ -169,7 +172,7 @@ void GameUnits::gameOver(int result) {
     status = result;
     for (EntitySoldier* unit : lanes.all()) {
         if (!unit || !unit->valid()) continue;
-        if (unit->isGen != BattleGlobal::BOSS)
+        if (!unit->commands())
             unit->show(BattleGlobal::VIEW_STATUS_NORMAL);
         else if (unit->viewStatus <= BattleGlobal::VIEW_STATUS_WALK)
             unit->show(BattleGlobal::VIEW_STATUS_ATT1);

@@ -25,7 +25,7 @@ void PlayMainGenVo::looksLike(const Rule_general_text& rule) {
     AttType = rule.nAttackType == 1 ? BattleGlobal::ATTACK3 : BattleGlobal::ATTACK4;
 }
 
-int PlayMainGenVo::SkBigLv() const {
+int AssistVo::SkBigLv() const {
     for (const BattleSkill& skill : skillArr)
         if (skill.type == BattleGlobal::SKILL_ATTACK_5) return skill.lv;
     return 0;

@@ -62,7 +62,6 @@ struct PlayMainGenVo : HalvexRoleBaseVo {
     void learn(const BattleSkill& skill) {
         if (skill.type) skillArr.push_back(skill);
     }
-    int SkBigLv() const;  // the level of his combo, 0 without one
 
     void members(auto& visit) {
         HalvexRoleBaseVo::members(visit);
@@ -73,7 +72,8 @@ struct PlayMainGenVo : HalvexRoleBaseVo {
 // A general of the player.
 struct AssistVo : PlayMainGenVo {
     AssistVo() { gen = BattleGlobal::TANKTWO, AttackRate = 90, HorseType = 0; }
-    int row = 0;  // his lane
+    int row = 0;          // his lane
+    int SkBigLv() const;  // the level of his combo, 0 without one
 };
 
 // The enemy's general.

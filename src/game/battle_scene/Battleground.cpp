@@ -113,7 +113,7 @@ Battleground::Battleground(int scene, bool isAlive)
         layers_[layer] = (layer == WORDS ? *this : *world_).add<kit::Sprite>();
     scene_ = layers_[GROUND]->add<GameScene>(scene, GameScene::BEHIND);
     front_ = layers_[FRONT]->add<GameScene>(scene, GameScene::BEFORE);
-    if (isAlive) alive_ = layers_[LYING]->add<ScreenEffectManager>(scene);
+    if (isAlive) alive_ = layers_[LYING]->add<ScreenEffectManager>(scene, particles_);
     things_ = std::make_shared<Pool>(*layers_[LYING]->add<kit::Sprite>());
     shots_ = std::make_shared<Pool>(*layers_[SHOTS]->add<kit::Sprite>());
     amongFigures_ = std::make_shared<Pool>(*layers_[FIGURES]);
@@ -215,7 +215,12 @@ void Battleground::effect(const Effect& effect) {
 }
 
 void Battleground::number(Look look, int amount, double x, double y, bool driftsRight) {
-    passing(NUMBERS, particles_->make<EntityEffectNumText>(Ids::ENTITYNAME_BLOOD, look, amount, x, y, driftsRight));
+    const std::string_view kind = look == CRITICAL ? Ids::ENTITYNAME_CRIT_BLOOD
+                                  : look == MISS   ? Ids::ENTITYNAME_IMGTEXT
+                                                   : Ids::ENTITYNAME_BLOOD;
+    const bool isHealed = look == HEAL;
+    passing(isHealed ? HEALED : NUMBERS, particles_->make<EntityEffectNumText>(
+                                             kind, look, amount, isHealed ? x - left_ : x, y, driftsRight));
 }
 
 void Battleground::talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames) {

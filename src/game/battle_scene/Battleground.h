@@ -86,7 +86,22 @@ public:
     int living() const { return alive_ ? alive_->effectleaf() : 0; }
 
 private:
-    enum Layer { GROUND, SHADOWS, LYING, BEHIND, FIGURES, SHOTS, BLOWS, FRONT, BARS, NAMES, NUMBERS, WORDS, LAYERS };
+    enum Layer {
+        GROUND,
+        SHADOWS,
+        LYING,
+        BEHIND,
+        FIGURES,
+        SHOTS,
+        BLOWS,
+        FRONT,
+        BARS,
+        NAMES,
+        NUMBERS,
+        HEALED,  // keeps its place in the view
+        WORDS,
+        LAYERS
+    };
     class Pool;
 
     template <class View>

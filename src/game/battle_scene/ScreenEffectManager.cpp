@@ -23,8 +23,8 @@ double upTo(double most) {
 
 }  // namespace
 
-ScreenEffectManager::ScreenEffectManager(int scene)
-    : atlas_(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR))) {
+ScreenEffectManager::ScreenEffectManager(int scene, std::shared_ptr<NewParticleCache> particles)
+    : atlas_(CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::STATUSBAR))), particles_(std::move(particles)) {
     touchable = false;
     const auto areas = BattleGlobal::screenEffect().find(scene);
     if (!atlas_ || areas == BattleGlobal::screenEffect().end()) return;
@@ -73,10 +73,10 @@ void ScreenEffectManager::step(ParticleEffectControler& emitter) {
         if (emitter.frameCount % EACH_INTERVAL == 0) emitter.interval = 8 + static_cast<int>(upTo(5));
         if (emitter.interval > 0 && emitter.frameCount % emitter.interval == 0) emit(emitter);
     }
-    std::erase_if(emitter.things, [&](EntityEffectLeaf& thing) {
-        if (emitter.area.type == BUTTERFLY) flutter(emitter.area, thing);
-        if (emitter.area.type != LEAF || fall(thing)) return false;
-        emitter.view->remove(*thing.image);
+    std::erase_if(emitter.things, [&](const std::shared_ptr<EntityEffectLeaf>& thing) {
+        if (emitter.area.type == BUTTERFLY) flutter(emitter.area, *thing);
+        if (emitter.area.type != LEAF || fall(*thing)) return false;
+        emitter.view->remove(*thing->image);
         return true;
     });
     ++emitter.frameCount;
@@ -84,7 +84,8 @@ void ScreenEffectManager::step(ParticleEffectControler& emitter) {
 
 void ScreenEffectManager::emit(ParticleEffectControler& emitter) {
     const Area& area = emitter.area;
-    EntityEffectLeaf thing;
+    const auto made = particles_->make<EntityEffectLeaf>(BattleGlobal::ENTITYNAME_SCREEN_EFFECT);
+    EntityEffectLeaf& thing = *made;
     if (area.type == LEAF) {
         const std::string name = "leaf_" + std::to_string(std::min(static_cast<int>(upTo(3)), 2));
         thing = {.image = std::make_shared<kit::Image>(atlas_->texture(name)),
@@ -107,7 +108,7 @@ void ScreenEffectManager::emit(ParticleEffectControler& emitter) {
         turn(thing, upTo(2 * PI));
     }
     emitter.view->add(thing.image);
-    emitter.things.push_back(std::move(thing));
+    emitter.things.push_back(made);
 }
 
 // It flutters down, lies for a while and fades.

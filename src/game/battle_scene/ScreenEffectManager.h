@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/assets/AssetsData.h"
+#include "game/battle/NewParticleCache.h"
 #include "game/core/BattleGlobal.h"
 #include "kit/display/Clip.h"
 #include "kit/display/Sprite.h"
@@ -14,7 +15,7 @@ namespace game {
 // shadows, and its x is the map's.
 class ScreenEffectManager : public kit::Sprite {
 public:
-    explicit ScreenEffectManager(int scene);
+    ScreenEffectManager(int scene, std::shared_ptr<NewParticleCache> particles);
 
     void update(double left);  // a game frame, with the left edge of the view
     int effectleaf() const;    // how many things move
@@ -34,7 +35,7 @@ private:
     struct ParticleEffectControler {
         Area area;
         std::shared_ptr<kit::Sprite> view;
-        std::vector<EntityEffectLeaf> things = {};
+        std::vector<std::shared_ptr<EntityEffectLeaf>> things = {};
         int frameCount = 1, interval = 0, butter = 0;
     };
     void leap(ParticleEffectControler& emitter, double left) const;
@@ -46,6 +47,7 @@ private:
 
     std::vector<ParticleEffectControler> _controler_array;
     AtlasPtr atlas_;
+    const std::shared_ptr<NewParticleCache> particles_;
     double lastPosx_ = -1;
 };
 

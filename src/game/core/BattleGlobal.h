@@ -17,7 +17,6 @@ struct BattleGlobal {
     static constexpr int MAP_W = 6000, MAP_H = 640;
     static constexpr int X_MIN_SOLIDER = 300, X_MAX_SOLIDER = 5800, X_MIN_TANK = 200, X_MAX_TANK = 5750;
     static constexpr int SIDE_MAX0 = 10, SIDE_MAX1 = 3;
-    static constexpr int DEFAULT_GEN_NUM = 3;   // generals on the field before the player unlocks more
     static constexpr double BOSSSCALERATE = 1;
 
     static constexpr int FLEN_SWORD = 4, FLEN_SWORDEFFECT = 8, FLEN_BOMB = 1;
@@ -27,7 +26,7 @@ struct BattleGlobal {
     static constexpr int NUMCHANGETIME_HALVEXRESULT = 25;
     static constexpr int ARROWNUM_TOUCH = 9, ARROWTIME_COOLDOWN = 910;
     static constexpr int SPD_BOMB = 30, SPD_SKILL9 = 30, SPD_SKILL10 = 30, SPD_SKILL11 = 30, SPD_SKILL12 = 30, SPD_SKILL16 = 40;
-    static constexpr int AUTOSPEED = 9, MANUALSPEED = 18, ASSISTSPEED = 9, VERTICALSPEED = 5, ATTSPEED = 20, ARMYATTSPEED = 30;
+    static constexpr int AUTOSPEED = 9, SPEED = AUTOSPEED, MANUALSPEED = 18, ASSISTSPEED = 9, VERTICALSPEED = 5, ATTSPEED = 20, ARMYATTSPEED = 30;
     static constexpr double ARMYSPEED = 5;
     static constexpr int ADDCLICKTIME_COMBO = 0, WIGTHEAREAWIDTH_COMBO = 250;
     static constexpr int BOMB_MONEY = 2;        // silver for one bomb
@@ -88,12 +87,8 @@ struct BattleGlobal {
     struct Emitter { int px, py, width, heigh, type; };
     static const std::map<int, std::vector<Emitter>>& screenEffect();
 
-    static inline bool HALVEX_END_COMM = false, answerRight = true, showGenCard = true;
-    static inline bool isMyGenJoin = false, isWarOrWarED = false;
-    static inline int mapKind = 0, BG_INDEX = 4, SPEED = AUTOSPEED, foodLv = 1, bossPropId = 0, fuGenLen = 0;
-    static inline double MAPX = 0, hpMax = 0;
-    static inline int nAddBloodSkillCount = 0;
-    static inline bool isSendSkill = false, isSendFirstSkill = false, isKuangZhaning = false, isShakeing = false, isFirstStatus = false;
+    static inline bool answerRight = true;  // the player's last answer to a riddle
+    static inline bool showGenCard = true;  // the next campaign's reward offers its general
 };
 // clang-format on
 

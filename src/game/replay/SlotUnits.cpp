@@ -27,7 +27,7 @@ EntityTurnSoldier::EntityTurnSoldier(SlotUnits& world, const Model& model)
     : EntityBossNew(world.units, model), standPos(model.pos), standY(model.y), world_(world) {
     direction = side;
     invincible = false;
-    ATT_DIST = archerDist = isGen == BattleGlobal::BOSS ? 370 : 250;
+    ATT_DIST = archerDist = isGen == BattleGlobal::BOSS ? 370 : isGen == BattleGlobal::TANK ? 350 : 250;
 }
 
 bool EntityTurnSoldier::turnMoveCheck() {

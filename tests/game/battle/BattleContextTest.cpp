@@ -200,6 +200,9 @@ TEST(BattleContext, WhomThePlayerSteersGoesWhereHeIsToldAndAnotherTakesHisPlace)
     tank.hitMe(tank.HpMax, weapon);
     EXPECT_EQ(battle.units().armys, armys - 1);
     EXPECT_EQ(battle.units().lead().gId, 11);
+    for (int i = 0; i < 115; ++i) battle.step();
+    EXPECT_EQ(battle.units().tank, &tank) << "nobody follows him before he lies still";
+    for (int i = 0; i < 15; ++i) battle.step();
     EXPECT_EQ(&battle.units().lead(), battle.units().tank);
     while (!battle.isReported()) battle.step();
     EXPECT_EQ(battle.field().halvexResult, BattleGlobal::GAMEUNITS_WIN);
