@@ -40,9 +40,22 @@ FIRST_MET = {
     300: [(60, 51, 18, 20), 11793, 1, 3],
 }
 
+# In one thing nobody equals them, for better or worse: power, force, defence and speed.
+EXTRAORDINARY = {
+    75: (41, 31, 9, 12),    # 潘凤 rode out and was dead
+    89: (45, 16, 19, 16),   # 管宁 never touched a weapon
+    104: (27, 25, 22, 25),  # 曹冲 was a sickly child
+    216: (62, 40, 18, 7),   # no horse could carry 董卓 any more
+    238: (48, 36, 17, 32),  # nobody ever laid hands on 左慈
+    242: (57, 36, 29, 12),  # 郝昭 held his walls against 诸葛亮
+    287: (70, 45, 20, 11),  # 许褚 dragged oxen by the tail
+}
+
 
 def stats(number, figure, total):
     """Neighbours of one build differ a little: what one has in force, the other has in power."""
+    if number in EXTRAORDINARY:
+        return dict(zip(("nPower", "nForce", "nDefend", "nSpeed"), EXTRAORDINARY[number]))
     power, force, defend = next(build for build, figures in BUILDS.items() if figure in figures)
     lean = number % 5 - 2
     values = {"nPower": nearest(total * power / 100) - lean, "nForce": nearest(total * force / 100) + lean,

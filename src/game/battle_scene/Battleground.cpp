@@ -219,8 +219,8 @@ void Battleground::number(Look look, int amount, double x, double y, bool drifts
                                   : look == MISS   ? Ids::ENTITYNAME_IMGTEXT
                                                    : Ids::ENTITYNAME_BLOOD;
     const bool isHealed = look == HEAL;
-    passing(isHealed ? HEALED : NUMBERS, particles_->make<EntityEffectNumText>(
-                                             kind, look, amount, isHealed ? x - left_ : x, y, driftsRight));
+    passing(isHealed ? HEALED : NUMBERS,
+            particles_->make<EntityEffectNumText>(kind, look, amount, isHealed ? x - left_ : x, y, driftsRight));
 }
 
 void Battleground::talk(const std::shared_ptr<ViewManagerRole>& speaker, const std::string& text, int frames) {
