@@ -46,13 +46,14 @@ def with_soldiers(stats, kind, learnt):
 
 
 def blessed(stats, role, way):
-    """With what the shrines and his VIP level add, in whole percents, as the client counts them."""
+    """With what the shrines, each riddle solved there and his VIP level add, in whole percents."""
     shrines, gifts = SHRINES | {"force": SHRINES_OF_FORCE[way]}, table("Rule_vip").get(role.vip, {})
 
     def percent(stat):
         shrine = shrines[stat]
         growth = role.buildings[shrine] * table("Rule_building_text")[shrine]["fOutput"]
-        return int(growth * 100) + int(gifts.get(VIP.get(stat), 0) * 100)
+        solved = sum(table("Rule_building_question")[riddle]["nBuilding"] == shrine for riddle in role.riddles)
+        return int(growth * 100) + solved + int(gifts.get(VIP.get(stat), 0) * 100)
     return {stat: value * (100 + percent(stat)) // 100 for stat, value in stats.items()}
 
 

@@ -10,9 +10,10 @@ from world import now
 
 NOT_A_PACK, NOTHING_TO_APPRAISE = -15, -19
 APPRAISER, MYSTERY, FIRE_ARROWS = 19, 27, 32
-PACKED = {6: 1, 13: 12, 15: 14, 17: 16, 20: 31, 24: 22, 33: 5001}  # pack → what it holds
-IN_MYSTERIES = 1, 30                                              # what their pieces add
-IN_BOXES = {29: (1, 7, 12), 30: (3, 8, 22)}
+CRYSTALS, STONE = (5001, 5002, 5003, 5004, 5005), 22
+PACKED = {6: (1, 12, 14, 25), 13: (12,), 15: (14,), 17: (16,), 20: (31,), 24: (STONE,), 33: CRYSTALS}  # pack → what it holds
+IN_MYSTERIES = 1, 30  # what their pieces add
+BRONZE, GILDED = 29, 30
 
 
 @answers(11)
@@ -36,17 +37,27 @@ def open_pack(role, kind):
     if not take(role, kind):
         return {"result": NO_ITEM}
     count = max(1, table("Rule_prop")[kind]["strOutput"])
-    give(role, PACKED[kind], count)
-    return {"result": 1, "bag_type": kind, "propArr": [{"ptype": PACKED[kind], "num": count}]}
+    for one in PACKED[kind]:
+        give(role, one, count)
+    return {"result": 1, "bag_type": kind, "propArr": [{"ptype": one, "num": count} for one in PACKED[kind]]}
 
 
 @answers(14)
 def open_boxes(role, kind, count):
-    if kind not in IN_BOXES or not take(role, kind, count):
+    """A bronze one holds crystals, stones or a piece of equipment, a gilded one always a fine piece."""
+    if kind not in (BRONZE, GILDED) or not take(role, kind, count):
         return {"result": NO_ITEM}
-    found = random.choice(IN_BOXES[kind])
-    give(role, found, 2 * count)
-    return {"result": 1, "boxType": kind, "bnum": count, "arr": [{"ptype": found, "pnum": 2 * count}]}
+    best, items, pieces = max(general["level"] for general in role.generals.values()), [], []
+    for _ in range(count):
+        found = random.choice((random.choice(CRYSTALS), STONE, None)) if kind == BRONZE else None
+        if found:
+            give(role, found, 2)
+            items.append({"ptype": found, "pnum": 2})
+        else:
+            least = best // 2 if kind == BRONZE else best
+            piece = add_equipment(role, some_piece(least + 1, least + 10))
+            pieces.append({"equipid": piece["equipid"], "equiptype": piece["equipType"]})
+    return {"result": 1, "boxType": kind, "bnum": count, "arr": items, "arr1": pieces}
 
 
 @answers(15)
@@ -58,9 +69,13 @@ def appraise(role, ingots):
     if not pay(role, ingots=price):
         return {"result": NO_INGOTS}
     take(role, MYSTERY)
+    reply = {"result": 1, "ptype": MYSTERY, "key_ptype": APPRAISER if has_key else 0, "money": price}
+    if random.randrange(4) == 0:
+        crystal = random.choice(CRYSTALS)
+        give(role, crystal)
+        return reply | {"equip_type": crystal}
     piece = add_equipment(role, some_piece(*IN_MYSTERIES))
-    return {"result": 1, "ptype": MYSTERY, "key_ptype": APPRAISER if has_key else 0, "money": price,
-            "equipid": piece["equipid"], "equip_type": piece["equipType"]}
+    return reply | {"equipid": piece["equipid"], "equip_type": piece["equipType"]}
 
 
 @answers(17)

@@ -12,7 +12,8 @@ FREE, EQUIPMENT, GENERAL = 186, 216, 187
 CHANCES = {1: 0, 2: 45, 3: 90}  # of ways to talk him round, in percent beside his own
 SILVER, INGOTS = 2, 3
 THIRD, HELMET = 10003, 3005  # what is left on that field, a lesson has the player wear
-PEARLS, CRYSTALS = 12, (5001, 5002, 5003)
+PEARLS, CRYSTALS = 12, (5001, 5002, 5003, 5004, 5005)
+RARE = 14, 23, 25, 28, 27, 29  # what draws generals, horses, skills and pets, a mystery, and a bronze box
 NO_INGOTS, NO_BOX = -10, -1
 FIRST_STAGE, SIXTH_OF_THE_REBELS = 10001, 10012
 
@@ -43,7 +44,8 @@ def free_box(role, stage):
     if not opened(role, FREE, stage):
         return {"result": NO_BOX}
     cost = level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
-    kind, count = random.choice(((0, cost["nExp"]), (PEARLS, 20 * cost["nProp"]), (random.choice(CRYSTALS), 5)))
+    kind, count = random.choice((
+        (0, cost["nExp"]), (PEARLS, 20 * cost["nProp"]), (random.choice(CRYSTALS), 5), (random.choice(RARE), 1)))
     if kind:
         give(role, kind, count)
     else:

@@ -1,6 +1,7 @@
 """Buildings, sciences, soldiers and riddles."""
 
 import math
+import random
 
 from answers import answers
 from belongings import give, pay, spend
@@ -8,7 +9,7 @@ from results import BUSY, NO_ITEM, NO_SILVER, NOT_BUSY, RIDDLE_CLOSED, RIDDLE_SO
 from tables import table
 from world import now, of_today
 
-SPEED_UP = 26          # the item that takes an hour off a research
+SPEED_UP = 26          # the item that takes one to three hours off a research
 UNIVERSITY, CONSCRIPTS = 3, 30
 RESEARCH_SECONDS = 4   # the table's unit: a tour can see the end of a first level
 
@@ -86,7 +87,7 @@ def speed_up(role, kind, items, ingots):
     spent = spend(role, SPEED_UP, 1)
     if not spent:
         return {"result": NO_ITEM}
-    state["until"] = max(now(), state["until"] - 3600)
+    state["until"] = max(now(), state["until"] - random.randint(1, 3) * 3600)
     return {"result": 1, "science_type": kind, "delay": state["until"] - now()} | spent
 
 

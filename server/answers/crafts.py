@@ -75,10 +75,10 @@ def merge_gems(role, kept_id, used_id, ingots):
 GEM_PRICE, MANY = 15, 10
 
 
-def a_gem(role, best):
+def a_gem(role, best, least=1):
     """Of any colour; a larger shop has better ones."""
     colour = random.choice((5500, 5600, 5700, 5800, 5900))
-    return {name: number for name, number in add_gem(role, colour + random.randint(1, best)).items()
+    return {name: number for name, number in add_gem(role, colour + random.randint(least, best)).items()
             if name in ("stoneid", "stone_type")}
 
 
@@ -91,9 +91,11 @@ def draw_gem(role):
 
 @answers(218)
 def draw_gems(role):
+    """One of them is of the best that come."""
     if not pay(role, ingots=GEM_PRICE * MANY):
         return {"result": NO_INGOTS}
-    return {"result": 1, "arr": [a_gem(role, min(5 + role.buildings[GEM_SHOP] // 7, 10)) for _ in range(MANY)]}
+    best = min(5 + role.buildings[GEM_SHOP] // 7, 10)
+    return {"result": 1, "arr": [a_gem(role, best, least) for least in [best - 1] + [1] * (MANY - 1)]}
 
 
 # ---- the blacksmith
