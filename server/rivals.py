@@ -1,9 +1,10 @@
-"""Players of the server's own, whom others meet in the arena and in the tournament."""
+"""Whom players meet in the arena and in the tournament: players of the server's own, and each other."""
 
 import random
 
 import armies
 import prowess
+from world import world
 
 NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧龙先生", "塞上孤烟", "江东小乔", "并州飞将", "常山子龙", "关山月",
          "醉卧沙场", "洛神", "长坂英雄", "白马银枪", "铁骑绕龙城", "雁门铁骑", "大漠孤烟直", "燕人在此", "锦帆贼", "青梅煮酒",
@@ -23,3 +24,13 @@ def rival(name, role):
         army = [armies.scaled(troop, share) for troop in army]
     return {"nickname": name, "level": max(1, prowess.level(role) + dice.randint(-2, 1)), "pic": dice.randint(1, 26),
             "attr": int(prowess.strength(role) * part)}, army
+
+
+def opponent(name, role):
+    """The card and the army of whoever bears this name; no army when nobody does, or when he can't fight."""
+    other = world.named(name)
+    if not other and name in NAMES:
+        return rival(name, role)
+    if not other or other is role:
+        return {}, []
+    return {"nickname": name, "level": prowess.level(other), "pic": other.picture, "attr": prowess.strength(other)}, armies.troops(other)

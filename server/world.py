@@ -116,6 +116,7 @@ class World:
     def __init__(self):
         self.tokens = {}   # account → its sealed token
         self.roles = {}    # (server, account) → Role
+        self.memory = {}   # what features keep with the world: name → value
         self.orders = {}   # what a test has asked for: name → value
         self.files = []    # keep accounts and roles from one start to the next, both the same
         self.kept = ""     # what stands in them
@@ -135,7 +136,7 @@ class World:
         if not self.files:
             return
         roles = {key: vars(role) for key, role in self.roles.items()}
-        text = repr({"next id": ids.last + 1, "tokens": self.tokens, "roles": roles})
+        text = repr({"next id": ids.last + 1, "tokens": self.tokens, "roles": roles, "memory": self.memory})
         if text == self.kept:
             return
         try:
@@ -164,7 +165,7 @@ class World:
         for key, values in saved["roles"].items():
             self.roles[key] = Role(values["name"], values["account"], values["captain"])
             vars(self.roles[key]).update(values)
-        self.tokens = saved["tokens"]
+        self.tokens, self.memory = saved["tokens"], saved.get("memory", {})
         ids.last = max(ids.last, saved["next id"] - 1, *map(int, re.findall(r"id': (\d+)", repr(saved))))  # older worlds count too low
 
 

@@ -27,13 +27,17 @@ def push(role, number, reply):
         hear(number, reply)
 
 
-def plays(name, captain=1, level=1):
+def plays(name, captain=1, level=1, country=1):
     """Marks the function that plays a person of the server's own. It hears all that he is told, as (role, number, reply);
-    others find him with `world.named`, and he acts by calling the functions that answer."""
+    others find him with `world.named`, and he acts by calling the functions that answer. At each start he is made anew;
+    what features keep with him stays."""
     def mark(function):
-        role = world.roles["", name] = world.role_of("", name) or Role(
-            name, name, captain, level=level, repute=rows("Rule_title")[level - 1]["nRepute"])
+        role = Role(name, name, captain, level=level, country=country, repute=rows("Rule_title")[level - 1]["nRepute"])
+        if kept := world.role_of("", name):
+            vars(role).update({key: value for key, value in vars(kept).items() if key == "uid" or key not in vars(role)})
+        world.roles["", name] = role
         ears[role.uid] = {lambda number, reply: function(role, number, reply)}
+        return function
         return function
     return mark
 

@@ -9,6 +9,7 @@ import prowess
 import rivals
 from answers import answers, later, push
 from answers.player import tell_standing
+from answers.tasks import won_in_arena
 from answers.tournament import is_in
 from belongings import add_equipment, add_gem, give, pay, some_piece, take
 from results import NO_SOLDIERS, NO_SUCH_RIVAL, TOURNAMENT_ON
@@ -36,21 +37,24 @@ def attack(role, name):
     own = armies.troops(role)
     if not own:
         return {"result": NO_SOLDIERS}
-    if name not in rivals.NAMES:
+    card, army = rivals.opponent(name, role)
+    if not army:
         return {"result": NO_SUCH_RIVAL}
     if is_in(role):
         return {"result": TOURNAMENT_ON}
-    card, army = rivals.rival(name, role)
     duel = duels.fight(own, army)
     role.attacks = of_today(role.own("attacks", list)) + [now()]
-    later(0, tell, role, (name, card["pic"], card["level"]), duel)
+    later(0, tell, role, card, duel)
     return {"result": 1}
 
 
-def tell(role, other, duel):
+def tell(role, card, duel):
+    other, is_won = (card["nickname"], card["pic"], card["level"]), duel.result == duels.WON
     for message in duels.live(duels.ARENA, prowess.player(role), other, duel):
         push(role, *message)
-    push(role, 232, outcome(role, duel.result == duels.WON))
+    if is_won:
+        won_in_arena(role, card["attr"] > prowess.strength(role))
+    push(role, 232, outcome(role, is_won))
     tell_standing(role)
 
 

@@ -1,14 +1,16 @@
 """The war between the countries: who stands in which city, and who holds it."""
 
+import random
+
 import armies
 import duels
 import prowess
 from answers import answers, later, plays, push
-from answers.news import FESTIVAL_ENDS
+from answers.news import festival_ends
 from answers.player import tell_standing
 from results import NO_WAR_NOW
 from tables import rows
-from world import now, world
+from world import LED, now, of_today, world
 
 TAKEN, LOST, PASSED = 1, 2, 3
 DAY, CAPITAL = 24 * 3600, 4
@@ -44,6 +46,7 @@ def come_or_go(role):
 
 @answers(199)
 def all_holds(role):
+    come_back()
     governors = [(one, *hold_of(one)) for one in world.roles.values() if hold_of(one)[0]]
     return {"curr_level": city_of(role), "captueArr": [
         {"halvexLevel": city, "nickname": one.name, "playLevel": prowess.level(one), "battle": prowess.strength(one),
@@ -64,11 +67,12 @@ def take(role, city):
         return {"result": 1, "war_result": LOST}
     role.city = city
     if holder is not role:
-        prowess.win(role, 2 if now() < FESTIVAL_ENDS else 1)
+        prowess.win(role, 2 if now() < festival_ends() else 1)
         role.hold = city, now()
         later(0, tell_standing, role)
     if holder and holder is not role:
-        holder.hold = 0, 0
+        holder.hold, holder.beaten = (0, 0), now()
+        holder.defeats = holder.own("defeats", int) + 1
     tell_others(role, city)
     return {"result": 1, "war_result": TAKEN}
 
@@ -93,10 +97,38 @@ def give_up(role):
     return {"result": 1, "level": city_of(role)}
 
 
-@plays("白帝孤城", captain=25, level=10)
-def governor(self, number, news):
-    """At first he holds Jiangling."""
+# ---- lords of the server's own
+
+HOMES = {"白帝孤城": 222, "庐江水师": 226, "阳平铁壁": 215}
 
 
-world.named("白帝孤城").country = 3
-world.named("白帝孤城").own("hold", lambda: (222, now() - 3661))
+@plays("白帝孤城", captain=25, level=10, country=3)
+@plays("庐江水师", captain=27, level=10, country=2)
+@plays("阳平铁壁", captain=26, level=10, country=3)
+def govern(self, number, news):
+    """They need no word of it to defend themselves."""
+
+
+def muster(lord):
+    """Each defeat has taught him, and brought him another general."""
+    defeats, others = lord.own("defeats", int), range(73, 280)
+    kinds = [lord.captain, *random.Random(lord.name).sample(others, min(defeats, 5))]
+    lord.generals = {}
+    lord.formation = {place: lord.recruit(kind, min(lord.level + 3 * defeats, 70), works=True) for place, kind in enumerate(kinds)}
+    for general in lord.generals.values():
+        general["armnum"] = LED
+
+
+def come_back():
+    """Whoever has lost his city takes it back on a later day, or another one while somebody governs there."""
+    for lord in map(world.named, HOMES):
+        if hold_of(lord)[0] or of_today([lord.own("beaten", int)]):
+            continue
+        taken = {place for one in world.roles.values() for place in (hold_of(one)[0], city_of(one))}
+        free = [place for place in (HOMES[lord.name], *NAMES) if place not in taken and CITIES[NAMES[place]]["lv"] < CAPITAL]
+        muster(lord)
+        lord.hold = free[0], now()
+
+
+for one in HOMES:
+    muster(world.named(one))

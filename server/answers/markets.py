@@ -1,17 +1,19 @@
 """The town's two markets: who wants silver for ingots, and who sells equipment."""
 
 from answers import answers, plays, push
-from belongings import MAIN, NOBODY, add_equipment, add_gem, pay
+from belongings import MAIN, NOBODY, add_equipment, add_gem, pay, some_piece
 from results import NO_ITEM
 from tables import table
-from world import ids, now, world
+from world import ids, now, of_today, world
 
 PARCEL = 100_000  # silver
 FULL, MOST_OFFERS = -89, 10
+RUNS = 48 * 3600  # seconds that an offer stands
 
-
-FAIR = 5               # ingots: what the trader takes for a parcel of silver, and gives for a point of a piece
-PATIENCE = 10          # seconds until he has seen an offer
+FAIR = 5       # ingots: what the trader takes for a parcel of silver, and gives for a point of a piece
+PROFIT = 20    # he takes more for a piece than he gives
+PATIENCE = 10  # seconds until he has seen an offer
+WANTED = (3, 20), (5, 28), (30, 160), (1, 6), (50, 280)  # each day: parcels, and the ingots for them
 
 
 @plays("西凉马商", level=8)
@@ -19,18 +21,34 @@ def trader(role, number, reply):
     """He trades when somebody looks at the books, and needs no word of it."""
 
 
-def stocked():
-    """The trader's first offers are made when somebody looks at them."""
-    merchant = world.named("西凉马商")
-    if "silver_orders" in vars(merchant):
+def catch_up(role):
+    """What has happened since somebody looked at the books."""
+    stock(world.named("西凉马商"), max(general["level"] for general in role.generals.values()))
+    deal()
+    clear()
+
+
+def stock(merchant, best):
+    """Each day he brings new offers, with equipment for generals of this level."""
+    if of_today([merchant.own("stocked", int)]):
         return
-    for parcels, ingots in ((3, 20), (5, 28), (30, 160), (1, 6), (50, 280)):
-        merchant.own("silver_orders", list).append(order(parcels, ingots))
-    for place, kind in enumerate((1001, 1013, 2004, 3011, 4008, 5103)):
-        piece = add_equipment(merchant, kind, extra_kind=place % 3, extra=place % 3 * 4)
+    merchant.stocked = now()
+    merchant.silver_orders = [order(*wanted) for wanted in WANTED]
+    merchant.piece_offers = []
+    for place in range(6):
+        piece = add_equipment(merchant, some_piece(best // 2 + 1, best + 10), extra_kind=place % 3, extra=place % 3 * 4)
         if place == 3:
-            add_gem(merchant, 5701)["equipid"] = piece["equipid"]
-        merchant.own("piece_offers", list).append(offer(merchant, piece["equipid"], 20 + 15 * place))
+            add_gem(merchant, 5401 + 100 * table("Rule_equip")[piece["equipType"]]["nKind"])["equipid"] = piece["equipid"]
+        one = offer(merchant, piece["equipid"], 0)
+        merchant.piece_offers.append(one | {"money": PROFIT + FAIR * described(one)["attr"]})
+
+
+def clear():
+    """What nobody has taken goes back."""
+    for owner in list(world.roles.values()):
+        for book, message, withdraw in (("silver_orders", 123, withdraw_order), ("piece_offers", 122, withdraw_piece)):
+            for one in [one for one in owner.own(book, list) if one["stime"] + RUNS <= now()]:
+                push(owner, message, withdraw(owner, one["tradeid"]) | {"notify": 1})
 
 
 def deal():
@@ -82,8 +100,7 @@ def handed_over(one, role):
 
 
 def page_of(role, book, number, size, told=dict):
-    stocked()
-    deal()
+    catch_up(role)
     found = [(owner, one) for owner in world.roles.values() for one in owner.own(book, list)]
     found.sort(key=lambda entry: -entry[1]["stime"])
     shown = found[(number - 1) * size:number * size]
@@ -103,6 +120,7 @@ def silver_page(role, number, size):
 
 @answers(116)
 def own_silver(role):
+    catch_up(role)
     return {"arr": role.own("silver_orders", list)}
 
 
@@ -134,8 +152,9 @@ def withdraw_order(role, number):
     if owner is not role:
         return {"result": NO_ITEM}
     role.own("silver_orders", list).remove(one)
-    role.ingots += one["money"]
-    return {"result": 1, "notify": 0, "money": one["money"]}
+    paid = one["money"] + one["gold"]  # with the fee
+    role.ingots += paid
+    return {"result": 1, "notify": 0, "money": paid}
 
 
 @answers(115)
@@ -145,6 +164,7 @@ def piece_page(role, number, size):
 
 @answers(117)
 def own_pieces(role):
+    catch_up(role)
     return {"arr": [offered(one) for one in role.own("piece_offers", list)]}
 
 

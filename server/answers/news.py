@@ -1,10 +1,12 @@
 """Rankings, the cards of players, and notices."""
 
 from answers import answers
+from armies import might
 from belongings import give
 from prowess import strength, values
-from tables import table
-from world import now, world
+from rivals import NAMES, rival
+from tables import rows, table
+from world import ZONE, day, now, world
 
 DAY = 86400
 
@@ -49,23 +51,33 @@ def by_strength(role, page, count):
 def card(role, name):
     one = world.named(name)
     if not one:
-        return {}
+        return card_of_rival(name, role) if name in NAMES else {}
     return {"nickname": one.name, "repute": one.repute, "battle": strength(one), "arr": [
         {"pic": table("Rule_general_text")[general["type"]]["nHeadPic"], "glevel": general["level"], "gname": general["name"],
          "battle": sum(values(one, general).values())}
         for gid, general in one.generals.items() if gid in one.formation.values()]}
 
 
-FESTIVAL_ENDS = now() + DAY  # with double repute in the country war
+def card_of_rival(name, role):
+    known, army = rival(name, role)
+    return {"nickname": name, "repute": rows("Rule_title")[known["level"] - 1]["nRepute"], "battle": known["attr"], "arr": [
+        {"pic": table("Rule_general_text")[troop.kind]["nHeadPic"], "glevel": troop.level, "gname": troop.name,
+         "battle": int(known["attr"] * might([troop]) / might(army))} for troop in army]}
+
+
+def festival_ends():
+    """From each Thursday to Sunday the country war brings double repute."""
+    thursday = day(now()) // 7 * 7
+    return (thursday + 4) * DAY + ZONE
 
 
 @answers(194)
 def notices(role):
     return {"arr": [
-        {"titile": "国战双倍声望", "end_time": FESTIVAL_ENDS,
-         "content": "各位主公：<br/>天下各城同时擂鼓。活动期间攻下城池，<font color='#FFAA00'>声望加倍</font>，"
+        {"titile": "国战双倍声望", "end_time": festival_ends(),
+         "content": "各位主公：<br/>每逢周四至周日，天下各城同时擂鼓。活动期间攻下城池，<font color='#FFAA00'>声望加倍</font>，"
                     "守城满一日的太守另有厚礼。"},
-        {"titile": "校场开张", "end_time": FESTIVAL_ENDS - 2 * DAY, "content": "校场开张首日的比武已经圆满收场，多谢各位主公捧场。"}]}
+        {"titile": "校场开张", "end_time": festival_ends() - 7 * DAY, "content": "校场开张首日的比武已经圆满收场，多谢各位主公捧场。"}]}
 
 
 CODES = {"YANLING": [(12, 10), (14, 3)]}

@@ -11,10 +11,15 @@ TABLES = {DAILY: "Rule_normal_task", BATTLE: "Rule_npc_task", ARENA: "Rule_race_
 FINISHED, NOTHING = 1, -1
 
 # A message that was answered well → the tasks that it finishes.
-DEEDS = {1: [(DAILY, 1)], 30: [(DAILY, 2)], 35: [(DAILY, 3)], 36: [(DAILY, 12)], 37: [(NEWER, 501)],
-         43: [(DAILY, 8), (NEWER, 506)], 51: [(NEWER, 510)], 55: [(DAILY, 11)], 124: [(DAILY, 15)], 154: [(DAILY, 5)],
-         155: [(NEWER, 504)], 159: [(DAILY, 4)], 160: [(DAILY, 9), (NEWER, 509)], 171: [(DAILY, 7), (NEWER, 503)],
-         204: [(NEWER, 507)], 206: [(DAILY, 10), (ARENA, 401), (NEWER, 511)], 220: [(NEWER, 513)]}
+DEEDS = {24: [(DAILY, 9), (NEWER, 509)], 30: [(DAILY, 2)], 35: [(DAILY, 3)], 36: [(DAILY, 12)], 37: [(NEWER, 501)],
+         43: [(DAILY, 8), (NEWER, 506)], 51: [(NEWER, 510)], 55: [(DAILY, 11)], 74: [(NEWER, 507)], 124: [(DAILY, 15)],
+         154: [(DAILY, 5)], 155: [(NEWER, 504)], 159: [(DAILY, 4)], 160: [(NEWER, 512)], 171: [(DAILY, 7), (NEWER, 503)],
+         181: [(NEWER, 502)], 206: [(DAILY, 10), (ARENA, 401), (NEWER, 511)], 220: [(NEWER, 513)]}
+PRESENCE, SACRIFICES = (DAILY, 1), (NEWER, 508)
+SHRINES = {7, 8, 9, 10, 12}
+FIRST_OF_NEWCOMERS, OPENS_WITH = 501, 10007  # the stage; each further task opens with the next one
+VICTORIES = {402: 1, 403: 3, 404: 5, 406: 10}  # of the arena
+STRONGER_BEATEN = 405
 
 
 def today():
@@ -22,8 +27,23 @@ def today():
 
 
 def did(role, message):
+    """Whoever says anything is there, also when he has played past midnight."""
+    finish(role, *PRESENCE)
+    if SHRINES <= role.upgraded.keys():
+        finish(role, *SACRIFICES)
     for kind, number in DEEDS.get(message, ()):
         finish(role, kind, number)
+
+
+def won_in_arena(role, is_stronger):
+    """Victories count from one reward to the next."""
+    victories = role.own("victories")
+    for number, needed in VICTORIES.items():
+        victories[number] = victories.get(number, 0) + 1
+        if victories[number] >= needed:
+            finish(role, ARENA, number)
+    if is_stronger:
+        finish(role, ARENA, STRONGER_BEATEN)
 
 
 def finish(role, kind, number):
@@ -32,12 +52,17 @@ def finish(role, kind, number):
     if (kind, number) in done and (kind == NEWER or done[kind, number][0] == today()):
         return
     done[kind, number] = today(), False
-    push(role, 58, {"task_type": kind, "taskid": number})
+    if is_open(role, kind, number):
+        push(role, 58, {"task_type": kind, "taskid": number})
+
+
+def is_open(role, kind, number):
+    return kind != NEWER or max(role.own("stages", list), default=0) >= OPENS_WITH + number - FIRST_OF_NEWCOMERS
 
 
 def is_finished(role, kind, number):
     day, is_taken = role.own("tasks_done").get((kind, number), (0, True))
-    return not is_taken and (kind == NEWER or day == today())
+    return not is_taken and (kind in (ARENA, NEWER) or day == today()) and is_open(role, kind, number)
 
 
 def is_taken(role, kind, number):
@@ -79,6 +104,7 @@ def reward(role, kind, number):
         role.hold = task["nLevel"], now()
     else:
         role.own("tasks_done")[kind, number] = today(), True
+        role.own("victories").pop(number, None)
     silver, item, count = task.get("nGold", 500), task.get("nProp", 12), task.get("nPropNum") or 1
     role.silver += silver
     give(role, item, count)

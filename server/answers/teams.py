@@ -6,15 +6,17 @@ from dataclasses import dataclass, field
 import armies
 import duels
 import prowess
-from answers import answers, boxes, later, plays, push
+from answers import answers, boxes, ears, later, plays, push
 from answers.battles import STAGES
+from answers.chat import whisper
 from results import NO_SOLDIERS
 from tables import table
 from world import ids, world
 
 HAS_TEAM, NO_TEAM, FULL, STAGE_CLOSED, IN_NO_TEAM, NOT_HIMSELF, AT_THE_END = -59, -60, -61, -62, -63, -66, -69
-FIRST_STAGE, SEATS = 10001, 3
+FIRST_STAGE, LAST_STAGE, SEATS = 10001, 10072, 3
 TAUGHT_EVERY = 4  # levels: how often the enemies' soldiers have learnt something
+HOST, WAITS = "太史慈", 8  # seconds, from the moment when his guests are in the room
 teams = {}  # by number; they last as long as the server runs
 
 
@@ -24,14 +26,19 @@ class Team:
     mode: int
     members: list  # the captain first
     number: int = field(default_factory=lambda: next(ids))
+    is_called: bool = False  # its battle begins by itself
 
 
 def team_of(role):
     return next((team for team in teams.values() if role in team.members), None)
 
 
+def is_of_server(role):
+    return world.role_of("", role.name) is role
+
+
 def highest_open(role):
-    return max(role.own("stages", list), default=FIRST_STAGE - 1) + 1
+    return LAST_STAGE if is_of_server(role) else max(role.own("stages", list), default=FIRST_STAGE - 1) + 1
 
 
 def tell_others(team, role, message, news):
@@ -41,14 +48,14 @@ def tell_others(team, role, message, news):
 
 
 def leave_team(role):
-    """Who stays behind has a new captain, when it was the old one who left."""
+    """Who stays behind has a new captain, when it was the old one who left; the server's own don't stay alone."""
     team = team_of(role)
     if not team:
         return False
     led = team.members[0] is role
     team.members.remove(role)
     tell_others(team, role, 66, {"nickname": role.name})
-    if not team.members:
+    if all(map(is_of_server, team.members)):
         del teams[team.number]
     elif led:
         for member in team.members:
@@ -130,15 +137,16 @@ def room(role):
     team = team_of(role)
     if not team:
         return {"result": IN_NO_TEAM}
+    call_to_arms(team)
     return {"result": 1, "level": team.stage, "team_nickname": team.members[0].name,
             "arr": [prowess.card(one) for one in team.members]}
 
 
 @answers(71)
 def teams_on(role, stage):
-    """One of the server's own players always waits for others there."""
-    host = world.named("太史慈")
-    if not any(team.stage == stage and host in team.members for team in teams.values()):
+    """One of the server's own players waits for others there, unless he has found some elsewhere."""
+    host = world.named(HOST)
+    if not any(host in team.members and (team.stage == stage or len(team.members) > 1) for team in teams.values()):
         leave_team(host)
         waiting = Team(stage, 1, [host])
         teams[waiting.number] = waiting
@@ -179,6 +187,23 @@ def next_stage(role, stage):
 
 
 # ---- the battle
+
+def call_to_arms(team):
+    """Of the server's own player, who leads it: his guests are in the room, for the first time or after a battle."""
+    host = team.members[0]
+    if host.name != HOST or team.is_called:
+        return
+    team.is_called = True
+    for guest in team.members[1:]:
+        whisper(host, guest.name, "人到齐了，整队片刻，这就擂鼓出兵！", "", host.picture)
+    later(WAITS, set_out, team)
+
+
+def set_out(team):
+    team.is_called = False
+    if len(team.members) > 1:
+        start(team.members[0])
+
 
 @answers(87)
 def start(role):
@@ -226,12 +251,17 @@ def fight(team):
         push(member, 88, spoils(member, team.stage, result))
 
 
+def silver_of(stage):
+    """What the beaten soldiers carried; those of later stages are richer."""
+    rule = table("Rule_round_npc")[stage]
+    return int(random.randint(rule["nResMin"], rule["nResMax"]) * 25 * 1.06 ** (stage - FIRST_STAGE + 1))
+
+
 def spoils(member, stage, result):
     member.fought()
     if result != duels.WON:
         return {"result": result}  # a defeat brings nothing, as its panel says
-    cost = prowess.level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
-    silver, experience = cost["nFlyGold"], cost["nExp"] // 2
+    silver, experience = silver_of(stage), prowess.level_cost(table("Rule_round_npc")[stage]["nGenLevel"])["nExp"] // 2
     member.silver += silver
     gains = prowess.learn(member, dict.fromkeys(member.formation.values(), experience))
     prowess.win(member)
@@ -241,17 +271,23 @@ def spoils(member, stage, result):
 
 # ---- invitations
 
+def free(role):
+    """His countrymen who play just now, and have no team."""
+    return [one for one in world.roles.values()
+            if one is not role and ears.get(one.uid) and one.country == role.country and not team_of(one)]
+
+
 @answers(161)
 def free_friends(role):
-    free = [one for one in world.roles.values() if one.account == one.name and not team_of(one)]
+    friends = [one for one in free(role) if is_of_server(one) or one.name in role.own("friends", list)]
     return {"freefriends": [{"nickname": one.name, "uid": one.uid, "level": prowess.title(one), "pic": one.picture}
-                            for one in free]}
+                            for one in friends]}
 
 
 @answers(239)
 def free_players(role, stage):
-    free = [one for one in world.roles.values() if one is not role and not team_of(one) and highest_open(one) >= stage]
-    return {"result": 1, "arr": [{"uid": one.uid, "nickname": one.name, "battle": prowess.strength(one)} for one in free]}
+    return {"result": 1, "arr": [{"uid": one.uid, "nickname": one.name, "battle": prowess.strength(one)}
+                                 for one in free(role) if highest_open(one) >= stage]}
 
 
 @answers(162)
@@ -259,15 +295,19 @@ def invite(role, uid):
     guest, team = world.with_id(uid), team_of(role)
     if not guest or not team:
         return {"result": NO_TEAM}
-    guest.own("invitations", list).append(team.number)
+    if is_of_server(guest):
+        later(0, join, guest, team.number)
+        return {"result": 1}
+    guest.invitations = [number for number in guest.own("invitations", list) if number in teams and number != team.number]
+    guest.invitations.append(team.number)
     push(guest, 163, {})
     return {"result": 1}
 
 
 @answers(164)
 def invitations(role):
-    called = [teams[number] for number in role.own("invitations", list) if number in teams]
-    return {"arrteams": [{"teamid": team.number, "level": team.stage, "nickname": team.members[0].name} for team in called]}
+    calling = [teams[number] for number in role.own("invitations", list) if number in teams]
+    return {"arrteams": [{"teamid": team.number, "level": team.stage, "nickname": team.members[0].name} for team in calling]}
 
 
 @answers(165)
@@ -276,13 +316,7 @@ def forget_invitations(role):
     return {"result": 1}
 
 
-@plays("太史慈", captain=278, level=6)
-def wait_for_others(self, number, news):
-    """He has a team of his own on every stage that somebody looks at."""
-
-
+@plays(HOST, captain=278, level=6)
 @plays("小乔", captain=255, level=4)
-def follow_calls(self, number, news):
-    if number == 163:
-        join(self, invitations(self)["arrteams"][-1]["teamid"])
-        forget_invitations(self)
+def follow(self, number, news):
+    """They come when they are invited; the first has a team of his own on every stage that somebody looks at."""

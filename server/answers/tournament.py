@@ -20,7 +20,6 @@ CLOSED, STILL_FIGHTS = -74, -1
 FIGURES = 6, 15, 23, 25, 26         # of those who stand on the field
 SIGN_UP, PAUSE = 20, 7              # seconds
 SCORE, PEARLS = 960, 12
-ranking = []  # of the last one
 
 
 class Tournament:
@@ -120,7 +119,8 @@ class Tournament:
     def rank(self):
         """Who came farther stands higher."""
         names = dict.fromkeys(name for places in reversed(self.rounds) for name in places if name)
-        ranking[:] = [{"nickname": name, "score": SCORE // place, "ranknum": place} for place, name in enumerate(names, 1)]
+        ranking = [{"nickname": name, "score": SCORE // place, "ranknum": place} for place, name in enumerate(names, 1)]
+        world.memory["ranking"] = ranking
         self.tell(134, {"playerArr": ranking})
         for one in ranking:
             if role := self.guests.get(one["nickname"]):
@@ -173,4 +173,5 @@ def state(role):
 
 @answers(105)
 def ranked(role):
-    return {"arr": ranking}
+    """Of the last one."""
+    return {"arr": world.memory.get("ranking", [])}

@@ -61,7 +61,8 @@ def requests(role, other):
     yield from ((62, 10001, 1), (71, 10001), (72, 1), (239, 10001), (162, other.uid), (70,), (87,))
     for member in (other, world.named("小乔")):
         teams.join(member, teams.team_of(role).number)
-    yield from ((67, other.name, 1), (69, other.name), (196, 10001), (65,), (63, min(teams.teams)))
+    yield from ((67, other.name, 1), (69, other.name), (196, 10001), (65,))
+    yield 63, min(teams.teams)
     boxes.win(role, 10001)
     yield from ((186, 10001), (216, 10001), (187, 10001, 3))
     tasks.finish(role, tasks.DAILY, 1)

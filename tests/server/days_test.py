@@ -1,0 +1,72 @@
+"""A world stays alive, however long somebody plays in it."""
+
+import unittest
+
+from player import Player  # isort: skip; it finds the server
+
+import answers
+from timing import hours
+from world import world
+
+DAY = 24 * 3600
+
+
+class Days(unittest.IsolatedAsyncioTestCase):
+    async def asyncSetUp(self):
+        answers.load()
+        hours.began = hours.now()
+        self.player = Player()
+
+    async def others(self, list_message):
+        reply = await self.player.ask(list_message, 1, 100)
+        return [one for one in reply["arr"] if not one["isself"]]
+
+    async def test_each_day_brings_new_offers_and_enemies(self):
+        silver, sell, pieces, buy, holds, attack = 114, 119, 115, 118, 199, 200
+        for day in range(1, 8):
+            for market, trade in ((silver, sell), (pieces, buy)):
+                offers = await self.others(market)
+                self.assertTrue(offers, f"day {day}: nothing on market {market}")
+                for one in offers:
+                    await self.player.ask(trade, one["tradeid"])
+                self.assertFalse(await self.others(market))
+            enemies = [one for one in (await self.player.ask(holds))["captueArr"] if one["nickname"] != self.player.role.name]
+            self.assertTrue(enemies, f"day {day}: no enemy in the country war")
+            for one in enemies:
+                self.player.role.city = one["halvexLevel"]
+                while (await self.player.ask(attack, one["halvexLevel"]))["war_result"] != 1:
+                    pass
+            hours.passed += DAY
+
+    async def test_an_order_that_nobody_wants_brings_back_all_that_was_paid(self):
+        want, withdraw, own, role = 121, 123, 116, self.player.role
+        before = role.ingots
+        await self.player.ask(want, 10, 1)
+        await self.player.ask(withdraw, role.silver_orders[0]["tradeid"])
+        self.assertEqual(role.ingots, before)
+        await self.player.ask(want, 10, 1)
+        hours.passed += 2 * DAY
+        self.assertEqual((await self.player.ask(own))["arr"], [])
+        self.assertEqual(role.ingots, before)
+
+    async def test_whoever_stands_in_a_ranking_can_be_challenged(self):
+        for ranking in (103, 184, 104):
+            for one in (await self.player.ask(ranking, 1, 20))["arr"]:
+                if one["nickname"] != self.player.role.name and world.role_of("", one["nickname"]):
+                    await self.player.ask(206, one["nickname"])
+
+    async def test_the_host_of_a_team_begins_once_his_guests_are_there(self):
+        battle, heard = 234, []
+        hours.tell("him", 0)
+        self.player.line.send = lambda number, news: heard.append(number)
+        await self.player.ask(63, (await self.player.ask(71, 10001))["arr"][0]["teamid"])
+        for room in ("where they meet", "after a battle"):
+            heard.clear()
+            await self.player.ask(70)
+            hours.tell(room, 10)
+            await self.player.ask(4001)
+            self.assertIn(battle, heard, room)
+
+
+if __name__ == "__main__":
+    unittest.main()
