@@ -123,11 +123,15 @@ void HalvexLevelSelectCommand::report(const BattleContext& battle, const kit::Sc
     const int passed = Player::passNpcType;
     if (isWon) Player::passNpcType = std::max(passed, battle.field().setup.currentKind);
     const auto show = view.guard([isWon](const Value& reply) { isWon ? finish(reply) : showLoss(); });
-    const auto pay = std::bind(spend, battle.foodDic(), battle.hpMoney(), battle.bombTotalMoney());
-    server().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(), [=](const Value& reply) {
-        reply["result"].integer() < 0 ? void(Player::passNpcType = passed) : pay();
-        show(reply);
-    });
+    server().ask(NET_COMM_HALVEX_WAR_END, battle.halvexOver(),
+                 [passed, show, food = battle.foodDic(), ingots = battle.hpMoney(),
+                  silver = battle.bombTotalMoney()](const Value& reply) {
+                     if (reply["result"].integer() < 0)
+                         Player::passNpcType = passed;
+                     else
+                         spend(food, ingots, silver);
+                     show(reply);
+                 });
 }
 
 // The server may have heard of it or not: the new login has told how far the player has come.

@@ -89,7 +89,10 @@ void TeachHud::teach(const BattleContext& battle) {
     showFingers(battle, isFought && battle.killNum() >= FIRST_ARROW && battle.killNum() <= LAST_ARROW);
     if (!guide_) guide_ = add<GuideLayer>();
     guide_->update();
-    if (!isFought) return void(guide_->visible = false);
+    if (!isFought) {
+        guide_->visible = false;
+        return;
+    }
     const EntityBossNew& enemy = *battle.units().enemyGen;
     if (battle.killNum() >= FIRST_SKILL) point(SKILL, buttons.assist(0), "点击技能");
     if (enemy.HP < enemy.HpMax / 2) point(SWIPE, buttons.great(), "释放狂斩");

@@ -55,7 +55,10 @@ bool GameUnits::updateProp(EntityProps& drop) {
         case EntityProps::TAKEN:
             if (!isSilver(drop) && takerOf(drop)) drop.receiver = receiverOf(drop);
             if (step < EntityProps::RISE + EntityProps::GROW + (isSilver(drop) ? 0 : EntityProps::VANISH)) return true;
-            if (isSilver(drop)) return drop.enter(EntityProps::FLYING), true;
+            if (isSilver(drop)) {
+                drop.enter(EntityProps::FLYING);
+                return true;
+            }
             if (EntitySoldier* unit = fighters.find(drop.receiver); unit && unit->HP > 0)
                 heal(*unit, BloodArray(drop.blood_type));
             return false;

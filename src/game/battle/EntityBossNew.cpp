@@ -201,12 +201,18 @@ void EntityBossNew::stepSkill() {
 }
 
 bool EntityBossNew::actsAlone() {
-    if (bComboAttack) return comboLogic(), true;
+    if (bComboAttack) {
+        comboLogic();
+        return true;
+    }
     if (units_.isOneCombo || units_.field.isKuangZhaning) {
         if (viewStatus != BattleGlobal::VIEW_STATUS_HURT) show(BattleGlobal::VIEW_STATUS_NORMAL);
         return true;
     }
-    if (bComboShoot) return updateShoot(), true;
+    if (bComboShoot) {
+        updateShoot();
+        return true;
+    }
     return false;
 }
 
@@ -245,7 +251,10 @@ void EntityBossNew::comShootBegin() {
 }
 
 void EntityBossNew::updateShoot() {
-    if (shootNum > 0) return void(startBlow(BattleGlobal::VIEW_STATUS_ATT1, true));
+    if (shootNum > 0) {
+        startBlow(BattleGlobal::VIEW_STATUS_ATT1, true);
+        return;
+    }
     bComboShoot = false;
     endSpecial();
 }
@@ -261,8 +270,7 @@ void EntityBossNew::endSpecial() {
 
 // ---- the player's generals
 
-EntityTankTwo::EntityTankTwo(GameUnits& units, const AssistVo& model)
-    : EntityBossNew(units, model, model.SkBigLv()) {
+EntityTankTwo::EntityTankTwo(GameUnits& units, const AssistVo& model) : EntityBossNew(units, model, model.SkBigLv()) {
     gId = model.gId;
     _devision = isDirect() ? 40 : 20 + units.field.random(10);
     archerDist = 800;
@@ -275,7 +283,10 @@ void EntityTankTwo::update() {
     ++_lasttime;
     if (actsAlone() || (!isChangingLine() && !marches())) return;
     attCancel();
-    if (isChangingLine()) return void(stepLane());
+    if (isChangingLine()) {
+        stepLane();
+        return;
+    }
     posX += units_.field.inScreenHorizontal(*this, 100) ? _vx : 2 * _vx;
     if (posX <= BattleGlobal::X_MAX_TANK) return;
     posX = BattleGlobal::X_MAX_TANK;
@@ -284,7 +295,10 @@ void EntityTankTwo::update() {
 
 bool EntityTankTwo::marches() {
     Lanes& lanes = units_.lanes;
-    if (isDirect() ? lanes.checkDirTwoWalkFront(*this) : lanes.checkInDirectTwoWalkFront(*this)) return walk(), true;
+    if (isDirect() ? lanes.checkDirTwoWalkFront(*this) : lanes.checkInDirectTwoWalkFront(*this)) {
+        walk();
+        return true;
+    }
     if (isDirect() || lanes.checkEnemysInLine(*this)) {
         if (isDirect() ? lanes.checkFight(*this) : lanes.checkFightInLine(*this))
             checkAtt();
@@ -293,7 +307,10 @@ bool EntityTankTwo::marches() {
         return false;
     }
     const int line = lanes.getTwoDestLine(*this);
-    if (line == Lanes::NO_LINE) return stand(), false;
+    if (line == Lanes::NO_LINE) {
+        stand();
+        return false;
+    }
     changeLane(line, BattleGlobal::LINE_ROW_GAP, &lanes.isTwoChangingLine);
     return true;
 }

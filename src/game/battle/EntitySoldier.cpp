@@ -76,9 +76,13 @@ bool EntitySoldier::decide() {
     if (side == 0 ? lanes.checkGapInFrontRight(*this) : lanes.checkGapInFrontLeft(*this)) {
         constexpr double FIRST = BattleGlobal::X_MIN_SOLIDER, LAST = BattleGlobal::X_MAX_SOLIDER;
         const bool hasArrived = direction == 0 ? posX >= LAST : direction == 1 && posX <= FIRST;
-        if (!hasArrived) return walk(), true;
+        if (!hasArrived) {
+            walk();
+            return true;
+        }
         posX = direction == 0 ? LAST : FIRST;
-        return stand(), false;
+        stand();
+        return false;
     }
     if (isDirect() ? lanes.checkFight(*this, true) : lanes.checkFightInLine(*this)) {
         _devision = !isDirect() || lanes.isLineLeader(*this) ? _devisionOrigin : 3 * _devisionOrigin;
@@ -86,7 +90,10 @@ bool EntitySoldier::decide() {
         return false;
     }
     const int line = units_.field.chance() * 100 > 1 ? Lanes::NO_LINE : lanes.getSoliderChangeLine(*this);
-    if (line == Lanes::NO_LINE) return stand(), false;
+    if (line == Lanes::NO_LINE) {
+        stand();
+        return false;
+    }
     changeLane(line, BattleGlobal::LINE_ROW_GAP,
                side == 0 ? &lanes.hasSoldier0ChangeLine : &lanes.hasSoldier1ChangeLine);
     return true;

@@ -29,7 +29,10 @@ void EntityTank::update() {
     if (!stepStatus() || listens() || isDecided()) return;
     ++_lasttime;
     if (actsAlone()) return;
-    if (isChangingLine()) return void(stepLane());
+    if (isChangingLine()) {
+        stepLane();
+        return;
+    }
     if (line_ != currentLine) return changeRow(line_);
     hasCome_ |= posX >= units_.field.MAPX + COMES_TO;
     if (way_ != 0 || !hasCome_) return go(hasCome_ ? way_ : 1);

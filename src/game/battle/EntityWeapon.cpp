@@ -53,7 +53,10 @@ void EntityWeapon::turnTo(double way) {
 
 bool EntityWeapon::steers() {
     if (kind != MISSILE || !valid()) return false;
-    if (steering.hold > 0) return --steering.hold, false;
+    if (steering.hold > 0) {
+        --steering.hold;
+        return false;
+    }
     if (--life < 0) return exist = false;
     if (++steering.waited < steering.interval || --steering.turns <= 0) return false;
     steering.waited = 0;

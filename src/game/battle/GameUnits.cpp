@@ -147,7 +147,10 @@ void GameUnits::updateEnemy() {
 // frame.
 bool GameUnits::stepCombo(EntitySoldier& unit) {
     if (unit.isChaining()) {
-        if (nLen_arrTarget == 0) return static_cast<EntityBossNew&>(unit).comboAttackEnd(), false;
+        if (nLen_arrTarget == 0) {
+            static_cast<EntityBossNew&>(unit).comboAttackEnd();
+            return false;
+        }
         unit.update();
         unit.update();
     } else if (unit.HP <= 0 && std::erase(arrTarget, unit.handle) > 0) {

@@ -1,6 +1,5 @@
 #include "game/battle/SkillstatusBar.h"
 
-
 #include "game/battle/BattleField.h"
 
 namespace game {
@@ -14,7 +13,10 @@ void SkillButton::maskBegin() {
 
 bool SkillButton::uncover(double much) {
     if (isOk) return false;
-    if (numb - much >= 1) return numb -= much, false;
+    if (numb - much >= 1) {
+        numb -= much;
+        return false;
+    }
     numb = 0;
     return isOk = true;
 }
@@ -34,7 +36,10 @@ void SkillstatusBar::addGeneral(const AssistVo& general) {
 
 bool SkillstatusBar::findNextSkill(std::size_t at) {
     SkillButton& button = vecAssBtn[at];
-    if (button.skillArr.empty()) return vecAssBtn.erase(vecAssBtn.begin() + static_cast<std::ptrdiff_t>(at)), false;
+    if (button.skillArr.empty()) {
+        vecAssBtn.erase(vecAssBtn.begin() + static_cast<std::ptrdiff_t>(at));
+        return false;
+    }
     const auto next = button.skillArr.begin() + field_.random(static_cast<int>(button.skillArr.size()));
     button.type = next->type;
     button.level = next->lv;

@@ -95,7 +95,10 @@ void LaneStatusBar::addGourd() {
 // The battle's own purse says whether he can pay.
 void LaneStatusBar::heal() {
     const int price = battle_.hpPrice();
-    if (price == 0) return void(battle_.hpItemUse());
+    if (price == 0) {
+        battle_.hpItemUse();
+        return;
+    }
     payWith({.each = price, .asks = ItemPrice::AS_SET, .onCredit = true}, [this, life = life()](int) {
         if (!life.expired()) battle_.hpItemUse();
     });

@@ -227,7 +227,10 @@ bool FormationUnits::turnIsCanAttack(int side) const {
 // ---- actions
 
 void FormationUnits::formationAttackByCacheData(bool isLastReport) {
-    if (formationBusy > 0) return void(--formationBusy);
+    if (formationBusy > 0) {
+        --formationBusy;
+        return;
+    }
     if (!turnCacheData_ || !mayStart(*turnCacheData_)) return;
     TurnAction action = *std::exchange(turnCacheData_, {});
     waited_ = 0;

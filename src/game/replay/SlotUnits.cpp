@@ -31,7 +31,10 @@ EntityTurnSoldier::EntityTurnSoldier(SlotUnits& world, const Model& model)
 }
 
 bool EntityTurnSoldier::turnMoveCheck() {
-    if (units_.lanes.checkFight(*this) || !world_.turnCheckGapInFront(*this)) return stand(), false;
+    if (units_.lanes.checkFight(*this) || !world_.turnCheckGapInFront(*this)) {
+        stand();
+        return false;
+    }
     walk();
     posX += _vx;
     return true;

@@ -39,7 +39,10 @@ int showLive(const kit::Value& fights, int result) {
     std::optional<TurnReplay> replay;
     for (const kit::Value& fight : fights.items()) {
         const TurnReport begin = *turnBegin(fight["begin"]);
-        replay ? replay->next(begin) : void(replay.emplace(begin));
+        if (replay)
+            replay->next(begin);
+        else
+            replay.emplace(begin);
         for (const kit::Value& round : fight["rounds"].items()) replay->play(turnRound(round));
     }
     replay->end(result);
