@@ -42,7 +42,7 @@ void Newcomer::act() {
 }
 
 void Newcomer::learnAll() {
-    while (!UserInfoModel::bTownTaskInti) {
+    while (UserInfoModel::isLearning()) {
         player_.waitForPalace();
         act();
     }

@@ -150,7 +150,7 @@ int main(int count, char** arguments) try {
     player.order("easy=1&stage=" + std::to_string(stage) + "&lessons=" + learntBefore(stage) + purse);
     player.enterPalace();
     Wanderer wanderer(player, seed);
-    for (int done = 0; done < deeds && player.plays() && !UserInfoModel::bTownTaskInti; ++done) wanderer.act();
+    for (int done = 0; done < deeds && player.plays() && UserInfoModel::isLearning(); ++done) wanderer.act();
     std::printf("ends well after stage %d\n", static_cast<int>(UserInfoModel::passRoundNpcType));
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "wander: %s\n", fault.what());

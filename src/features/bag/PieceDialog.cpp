@@ -164,7 +164,7 @@ void PieceDialog::showWords() {
     words.set("title", kind_.title);
     if (!words.has("colour")) words.set("colour", "heading");
     words.set("grow", Language::msg(kind_.grows ? "cityGeneral_btn_2" : "intensify"));
-    words.set("mayDrop", kind_.dropMessage && (kind_.grows || UserInfoModel::bTownTaskInti));
+    words.set("mayDrop", kind_.dropMessage && (kind_.grows || !UserInfoModel::isLearning()));
     sheet_.fill(words);
 }
 

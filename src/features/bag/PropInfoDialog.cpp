@@ -130,7 +130,7 @@ void PropInfoDialog::showWords() {
     words.set("name", rule.strName + level);
     words.set("text", rule.strIntro);
     words.set("use", Language::msg(gem ? "stone_artifice" : "prop_btn_1"));
-    words.set("mayDrop", UserInfoModel::bTownTaskInti);
+    words.set("mayDrop", !UserInfoModel::isLearning());
     sheet_.fill(words);
 }
 

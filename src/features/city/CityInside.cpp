@@ -221,13 +221,13 @@ void CityInside::construct() {
     addBuildings();
     addLoops();
     for (const Building& building : buildings_) container_->moveTo(*building.badge, container_->count());
-    if (UserInfoModel::bTownTaskInti) addWayOut();
+    if (!UserInfoModel::isLearning()) addWayOut();
     hear(notify::CITYINSIDE_UPDATA, [this](const Notification&) { update({}); });
     hear("SCENE_CITY_VISIBEL", [this](const Notification& n) { onCityInsideVisible(n.body); });
     hear(CITY_TIPS.NEWERTIPS, [this](const Notification& n) { addNewerTips(n.body); });
     hear(CITY_TIPS.NEWERTIPSREMOVE, [this](const Notification& n) { removeNewerTips(n.body.integer()); });
     fit();
-    if (!UserInfoModel::bTownTaskInti) startTutorial();
+    if (UserInfoModel::isLearning()) startTutorial();
 }
 
 void CityInside::addBuildings() {

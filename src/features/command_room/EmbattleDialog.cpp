@@ -31,7 +31,7 @@ constexpr std::string_view CAPTAIN = "command_gen1", ARRANGES = "command_buzhen"
 
 // Buildings that the tutorial has not shown yet have no button here.
 bool isShown(int lesson) {
-    return UserInfoModel::bTownTaskInti || UserInfoModel::nNewerMenusCityLv >= lesson;
+    return !UserInfoModel::isLearning() || UserInfoModel::nNewerMenusCityLv >= lesson;
 }
 
 void openRoster() {
@@ -222,7 +222,7 @@ void EmbattleDialog::lookForCaptain() {
     const kit::DisplayObject* captain = figures_->find(CAPTAIN);
     const float place = captain ? captain->x + ground_->x : 0;
     const bool isInSight = place >= EDGE && place <= Global::sceneWidth() - EDGE;
-    if (captain && !UserInfoModel::bTownTaskInti && !isInSight) {
+    if (captain && UserInfoModel::isLearning() && !isInSight) {
         ground_->x = Global::sceneWidth() / 2 - captain->x;
         ground_->keepInside();
     }

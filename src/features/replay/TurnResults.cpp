@@ -28,7 +28,7 @@ std::string sheetOf(int result) {
 // The lesson that waits for this battle goes on, and the next one may be due.
 void tellTutorial() {
     constexpr int LAST_TAUGHT = 10024;
-    if (Player::bTownTaskInti || Player::passRoundNpcType > LAST_TAUGHT) return;
+    if (!Player::isLearning() || Player::passRoundNpcType > LAST_TAUGHT) return;
     sendNotification(Coding::NEWER_COMM, {{"coms", NET_COMM_HALVEX_WAR_TEAM_RESULT}});
     sendNotification("NEWER_CHECK");
 }

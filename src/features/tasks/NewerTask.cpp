@@ -43,7 +43,7 @@ int NewerTaskVo::firstLesson() const {
 }
 
 bool NewerTaskVo::isOpen(int passedStage) const {
-    if (passedStage < STAGE_OF_FIRST + taskid - FIRST || UserInfoModel::bTownTaskInti) return false;
+    if (passedStage < STAGE_OF_FIRST + taskid - FIRST || !UserInfoModel::isLearning()) return false;
     return taskid == WITHOUT_LESSON || firstLesson() != 0;
 }
 
@@ -84,7 +84,7 @@ protected:
         };
         tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
         if (newest) update(*newest);
-        const bool isToldByItself = newest && !UserInfoModel::bTownTaskInti;  // as long as there are lessons
+        const bool isToldByItself = newest && UserInfoModel::isLearning();  // as long as there are lessons
         if (!isToldByItself) server().fetch(NET_COMM_TASK_INFO, {TaskCommand::NEWER});
     }
 

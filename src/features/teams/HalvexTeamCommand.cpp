@@ -121,7 +121,7 @@ void leave(const Value& reply) {
         return void(
             server().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE, {Team::currentLevelType, UserInfoModel::levelMode() + 1}));
     if (hasLeft && !Team::isFiredEnd) say("HalvexTeam_level_team_for_captain_run");
-    if (hasLeft && !UserInfoModel::bTownTaskInti) sendNotification("NEWER_CHECK");
+    if (hasLeft && UserInfoModel::isLearning()) sendNotification("NEWER_CHECK");
     if (goesOver()) return;
     Team::loseRoom();
     tellDialog<HalvexTeam>([](HalvexTeam& list) { list.refresh(); });

@@ -153,9 +153,9 @@ private:
         const std::string saved = done_;
         server().sendCommand(NET_COMM_SAVE_NEWER_POINT, SAVED, saved);
         if (isDue(lesson.trigNext)) open(Lesson::all().at(lesson.trigNext));
-        if (Player::bTownTaskInti || !waiting_.empty() || !tipsDic_.empty()) return;
+        if (!Player::isLearning() || !waiting_.empty() || !tipsDic_.empty()) return;
         server().sendCommand(NET_COMM_SAVE_NEWER_POINT, FINISHED, saved);
-        Player::bTownTaskInti = true;
+        Player::setLearning(false);
     }
 
     bool isDone(int id) const { return done_[static_cast<std::size_t>(id)] == '1'; }
@@ -173,19 +173,19 @@ private:
 };
 
 NewerMediator::NewerMediator() : Mediator(NAME), newer_(std::make_shared<Newer>()) {
-    Coding::instance().tutorialRuns = [] { return !Player::bTownTaskInti; };
+    Coding::instance().tutorialRuns = Player::isLearning;
     on("INIT_TIPS", [this](const Notification&) {
-        if (!Player::bTownTaskInti) return;  // it runs, and the connection has come back
-        Player::bTownTaskInti = false;
+        if (Player::isLearning()) return;  // it runs, and the connection has come back
+        Player::setLearning(true);
         newer_->start();
     });
     on("END_TIPS", [](const Notification&) {
-        Player::bTownTaskInti = true;
+        Player::setLearning(false);
         openCity(static_cast<int>(std::size(Global::NewerArr)));
     });
     on("CLOSE_TIPS", [this](const Notification&) {
         newer_->onClose();
-        Player::bTownTaskInti = true;
+        Player::setLearning(false);
         NewerArrModel::onCloseNewer();
         sendNotification("OPERATOR_HIDE_NEWER");
     });

@@ -239,7 +239,7 @@ void HalvexNpcMaps::pointAtNewest(int campaign) {
 void HalvexNpcMaps::upDateTips() {
     if (tips_) tips_->removeFromParent();
     tips_.reset();
-    const bool isLedElsewhere = !UserInfoModel::bTownTaskInti && NewerArrModel::isLearnt(0);
+    const bool isLedElsewhere = UserInfoModel::isLearning() && NewerArrModel::isLearnt(0);
     if (lastMaxOpenNum_ != 1 || isLedElsewhere) return;
     tips_ = std::make_shared<newerTips>(
         Value{{"intro", Language::msg("HalvexMap_newerTips")}, {"dir", 1}, {"tipsVisible", 1}});

@@ -104,7 +104,9 @@ struct UserInfoModel {
     static void setLevelMode(int mode);
     static inline int newer_point = 0;  // 2: the tutorial is done
     static inline std::string newer_step;
-    static inline bool bTownTaskInti = true;  // false while the tutorial runs
+    static inline bool bTownTaskInti = true;  // no tutorial runs: ask `isLearning`
+    static bool isLearning() { return !bTownTaskInti; }
+    static void setLearning(bool learns) { bTownTaskInti = !learns; }
     static inline int nNewerMenusCityLv = 0;
     static inline int war_status = 0;  // 6: a tournament of the player is on
     static inline bool competeVis = false, inCountryWarMap = false, isFireRocker = false;

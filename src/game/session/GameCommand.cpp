@@ -83,7 +83,7 @@ void reset() {
     GameLoop::stop();
     server().removeEventListeners();
     clearModels();
-    if (!Player::bTownTaskInti)
+    if (Player::isLearning())
         for (const std::string_view lesson : {std::string_view("CLOSE_TIPS"), MaskMediator::DEL_ALLMASK})
             sendNotification(lesson);
     sendNotification(DialogMediator::DEL_ALL_DIALOG);

@@ -68,7 +68,7 @@ void hearDone(const Value& news) {
     CClog("task", "TaskCommand", "任务完成通知type={0},id={1}", task.kind, task.id);
     server().sendCommand(NET_COMM_TASK_FINISHINFO);
     if (task.kind == NEWER) {
-        if (!UserInfoModel::bTownTaskInti) list(NEWER);
+        if (UserInfoModel::isLearning()) list(NEWER);
     } else if (task.kind == DAILY || task.kind == BATTLE) {
         done = task;
     } else if (!Global::in_turnBased && !Global::in_halvex) {

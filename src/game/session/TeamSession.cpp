@@ -20,7 +20,7 @@ bool TeamSession::currentIsCaptain() {
 
 bool TeamSession::usesRooms() {
     constexpr int LAST_OF_TUTORIAL = 10006;
-    return UserInfoModel::bTownTaskInti || UserInfoModel::passRoundNpcType > LAST_OF_TUTORIAL;
+    return !UserInfoModel::isLearning() || UserInfoModel::passRoundNpcType > LAST_OF_TUTORIAL;
 }
 
 void TeamSession::openStages() {

@@ -124,7 +124,7 @@ void GlobalNpcAlert::forget() {
 SpeechMediator::SpeechMediator() : Mediator(NAME) {
     on(CANCEL_LESSON_TALK, [](const Notification&) {
         const auto speaking = openDialogOf<NpcDialog>();
-        if (speaking && speaking->newerId() >= Speech::LESSONS && !UserInfoModel::bTownTaskInti) speaking->onCancel();
+        if (speaking && speaking->newerId() >= Speech::LESSONS && UserInfoModel::isLearning()) speaking->onCancel();
     });
     on(DialogMediator::DEL_ALL_DIALOG, [](const Notification&) { letNextSpeak(); });
     on(notify::FORGET_PLAYER, [](const Notification&) { GlobalNpcAlert::forget(); });

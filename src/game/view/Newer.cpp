@@ -106,7 +106,7 @@ std::string_view buildingTarget(int type) {
 
 void enterBuilding(int type) {
     sendNotification("CITYINSIDE_COMMAND", {{"nType", type}});
-    if (!UserInfoModel::bTownTaskInti) sendNotification(BTN_CLICK, buildingTarget(type));
+    if (UserInfoModel::isLearning()) sendNotification(BTN_CLICK, buildingTarget(type));
 }
 
 void NewerArrModel::addNewer(std::string_view father, int trigId, const Value& tip) {
@@ -134,15 +134,15 @@ NewerArrModel::Tips NewerArrModel::getNewerData(std::string_view father) {
 bool NewerArrModel::isLearnt(int trigId) {
     const std::string& done = UserInfoModel::newer_step;
     const auto at = static_cast<std::size_t>(trigId);
-    return UserInfoModel::bTownTaskInti || (at < done.size() && done[at] == '1');
+    return !UserInfoModel::isLearning() || (at < done.size() && done[at] == '1');
 }
 
 void NewerArrModel::report(std::string_view tarName) {
-    if (!UserInfoModel::bTownTaskInti && !tarName.empty()) sendNotification(BTN_CLICK, tarName);
+    if (UserInfoModel::isLearning() && !tarName.empty()) sendNotification(BTN_CLICK, tarName);
 }
 
 void NewerArrModel::reportMenu(std::string_view key) {
-    if (!UserInfoModel::bTownTaskInti) sendNotification(MENU_CLICK, key);
+    if (UserInfoModel::isLearning()) sendNotification(MENU_CLICK, key);
 }
 
 newerTips::newerTips(const Value& tip, const kit::DisplayObject* control) : BaseUI({AssetsConstant::NEWER}), tip_(tip) {
@@ -307,7 +307,7 @@ NewerHost::NewerHost(BaseUI& screen, std::string_view father) : fathers{std::str
 
 NewerArrModel::Tips NewerHost::pending() const {
     NewerArrModel::Tips all;
-    if (UserInfoModel::bTownTaskInti) return all;
+    if (!UserInfoModel::isLearning()) return all;
     for (const std::string& father : fathers) all.merge(NewerArrModel::getNewerData(father));
     return all;
 }

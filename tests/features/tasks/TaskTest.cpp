@@ -21,7 +21,7 @@ TEST(Task, FinishedOnesComeFirst) {
 }
 
 TEST(NewerTask, IsThereFromItsStageUntilItsLessonsAreDone) {
-    Player::bTownTaskInti = false;
+    Player::setLearning(true);
     Player::newer_step = std::string(80, '0');
     const NewerTaskVo skills{.taskid = 501};
     EXPECT_FALSE(skills.isOpen(10006));
@@ -31,7 +31,7 @@ TEST(NewerTask, IsThereFromItsStageUntilItsLessonsAreDone) {
     Player::newer_step[20] = Player::newer_step[21] = '1';
     EXPECT_FALSE(skills.isOpen(10007));
     EXPECT_TRUE(NewerTaskVo{.taskid = 505}.isOpen(10011));
-    Player::bTownTaskInti = true;
+    Player::setLearning(false);
     EXPECT_EQ(NewerTaskVo::listed(*kit::json::read(R"([{"taskid": 502, "isfinish": 1}, {"taskid": 503}])")).size(), 1u);
 }
 

@@ -16,7 +16,7 @@ struct TeamTest : ServerBeside {
         ServerBeside::SetUp();
         AppFacade::getInstance().registerCommand<HalvexTeamCommand>(HalvexTeamCommand::HALVEXTEAM_COMMAND);
         play({{"nickname", "甲"}, {"pass_round_npc_type", 10010}});
-        UserInfoModel::bTownTaskInti = true;
+        UserInfoModel::setLearning(false);
     }
     void TearDown() override {
         Team::forget(), HalvexTeamCommand::forget();
@@ -92,7 +92,7 @@ TEST_F(TeamTest, AfterABattleTheRoomComesBackUnlessItIsGone) {
     Team::battleIsOver();
     EXPECT_THAT(asked(), ElementsAre(SENDS_ROOM));
 
-    UserInfoModel::bTownTaskInti = false;
+    UserInfoModel::setLearning(true);
     UserInfoModel::passRoundNpcType = 10006;
     Team::battleIsOver();
     EXPECT_THAT(asked(), ElementsAre(NET_COMM_HALVEX_WAR_TEAM_LEAVE)) << "the tutorial knows no rooms";

@@ -49,7 +49,7 @@ TEST_F(NewerTest, ALessonThatHasBecomeNeedlessCountsAsDone) {
     Global::CURRENT_SCENE = MenuType::PALACE;
     begin(done({{0, 6}, {66, 67}}), 10003);
     EXPECT_EQ(Player::newer_step.substr(0, 9), "111111110") << "the battle of lesson 7 is won";
-    EXPECT_FALSE(Player::bTownTaskInti);
+    EXPECT_TRUE(Player::isLearning());
 }
 
 TEST_F(NewerTest, AVictoryEndsTheFirstLessonAndADefeatDoesNot) {
@@ -69,7 +69,7 @@ TEST_F(NewerTest, EndsWithItsLastLesson) {
     Global::CURRENT_SCENE = MenuType::TURN;
     begin(done({{0, 61}, {64, 70}}), 10024);
     EXPECT_EQ(Player::newer_step, done({{0, 70}}));
-    EXPECT_TRUE(Player::bTownTaskInti);
+    EXPECT_FALSE(Player::isLearning());
 }
 
 // Each condition of the script is one that the game can tell of.

@@ -24,7 +24,7 @@ struct GlobalNpcAlertTest : testing::Test {
         GlobalNpcAlert::forget();
         AppFacade::getInstance().clear();
         Global::CURRENT_SCENE.clear();
-        UserInfoModel::bTownTaskInti = true;
+        UserInfoModel::setLearning(false);
     }
 
     // Says its letter when it is answered, and the same in small when it is cancelled.
@@ -81,7 +81,7 @@ TEST_F(GlobalNpcAlertTest, ALessonWaitsOnlyForAnEarlierOne) {
 }
 
 TEST_F(GlobalNpcAlertTest, ALessonHearsOnceThatAllDialogsWereClosed) {
-    UserInfoModel::bTownTaskInti = false;
+    UserInfoModel::setLearning(true);
     const auto goHome = [this] {
         heard += 'A';
         sendNotification(DialogMediator::DEL_ALL_DIALOG);

@@ -63,11 +63,11 @@ struct NewerTest : testing::Test {
     std::shared_ptr<DialogLayer> dialogs = stage.add<DialogLayer>();
 
     void SetUp() override {
-        UserInfoModel::bTownTaskInti = false;
+        UserInfoModel::setLearning(true);
         AppFacade::getInstance().registerMediator(std::make_shared<DialogMediator>(dialogs));
     }
     void TearDown() override {
-        UserInfoModel::bTownTaskInti = true;
+        UserInfoModel::setLearning(false);
         NewerArrModel::onCloseNewer();
         AppFacade::getInstance().clear();
         stage.removeAll();
@@ -78,7 +78,7 @@ TEST_F(NewerTest, TellsOfTapsWhereverTheHandPointsUntilItIsOver) {
     Names heard;
     AppFacade::getInstance().registerMediator(std::make_shared<Listener>(heard));
     for (const char* name : {"", "shopBuy"}) NewerArrModel::report(name);
-    UserInfoModel::bTownTaskInti = true;
+    UserInfoModel::setLearning(false);
     NewerArrModel::report("shopClose");
     EXPECT_EQ(heard, Names{"shopBuy"});
 }

@@ -93,7 +93,7 @@ const Stage tutorial("tutorial", [](Player& player) {
     const auto hears = [&](const std::string& what) {
         player.waitFor("the report of " + what, [&] { return pupil->heard == what; });
     };
-    UserInfoModel::bTownTaskInti = false;
+    UserInfoModel::setLearning(true);
     UserInfoModel::nNewerMenusCityLv = 1;
 
     tapWhereHandsPointInTheMenu(player);
@@ -106,6 +106,6 @@ const Stage tutorial("tutorial", [](Player& player) {
     player.tap("返回");
     tapBesideAFrame(player);
 
-    UserInfoModel::bTownTaskInti = true;
+    UserInfoModel::setLearning(false);
     AppFacade::getInstance().removeMediator(pupil->name());
 });
