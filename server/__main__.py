@@ -4,7 +4,9 @@ import argparse
 import asyncio
 import json
 import random
+import signal
 import sys
+import time
 from pathlib import Path
 from urllib.parse import parse_qsl, urlsplit
 
@@ -50,7 +52,7 @@ async def serve_http(reader, writer):
         writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)
         await writer.drain()
         misbehave()
-    except (asyncio.IncompleteReadError, IndexError, ConnectionError):
+    except (asyncio.IncompleteReadError, asyncio.LimitOverrunError, IndexError, ConnectionError):
         pass
     finally:
         writer.close()
@@ -67,6 +69,14 @@ def misbehave():
     if world.orders.pop("hang_up", None):
         for connection in list(Connection.everybody):
             connection.writer.close()
+
+
+async def hear_the_last_words():
+    """Of games that have just been closed: what they have sent may still be on its way."""
+    patience = time.monotonic() + 2
+    while Connection.everybody and time.monotonic() < patience:
+        await asyncio.sleep(0.01)
+    world.keep()
 
 
 def settings_for(ports):
@@ -97,8 +107,11 @@ async def main():
     if given.settings:
         own = settings_for(ports) | {"packKey": packs.make_key() if pages.TESTS else "", "notice": notice}
         write_whole(given.settings, json.dumps(own, ensure_ascii=False))
+    ended = asyncio.Event()
+    asyncio.get_running_loop().add_signal_handler(signal.SIGTERM, ended.set)
     print("listening on 127.0.0.1:", *ports, flush=True)
-    await asyncio.Event().wait()
+    await ended.wait()
+    await hear_the_last_words()
 
 
 if __name__ == "__main__":
