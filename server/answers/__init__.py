@@ -38,7 +38,6 @@ def plays(name, captain=1, level=1, country=1):
         world.roles["", name] = role
         ears[role.uid] = {lambda number, reply: function(role, number, reply)}
         return function
-        return function
     return mark
 
 

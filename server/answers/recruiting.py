@@ -8,12 +8,12 @@ from answers import answers
 from belongings import STATS, add_horse, add_pet, add_skill, hire, pay, spend, take
 from results import NO_INGOTS, NO_SILVER
 from tables import rows, table
-from world import ids, now, of_today
+from world import ids, now
 
 DRAWS = 10
 STAY = 3600  # seconds
 SELDOM = 8   # the higher, the fewer come of those who are too good for the building's level
-FREE, BY_ITEM = 1, 2  # else by ingots
+BY_ITEM = 2  # else by ingots
 
 
 @dataclass
@@ -62,10 +62,8 @@ def listed(house, offers):
 
 
 def draw(role, house, kind):
-    """The wine bar's first draw of a day is free."""
-    if house is WINE_BAR and not of_today([role.own("drank", int)]):
-        role.drank, kind = now(), FREE
-    elif not (take(role, house.item) if kind == BY_ITEM else pay(role, ingots=table("Rule_prop")[house.item]["nMoney"])):
+    paid = take(role, house.item) if kind == BY_ITEM else pay(role, ingots=table("Rule_prop")[house.item]["nMoney"])
+    if not paid:
         return {"result": NO_INGOTS}
     offer = drawn(role, house)
     offers_of(role, house).insert(0, offer)
