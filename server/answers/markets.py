@@ -16,7 +16,7 @@ RUNS = 48 * 3600  # seconds that an offer stands
 FAIR = 5       # ingots: what the trader takes for a parcel of silver, and gives for a point of a piece
 PROFIT = 20    # he takes more for a piece than he gives
 PATIENCE = 10  # seconds until he has seen an offer
-WANTED = (1, 1), (2, 5), (6, 10), (11, 30), (31, 50)  # parcels: an order each day of any size between these
+WANTED = (2, 5), (6, 10), (11, 30), (1, 1), (31, 50)  # parcels: an order each day of any size between these
 
 
 @plays("西凉马商", level=8)
