@@ -35,7 +35,7 @@ void loseConnectionToADeafServer(Player& player) {
 // The line looks open, but nobody answers any more.
 void fallSilent(Player& player) {
     player.order("silent=1");
-    game::server().sendCommand(game::NET_COMM_USER_WAR_INFO);
+    game::server().sendCommand(NET_COMM_USER_WAR_INFO);
     player.read("网络延迟，请检查您的网络环境");
     player.wait(0.5);
     player.picture("silence");
