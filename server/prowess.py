@@ -6,6 +6,7 @@ from world import MOST, now
 
 INCENSE = 18  # whoever burns it learns more
 REPUTE = 10   # of a victory
+SCORE = 25    # of one in the arena
 
 
 def values(role, general):
