@@ -5,6 +5,9 @@ import heapq
 import itertools
 import time
 
+ZONE = -8 * 3600  # seconds, UTC minus the server's time
+UPTIME = getattr(time, "CLOCK_BOOTTIME", time.CLOCK_MONOTONIC)  # goes on while the machine sleeps
+
 
 class Hours:
     def __init__(self):
@@ -13,6 +16,7 @@ class Hours:
         self.players = {}   # who tells → the moment at which he came
         self.deeds = []     # (when, number, what)
         self.numbers = itertools.count()
+        self.last = 0, 0    # the moment that was told last, and the machine's uptime then
 
     def later(self, seconds, call, *arguments):
         """With no seconds, right after the answer that is being given."""
@@ -22,7 +26,21 @@ class Hours:
             asyncio.get_running_loop().call_later(seconds, call, *arguments)
 
     def now(self):
-        return int(self.began + self.passed if self.began else time.time())
+        """Goes on, also when somebody sets the machine's clock back."""
+        if self.began:
+            return int(self.began + self.passed)
+        (moment, then), uptime = self.last, time.clock_gettime(UPTIME)
+        self.last = max(time.time(), moment + uptime - then), uptime
+        return int(self.last[0])
+
+    def go_on(self, moment):
+        """From a moment before this start."""
+        self.last = moment, time.clock_gettime(UPTIME)
+
+    def zone(self):
+        """With it days and hours are those of the machine's clock, also when that was set back."""
+        ahead = 0 if self.began else self.now() - int(time.time())
+        return ZONE + (ahead if ahead > 60 else 0)
 
     def tell(self, player, seconds):
         """How long somebody has played; of several the one who is ahead counts."""
@@ -35,4 +53,4 @@ class Hours:
 
 
 hours = Hours()
-later, now = hours.later, hours.now
+later, now, zone = hours.later, hours.now, hours.zone

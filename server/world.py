@@ -3,15 +3,14 @@
 import ast
 import asyncio
 import hashlib
-import secrets
+import re
 import sys
 from dataclasses import dataclass, field
 from pathlib import Path
 
-import older
 from files import write_whole
 from tables import table
-from timing import now
+from timing import hours, now, zone
 
 
 class Numbers:
@@ -24,14 +23,12 @@ class Numbers:
 
 
 ids = Numbers()
-MOST = 2 ** 31 - 1  # of anything that a player has: messages tell no more
-ZONE = -8 * 3600    # seconds, UTC minus the server's time
-LED = 17            # soldiers, by a general who has enough of them
+LED = 17  # soldiers, by a general who has enough of them
 
 
 def day(moment):
     """Of the server's calendar."""
-    return (moment - ZONE) // 86400
+    return (moment - zone()) // 86400
 
 
 def of_today(moments):
@@ -44,7 +41,7 @@ class Role:
     account: str
     captain: int
     level: int = 1  # of his captain at first
-    uid: int = field(default_factory=lambda: secrets.randbelow(MOST) + 1)  # who knows it may chat in his name
+    uid: int = field(default_factory=lambda: next(ids))
     country: int = 1
     logins: int = 0
     silver: int = 100_000
@@ -72,9 +69,6 @@ class Role:
     def __post_init__(self):
         self.formation[0] = self.recruit(self.captain, self.level, works=True)
         self.generals[self.formation[0]]["armnum"] = LED
-
-    def __setattr__(self, name, value):
-        super().__setattr__(name, min(value, MOST) if name in ("silver", "ingots") else value)
 
     @property
     def picture(self):
@@ -141,12 +135,13 @@ class World:
         if not self.files:
             return
         roles = {key: vars(role) for key, role in self.roles.items()}
-        text = repr({"next id": ids.last + 1, "one counter": True, "tokens": self.tokens, "roles": roles, "memory": self.memory})
+        text = repr({"next id": ids.last + 1, "tokens": self.tokens, "roles": roles, "memory": self.memory})
         if text == self.kept:
             return
+        whole = f"{text[:-1]}, 'moment': {now()}}}"  # alone it is no change
         try:
             for file in self.files:
-                write_whole(file, text + SEAL + sealed(text))
+                write_whole(file, whole + SEAL + sealed(whole))
             self.kept = text
         except OSError as fault:  # a full disk ends no game
             print(f"The world is not saved: {fault}", file=sys.stderr)
@@ -167,17 +162,12 @@ class World:
         return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为：{damaged}" if damaged else ""
 
     def take(self, saved):
-        is_old = "one counter" not in saved
         for key, values in saved["roles"].items():
-            role = self.roles[key] = Role(values["name"], values["account"], values["captain"])
-            for name, value in values.items():
-                if name != "uid" or not is_old:  # they were easy to guess
-                    setattr(role, name, value)
+            self.roles[key] = Role(values["name"], values["account"], values["captain"])
+            vars(self.roles[key]).update(values)
+        hours.go_on(saved.get("moment", 0))
         self.tokens, self.memory = saved["tokens"], saved.get("memory", {})
-        ids.last = saved["next id"] - 1
-        if is_old:
-            for role in self.roles.values():
-                older.renumber(role, ids)
+        ids.last = max(ids.last, saved["next id"] - 1, *map(int, re.findall(r"id': (\d+)", repr(saved))))  # older worlds count too low
 
 
 world = World()

@@ -6,7 +6,7 @@ from belongings import give
 from prowess import strength, values
 from rivals import NAMES, rival
 from tables import rows, table
-from world import ZONE, day, now, world
+from world import day, now, world, zone
 
 DAY = 86400
 
@@ -68,7 +68,7 @@ def card_of_rival(name, role):
 def festival_ends():
     """From each Thursday to Sunday the country war brings double repute."""
     thursday = day(now()) // 7 * 7
-    return (thursday + 4) * DAY + ZONE
+    return (thursday + 4) * DAY + zone()
 
 
 @answers(194)

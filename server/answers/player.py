@@ -3,7 +3,7 @@
 from answers import answers, handlers, push
 from answers.news import place_of, repute, score, strength
 from answers.tournament import is_in
-from world import ZONE, now, of_today
+from world import now, of_today, zone
 
 IN_TOURNAMENT = 6
 
@@ -19,7 +19,7 @@ def login(role):
         "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
         "headpic": role.picture, "first_pic": role.picture, "score": role.own("score", int),
         "attack_player_num": len(of_today(role.own("attacks", list))), "attack_player_time": max(role.attacks, default=0),
-        "logincount": role.logins, "server_time": now(), "server_time_zone": ZONE, "vip": role.vip,
+        "logincount": role.logins, "server_time": now(), "server_time_zone": zone(), "vip": role.vip,
         "pass_npc_type": role.own("level_passed", int),
         "pass_round_npc_type": max(role.own("stages", list), default=10000),
         "newer_point": point, "newer_step": step, "is_fire_rocket": int(role.own("fire_arrows", bool)),
