@@ -7,19 +7,23 @@
 namespace game {
 
 void CountryWalk::stand(int city) {
-    if (isAsked_) return;
+    if (state_ == SETS_OUT || state_ == ASKS) return;
     here_ = target_ = city;
-    isWalking_ = !steps_.empty();
+    state_ = steps_.empty() ? STANDS : WAITS;
 }
 
 void CountryWalk::stop() {
     steps_.clear();
-    isWalking_ = isAsked_ = false;
+    state_ = STANDS;
 }
 
 std::optional<CountryWalk::Step> CountryWalk::begin(const std::vector<int>& way) {
     steps_.assign(way.begin() + 1, way.end());
-    if (isAsked_) return std::nullopt;  // it goes on with that answer
+    if (state_ == ASKS) return std::nullopt;  // it goes on with that answer
+    if (state_ == SETS_OUT && !steps_.empty() && steps_.front() == target_) {
+        steps_.erase(steps_.begin());
+        return std::nullopt;
+    }
     target_ = here_;
     return next(true);
 }
@@ -30,19 +34,20 @@ std::optional<CountryWalk::Step> CountryWalk::accepted(bool isTaken) {
 }
 
 std::optional<CountryWalk::Step> CountryWalk::next(bool givesUp) {
-    isWalking_ = isAsked_ = !steps_.empty();
-    if (!isWalking_) return std::nullopt;
+    state_ = steps_.empty() ? STANDS : SETS_OUT;
+    if (steps_.empty()) return std::nullopt;
     target_ = steps_.front();
     steps_.erase(steps_.begin());
     return Step{target_, givesUp};
 }
 
 std::optional<int> CountryWalk::goal() const {
-    return steps_.empty() ? std::nullopt : std::optional(steps_.back());
+    if (!steps_.empty()) return steps_.back();
+    return state_ == SETS_OUT ? std::optional(target_) : std::nullopt;
 }
 
 std::vector<int> CountryWalk::wayAhead() const {
-    if (!isWalking_) return {};
+    if (!isWalking()) return {};
     std::vector<int> way{here_, target_};
     way.insert(way.end(), steps_.begin(), steps_.end());
     return way;

@@ -7,10 +7,11 @@
 
 namespace game {
 
-// A walk from city to city on the map of the countries. Each step is asked of the server, and the next one comes with
-// its answer:
+// A walk from city to city on the map of the countries. Each step is asked of the server when the figure is there, and
+// the next one comes with the answer:
 //
 //     if (const auto step = walk.begin(way)) go(*step);
+//     walk.ask();                                            // the figure stands at the gate
 //     if (const auto step = walk.accepted(true)) go(*step);  // the server has let me in
 class CountryWalk {
 public:
@@ -20,17 +21,18 @@ public:
         bool operator==(const Step&) const = default;
     };
 
-    int here() const { return here_; }                       // where the last accepted step has led
-    int from() const { return isAsked_ ? target_ : here_; }  // where a new way begins
-    bool isWalking() const { return isWalking_; }            // or waits, because a step was refused
+    int here() const { return here_; }                             // where the last accepted step has led
+    int from() const { return state_ == ASKS ? target_ : here_; }  // where a new way begins
+    bool isWalking() const { return state_ != STANDS; }            // or waits, because a step was refused
 
     void stand(int city);  // the server tells where I am. On the way that is old news, unless the last step has failed
-    std::optional<Step> begin(const std::vector<int>& way);  // with both its ends; nothing: a step is being made
-    std::optional<Step> accepted(bool isTaken);              // not taken: I only pass. Nothing: I have arrived
-    void refused() { isAsked_ = false; }                     // the server tells where I stand
+    std::optional<Step> begin(const std::vector<int>& way);  // with both its ends; nothing: the step that is made holds
+    void ask() { state_ = ASKS; }
+    std::optional<Step> accepted(bool isTaken);  // not taken: I only pass. Nothing: I have arrived
+    void refused() { state_ = WAITS; }           // the server tells where I stand
     void stop();
 
-    std::optional<int> goal() const;    // to plan anew; none while nobody waits or the last step is made
+    std::optional<int> goal() const;    // to plan anew; none when nothing is left but an answer
     std::vector<int> wayAhead() const;  // from here
 
 private:
@@ -38,7 +40,7 @@ private:
 
     int here_ = 0, target_ = 0;
     std::vector<int> steps_;  // behind the one that is being made
-    bool isWalking_ = false, isAsked_ = false;
+    enum { STANDS, SETS_OUT, ASKS, WAITS } state_ = STANDS;
 };
 
 using Road = std::pair<int, int>;

@@ -239,10 +239,11 @@ void CountryWarMap::goTo(int city) {
     roads_->light(roadsOf(walk_.wayAhead()));
 }
 
-// A step that is being made is the last.
+// A step that the server was asked for is the last.
 void CountryWarMap::findNoWay() {
     say("captue_city_no_road");
     if (!walk_.isWalking()) return;
+    if (myHero_) kit::stopTweens(*myHero_);
     walk_.begin({walk_.from()});
     sendNotification(CountryWarCommand::COUNTRYWAR_COMMAND, {{"result", 1}}, std::to_string(NET_COMM_MAP_JOIN));
 }
@@ -259,10 +260,15 @@ void CountryWarMap::moveHero(const CountryWalk::Step& step) {
     roads_->light(roadsOf(walk_.wayAhead()));
     if (step.givesUp) server().sendCommand(NET_COMM_RELEASE_CAPTURE_NPC);
     governs_ = false;
+    kit::stopTweens(*myHero_);
     kit::animate(myHero_, {.x = target.x, .y = target.y},
                  {.seconds = SECONDS,
                   .onStep = [this] { moveCamera(); },
-                  .onEnd = [city = step.city] { server().sendCommand(NET_COMM_CAPTURE_NPC, city); }});
+                  .onEnd =
+                      [this, city = step.city] {
+                          walk_.ask();
+                          server().sendCommand(NET_COMM_CAPTURE_NPC, city);
+                      }});
 }
 
 // The list of all holds comes later, or never.

@@ -43,14 +43,27 @@ TEST_F(Walk, WaitsBehindARefusalAndGoesOnFromWhereItIs) {
 
 TEST_F(Walk, AnAnswerCountsForTheCityThatItWasAskedFor) {
     walk.begin(toChangan());
+    walk.ask();
     EXPECT_EQ(walk.from(), ZITONG);
     EXPECT_EQ(walk.begin({ZITONG, CHENGDU, JIANGZHOU}), std::nullopt) << "he is on his way into 梓潼";
     EXPECT_THAT(walk.accepted(true), Optional(Step{CHENGDU, true}));
     EXPECT_EQ(walk.here(), ZITONG);
 }
 
+TEST_F(Walk, TurnsRoundUntilItStandsAtTheGate) {
+    walk.begin(toChangan());
+    walk.stand(CHENGDU);
+    EXPECT_EQ(walk.from(), CHENGDU);
+    EXPECT_EQ(walk.begin(toChangan()), std::nullopt) << "news from elsewhere don't stop the figure";
+    EXPECT_THAT(walk.wayAhead(), ElementsAre(CHENGDU, ZITONG, HANZHONG, CHANGAN));
+    EXPECT_THAT(walk.begin({CHENGDU, JIANGZHOU, CHANGAN}), Optional(Step{JIANGZHOU, true})) << "梓潼 has been taken";
+    EXPECT_THAT(walk.accepted(true), Optional(Step{CHANGAN, true}));
+    EXPECT_THAT(walk.goal(), Optional(CHANGAN));
+}
+
 TEST_F(Walk, EndsWhenItsLastStepIsRefused) {
     walk.begin({CHENGDU, ZITONG});
+    walk.ask();
     EXPECT_EQ(walk.goal(), std::nullopt) << "the last step is not planned anew";
     walk.stand(CHENGDU);
     EXPECT_TRUE(walk.isWalking()) << "the answer is still to come";
