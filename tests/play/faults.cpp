@@ -34,14 +34,14 @@ void loseConnectionToADeafServer(Player& player) {
 
 // The line looks open, but nobody answers any more.
 void fallSilent(Player& player) {
+    constexpr const char* SILENCE = "网络延迟，请检查您的网络环境";
     player.order("silent=1");
-    game::server().sendCommand(NET_COMM_USER_WAR_INFO);
-    player.read("网络延迟，请检查您的网络环境");
+    game::server().sendCommand(game::NET_COMM_USER_WAR_INFO);
+    player.read(SILENCE);
     player.wait(0.5);
     player.picture("silence");
     player.order("silent=");
-    player.tap("重试");
-    player.waitForPalace();
+    player.waitFor("the question's end, as the server speaks again", [&] { return !player.says(SILENCE); });
 }
 
 void returnToTitle(Player& player) {

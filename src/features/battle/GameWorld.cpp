@@ -10,6 +10,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/session/GameCommand.h"
 #include "game/view/MusicPlayer.h"
+#include "game/view/Questions.h"
 
 namespace game {
 namespace {
@@ -68,7 +69,7 @@ void GameWorld::construct() {
         *ground_, battle_->units(), [this](const EntitySoldier& unit) { return figureOf(unit); }, UnitsView::Lens());
     if (BattleOverlay::make) overlay_ = add(BattleOverlay::make());
     sendNotification("CHANGE_CHAT_BTN_POINT");  // where no skill lies under it
-    while (frameCount_ == 0) step();  // the curtain rises when everybody stands in his place
+    while (frameCount_ == 0) step();            // the curtain rises when everybody stands in his place
     showAll(1, 0);
     kit::Scheduler::current().animate(scope(), [this](double seconds) { return pass(seconds); });
 }
@@ -87,10 +88,17 @@ void GameWorld::destroy() {
 
 // ---- time
 
+// Somebody speaks first, the player has to answer, or his line is being opened anew.
+bool GameWorld::isHeld() const {
+    const auto questions = AppFacade::getInstance().retrieveMediator<Questions>();
+    return (overlay_ && overlay_->holds()) || (questions && questions->isAsking()) ||
+           Global::GAME_STATUS == GameStatus::RECONNECT;
+}
+
 // What a step tells may end the battle, and this view with it.
 bool GameWorld::pass(double seconds) {
     const auto alive = shared_from_this();
-    due_ = overlay_ && overlay_->holds() ? 0 : std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
+    due_ = isHeld() ? 0 : std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
     for (; due_ >= 1; --due_) {
         step();
         if (!ground_) return false;

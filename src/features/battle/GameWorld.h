@@ -25,6 +25,7 @@ protected:
     void construct() override;
 
 private:
+    bool isHeld() const;
     bool pass(double seconds);
     void step();
     void follow();

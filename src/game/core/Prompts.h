@@ -26,7 +26,8 @@ private:
 
 // A question that must be answered. Later ones wait until it is.
 struct GlobalAlert {
-    static constexpr std::string_view ALERT_SHOW = "ALERT_SHOW";  // body: a Question
+    static constexpr std::string_view ALERT_SHOW = "ALERT_SHOW";            // body: a Question
+    static constexpr std::string_view ALERT_TAKE_BACK = "ALERT_TAKE_BACK";  // body: what it was about
     static constexpr std::string_view OK = "确定", CANCEL = "取消";
 
     using Handler = std::function<void()>;
@@ -40,6 +41,7 @@ struct GlobalAlert {
         bool outlivesReset = false;                  // it is not about the player who leaves
     };
     static void ask(Question question);
+    static void takeBack(std::string_view about);  // it has answered itself; no handler runs
 
     static void show(std::string_view message, std::string_view title = {}, Handler ok = {}, Handler cancel = {});
 

@@ -59,8 +59,8 @@ public:
         send(id, Value::List{Value(std::forward<Arguments>(arguments))...});
     }
 
-    void hangUp();  // without a word: nobody comes back by himself
-    void reconnect();
+    void hangUp();                                      // without a word: nobody comes back by himself
+    void reconnect(std::function<void()> inVain = {});  // which hears when the server is not reached, or says nothing
     void addEventListeners();
     void removeEventListeners();
 
@@ -91,7 +91,8 @@ private:
 
     std::map<int, Queue> queues_;
     Value question_;
-    std::int64_t opened_ = 0;  // ticks
+    std::int64_t opened_ = 0, openedByWall_ = 0;  // ms
+    std::function<void()> inVain_;
     std::unique_ptr<Communicator> communicator_;
 };
 

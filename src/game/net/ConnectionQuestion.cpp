@@ -8,12 +8,12 @@
 namespace game {
 namespace {
 
+constexpr std::string_view SILENCE = "silence";
+
 std::weak_ptr<const void> standing;  // its answers hold it
 
-}  // namespace
-
-void ConnectionQuestion::ask(GlobalAlert::Question question) {
-    if (stands()) return;
+void put(GlobalAlert::Question question) {
+    if (ConnectionQuestion::stands()) return;
     const std::shared_ptr<const void> held = std::make_shared<const char>();
     standing = held;
     for (GlobalAlert::Handler* answer : {&question.okHandler, &question.cancelHandler})
@@ -25,8 +25,19 @@ void ConnectionQuestion::ask(GlobalAlert::Question question) {
     GlobalAlert::ask(std::move(question));
 }
 
+}  // namespace
+
+void ConnectionQuestion::ask(GlobalAlert::Question question) {
+    question.about = SILENCE;
+    put(std::move(question));
+}
+
+void ConnectionQuestion::withdraw() {
+    if (stands()) GlobalAlert::takeBack(SILENCE);
+}
+
 void ConnectionQuestion::tell(std::string_view message) {
-    ask({.message = std::string(message),
+    put({.message = std::string(message),
          .okHandler = [] { sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME); }});
 }
 

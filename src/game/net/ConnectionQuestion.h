@@ -8,7 +8,8 @@
 // away unanswered stands no longer, so that nothing waits for it.
 namespace game::ConnectionQuestion {
 
-void ask(GlobalAlert::Question question);
+void ask(GlobalAlert::Question question);  // until the server is heard again
+void withdraw();
 void tell(std::string_view message);  // all that is left is the way back to the login
 bool stands();
 

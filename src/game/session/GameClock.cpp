@@ -12,7 +12,6 @@
 #include "game/model/ScienceModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
-#include "game/net/ConnectionQuestion.h"
 #include "game/rules/TimeLength.h"
 #include "game/session/InitialCommand.h"
 #include "game/session/Reconnection.h"
@@ -30,6 +29,7 @@ int today = 0;                              // of the server's calendar
 int sinceSaved = 0, sinceAsked = 0;         // seconds
 std::int64_t holdAsked = -ASK_AGAIN_AFTER;  // ticks; an expired hold was asked for
 std::int64_t probed = 0;                    // ticks
+std::int64_t woke = 0;                      // ticks; the player's own clock has jumped
 
 std::int64_t ticks() {
     return kit::Scheduler::current().clock().ticks();
@@ -99,11 +99,13 @@ void save() {
     CacheObject::instance().save();
 }
 
-// Silence is first answered with a question to the server, then with one to the player. Any answer begins anew.
+// Silence is first answered with a question to the server, then also with one to the player. Any answer begins anew. A
+// line that did not outlive the machine's sleep is opened anew without a word.
 void watchConnection() {
     const bool isSilent = ticks() - Global::PRE_SEND_MSG > SILENCE && Global::PRE_RECEIVE_MSG < Global::PRE_SEND_MSG;
-    if (!isSilent || ConnectionQuestion::stands()) return;
-    if (probed > Global::PRE_RECEIVE_MSG) return Reconnection::askWhetherToWait();
+    if (!isSilent) return;
+    if (woke > Global::PRE_RECEIVE_MSG) return Reconnection::begin();
+    if (probed > Global::PRE_RECEIVE_MSG) Reconnection::askWhetherToWait();
     probed = ticks();
     server().sendCommand(NET_COMM_USER_BASE_INFO);
 }
@@ -113,7 +115,10 @@ void tick() {
     if (Global::GAME_STATUS != GameStatus::GAME) return;
     const double moment = TimeLength::trans2ServerTime(ServerClock::now() / 1000, ServerClock::zone()) * 1000;
     Global::currentTimeString = TimeLength::getTimeFormatNoDate(moment);
-    if (ServerClock::isInDoubt()) server().sendCommand(NET_COMM_SERVER_TIME);
+    if (ServerClock::isInDoubt()) {
+        woke = ticks();
+        server().sendCommand(NET_COMM_SERVER_TIME);
+    }
     GameClock::catchUp();
     watchConnection();
 }
@@ -128,7 +133,7 @@ void GameClock::logIn() {
     countedUntil = ServerClock::now();
     today = ServerClock::today();
     sinceSaved = sinceAsked = 0;
-    probed = 0;
+    probed = woke = 0;
     hearHolds();
 }
 
@@ -139,8 +144,10 @@ void GameClock::hearHolds() {
 void GameClock::catchUp() {
     changeDay();
     constexpr double MOST = 1e9;
+    constexpr double DRIFT = 60'000;  // ms that the countdowns wait for a clock which was set back; then they go on
+    if (countedUntil - ServerClock::now() > DRIFT) countedUntil = ServerClock::now();
     const int seconds = static_cast<int>(std::min((ServerClock::now() - countedUntil) / 1000, MOST));
-    if (seconds <= 0) return;  // it was set back: the countdowns wait for it
+    if (seconds <= 0) return;
     countedUntil += seconds * 1000.0;
     countSciences(seconds);
     countOffers(UserInfoModel::arrTimerGeneral, seconds, "wine_general_info", "WineBarUI");

@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
 #include "game/model/ARMModel.h"
 #include "game/model/Companions.h"
@@ -82,6 +83,7 @@ void reset() {
     if (Communicator* socket = server().communicator()) socket->runFlag = false;
     GameLoop::stop();
     server().removeEventListeners();
+    HttpLoading::hide();  // a login that waited for its greeting has ended, too
     clearModels();
     if (Player::isLearning())
         for (const std::string_view lesson : {std::string_view("CLOSE_TIPS"), MaskMediator::DEL_ALLMASK})

@@ -17,15 +17,24 @@
 namespace game {
 namespace {
 
-constexpr int TRY_AGAIN_AFTER = 60'000;  // ms, when a try has ended without a word
+constexpr int NEXT_TRY = 3000, LONGEST_TRY = 20'000;  // ms
+constexpr int ASKS_AFTER = 20'000;                    // ms: a machine that wakes up finds its network first
 
-kit::Scope way;
+kit::Scope way;      // until the server greets him again
+kit::Scope attempt;  // of which it may take several
 
 void comeBack();
+void tryNow();
+
+void tryLater() {
+    attempt.end();
+    kit::Scheduler::current().after(attempt, NEXT_TRY, tryNow);
+    if (!ConnectionQuestion::stands()) GlobalMessage::showMsg("网络中断，正在重新连接……");
+}
 
 void reopenConnections() {
     server().addEventListeners();
-    server().reconnect();
+    server().reconnect(attempt.guard(tryLater));
     sendNotification(ChatCommunicatorProxy::RECONNECT_CHAT);
 }
 
@@ -37,7 +46,7 @@ void offerRetry(std::string_view why, GlobalAlert::Handler retry, GlobalAlert::H
                              .cancelHandler = std::move(leave)});
 }
 
-void loginFailed() {
+void askWhetherToGoOn() {
     offerRetry("连接服务器失败。", comeBack, [] {
         CacheObject::instance().login = false;
         CacheObject::instance().save();
@@ -45,19 +54,20 @@ void loginFailed() {
     });
 }
 
-void logInAgain() {
+void tryNow() {
+    attempt.end();
+    server().hangUp();  // a dead line may look open
+    kit::Scheduler::current().after(attempt, LONGEST_TRY, tryNow);
     HttpRequstPool::request(loginAddress(UserInfoModel::strUserNameWithoutServer, UserInfoModel::strMD5),
-                            way.guard([](const std::string&) { reopenConnections(); }), way.guard(loginFailed));
+                            attempt.guard([](const std::string&) { reopenConnections(); }), attempt.guard(tryLater));
 }
 
+// The tries go on behind the question, which leaves when one of them succeeds.
 void comeBack() {
     way.end();
     Global::GAME_STATUS = GameStatus::RECONNECT;
-    server().hangUp();  // a dead line may look open
-    kit::Scheduler::current().every(way, TRY_AGAIN_AFTER, [] {
-        if (Global::GAME_STATUS == GameStatus::RECONNECT && !ConnectionQuestion::stands()) logInAgain();
-    });
-    logInAgain();
+    kit::Scheduler::current().every(way, ASKS_AFTER, askWhetherToGoOn);
+    tryNow();
 }
 
 }  // namespace
@@ -77,7 +87,6 @@ void Reconnection::askWhetherToWait() {
 }
 
 void Reconnection::arrive() {
-    way.end();
     Global::GAME_STATUS = GameStatus::GAME;
     server().askAgain();
     renewPlayer();
@@ -86,6 +95,7 @@ void Reconnection::arrive() {
 
 void Reconnection::stop() {
     way.end();
+    attempt.end();
 }
 
 }  // namespace game

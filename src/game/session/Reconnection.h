@@ -5,7 +5,7 @@ namespace game::Reconnection {
 
 void begin();             // again: nothing, while it is under way
 void askWhetherToWait();  // the server is silent
-void arrive();            // it has greeted the player again; what may have changed meanwhile is asked for
-void stop();
+void stop();              // the server has answered, or the player has gone
+void arrive();            // it has greeted him again; what may have changed meanwhile is asked for
 
 }  // namespace game::Reconnection

@@ -86,6 +86,10 @@ std::string TaskCommand::nameOf(int kind, int taskid) {
                               : "";
 }
 
+void TaskCommand::forget() {
+    done = {};
+}
+
 TaskCommand::TaskCommand() {
     on(NET_COMM_TASK_INFO, hearList);
     on(NET_COMM_TASK_ENCOURAGE, hearReward);

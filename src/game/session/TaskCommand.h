@@ -15,6 +15,7 @@ public:
     enum Kind { DAILY = 1, BATTLE, GOVERNOR, ARENA, NEWER };
 
     TaskCommand();
+    static void forget();  // what the player has not been told yet
 
     static std::string nameOf(int kind, int taskid);  // empty: there is none, or it has no name
 };

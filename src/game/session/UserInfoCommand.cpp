@@ -136,18 +136,27 @@ void startGame() {
     sendNotification(notify::GAME_COMMAND, {}, notify::GAME_START);
 }
 
+// In mid-play the server no longer hears the player: he starts again from the title screen.
+void leave(std::string_view why) {
+    server().hangUp();
+    ConnectionQuestion::tell(why);
+}
+
+void refuseLogin(int result) {
+    constexpr int PLAYS_ELSEWHERE = -228;
+    CClog("login", "UserInfoCommand", "获取用户信息返回：{0}", result);
+    HttpLoading::hide();
+    if (result == PLAYS_ELSEWHERE) return leave("您的角色已在别处登录。");
+    const std::string failed = Language::msg("loginFailed");
+    Global::GAME_STATUS == GameStatus::RECONNECT ? leave(failed) : GlobalMessage::showMsg(failed);
+}
+
 void hearLogin(const Value& reply) {
     const int result = reply["result"].integer();
     CClog(LogTag::SERVER, "UserInfoCommand", "游戏socket登录成功 result:{0},用户昵称：{1}", result,
           reply["nickname"].text());
-    if (result != 1) {
-        CClog("login", "UserInfoCommand", "获取用户信息返回：{0}", result);
-        HttpLoading::hide();
-        const std::string failed = Language::msg("loginFailed");
-        if (Global::GAME_STATUS != GameStatus::RECONNECT) return GlobalMessage::showMsg(failed);
-        // In mid-play the server no longer hears the player: he starts again from the title screen.
-        return ConnectionQuestion::tell(failed);
-    }
+    Reconnection::stop();
+    if (result != 1) return refuseLogin(result);
     if (Global::GAME_STATUS == GameStatus::GAME) return;  // the answer has come twice
     ServerClock::set(reply["server_time"].integer(), reply["server_time_zone"].integer());
     isBack() ? GameClock::catchUp() : GameClock::logIn();

@@ -16,6 +16,7 @@ void enterSession(Registry& game) {
     game.command<GenerallyCommand>(GenerallyCommand::GENERALLY_COMMAND);
     game.command<TaskCommand>(TaskCommand::TASK_COMMAND);
     game.mediator<ChatCommunicatorProxy>();
+    game.onReset(TaskCommand::forget);
 }
 
 }  // namespace game

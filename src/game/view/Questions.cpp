@@ -40,7 +40,11 @@ Questions::Questions(std::shared_ptr<const BaseUI> layer) : Mediator(NAME), laye
     on(GlobalAlert::ALERT_SHOW, [this](const Notification& notification) {
         if (auto question = notification.body.thing<Question>()) ask(std::move(question));
     });
-    on(notify::FORGET_PLAYER, [this](const Notification&) { forgetPlayer(); });
+    on(GlobalAlert::ALERT_TAKE_BACK, [this](const Notification& notification) {
+        leave([about = notification.body.text()](const Question& question) { return question.about == about; });
+    });
+    on(notify::FORGET_PLAYER,
+       [this](const Notification&) { leave([](const Question& question) { return !question.outlivesReset; }); });
 }
 
 void Questions::ask(std::shared_ptr<Question> question) {
@@ -93,10 +97,9 @@ bool Questions::enter() {
     return agrees;
 }
 
-void Questions::forgetPlayer() {
-    const bool isShown = !asked_.empty() && asked_.front()->outlivesReset;
-    std::erase_if(asked_, [](const auto& question) { return !question->outlivesReset; });
-    if (!isShown) closeAlert();
+void Questions::leave(const std::function<bool(const Question&)>& isIt) {
+    if (!asked_.empty() && isIt(*asked_.front())) closeAlert();
+    std::erase_if(asked_, [&](const auto& question) { return isIt(*question); });
     showNext();
 }
 

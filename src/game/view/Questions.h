@@ -29,7 +29,7 @@ private:
     void showNext();
     void answer(GlobalAlert::Handler Question::*handler);
     void closeAlert();
-    void forgetPlayer();
+    void leave(const std::function<bool(const Question&)>& isIt);  // unanswered
 
     std::shared_ptr<const BaseUI> layer_;
     std::deque<std::shared_ptr<Question>> asked_;  // the first one is shown

@@ -62,6 +62,14 @@ TEST_F(GameClockTest, TheServersZoneMovesNoCountdown) {
     }
 }
 
+TEST_F(GameClockTest, TimeGoesOnWhenTheServersClockIsSetBack) {
+    begin();
+    User::arrTimerSkill = {offer(1, HOUR)};
+    tellTime(NOON - 5 * HOUR);
+    seconds(11);
+    EXPECT_THAT(User::arrTimerSkill, testing::ElementsAre(offer(1, HOUR - 10)));
+}
+
 TEST_F(GameClockTest, ALaterDaysLoginKeepsWhatTheServerTold) {
     begin();
     seconds(1);

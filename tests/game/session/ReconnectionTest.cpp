@@ -2,6 +2,7 @@
 #include "game/core/CacheObject.h"
 #include "game/core/MenuType.h"
 #include "game/model/Companions.h"
+#include "game/net/ConnectionQuestion.h"
 
 namespace game {
 namespace {
@@ -55,10 +56,40 @@ TEST_F(ReconnectionTest, OnlyASecondLossInAMinuteIsTold) {
         lose();
         comeBack();
     }
-    EXPECT_EQ(silently, 3);
+    constexpr int HOUR = 3'600'000;  // ms
+    clock.wallOffset += HOUR;        // the machine has slept, and its ticks stood still
+    lose();
+    comeBack();
+    EXPECT_EQ(silently, 4);
     EXPECT_EQ(player->asked, 0);
     lose();
-    EXPECT_EQ(silently, 3);
+    EXPECT_EQ(silently, 4);
+    EXPECT_EQ(player->asked, 1);
+}
+
+// Nobody answers at the login's door: a laptop has been opened, and its network isn't up yet.
+TEST_F(ReconnectionTest, ThePlayerIsAskedOnlyAfterSomeTriesAndNoLongerWhenOneSucceeds) {
+    begin();
+    lose();
+    seconds(19);
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::RECONNECT);
+    EXPECT_EQ(player->asked, 0);
+    seconds(2);
+    EXPECT_TRUE(player->question);
+    comeBack(at(NOON + 21));
+    line.send(std::string("\x06\0\0\0\0\xB1", 6));
+    ASSERT_TRUE(kit::happens(scheduler, [&] { return !player->question; }));
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
+    EXPECT_FALSE(ConnectionQuestion::stands());
+}
+
+TEST_F(ReconnectionTest, WhoPlaysElsewhereIsToldAndStaysAway) {
+    constexpr int PLAYS_ELSEWHERE = -228;
+    begin();
+    answer(NET_COMM_USERINFO, {{"result", PLAYS_ELSEWHERE}});
+    seconds(60);
+    EXPECT_FALSE(comm.isConnected());
+    EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME) << "else the two windows would drive each other out for ever";
     EXPECT_EQ(player->asked, 1);
 }
 
@@ -68,9 +99,9 @@ TEST_F(ReconnectionTest, WhatMayHaveChangedIsAskedForAndTheTimeAwayCounts) {
     User::changeFirstUsed("wine_bulding_lv_up");
     User::arrTimerSkill = {{{"delay", 100}}};
     lose();
-    clock.pass(40'000);
-    comeBack(at(NOON + 40));
-    EXPECT_EQ(User::arrTimerSkill[0]["delay"].integer(), 60);
+    clock.pass(15'000);
+    comeBack(at(NOON + 15));
+    EXPECT_EQ(User::arrTimerSkill[0]["delay"].integer(), 85);
     EXPECT_FALSE(User::getFirstUsed("wine_bulding_lv_up"));
     EXPECT_THAT(asked(), IsSupersetOf({NET_COMM_USER_BASE_INFO, NET_COMM_BUILDING_INFO, NET_COMM_SCIENCE_INFO}));
     EXPECT_EQ(lessons->count, 0);
@@ -166,6 +197,10 @@ TEST_F(ReconnectionTest, SilenceIsProbedEachTimeBeforeThePlayerIsAsked) {
     EXPECT_EQ(player->asked, 1);
     seconds(2 * SILENCE);
     EXPECT_EQ(player->asked, 1) << "one question at a time";
+    talk();
+    EXPECT_FALSE(player->question) << "the server has only been slow";
+    askForLetters();
+    seconds(2 * SILENCE);
 
     player->question->okHandler();  // 重试
     EXPECT_FALSE(comm.isConnected()) << "a dead line looks open";

@@ -104,6 +104,9 @@ struct Desk : Mediator {
             question = n.body.thing<GlobalAlert::Question>();
             ++asked;
         });
+        on(GlobalAlert::ALERT_TAKE_BACK, [this](const Notification& n) {
+            if (question && question->about == n.body.text()) question.reset();
+        });
     }
     std::shared_ptr<GlobalAlert::Question> question;
     int asked = 0;

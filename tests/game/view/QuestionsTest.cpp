@@ -61,6 +61,15 @@ TEST_F(QuestionsTest, KeysAnswerOnlyWhatIsSafeToAnswer) {
     EXPECT_EQ(heard, "AbC");
 }
 
+TEST_F(QuestionsTest, OneThatHasAnsweredItselfLeaves) {
+    auto silence = about('A');
+    silence.about = "silence";
+    for (const auto& question : {silence, about('B')}) GlobalAlert::ask(question);
+    GlobalAlert::takeBack("silence");
+    EXPECT_EQ(shown()->message().text(), "B");
+    EXPECT_EQ(heard, "");
+}
+
 TEST_F(QuestionsTest, AResetEndsThoseOfThePlayer) {
     auto files = about('B');
     files.outlivesReset = true;
