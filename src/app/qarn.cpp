@@ -1,6 +1,7 @@
 #include "app/qarn.h"
 
 #include <cstdio>
+#include <ranges>
 
 #include "app/Features.h"
 #include "app/ResourceLoader.h"
@@ -8,7 +9,7 @@
 #include "features/login/ChannelSdk.h"
 #include "features/login/LoginLayer.h"
 #include "game/assets/CCAssets.h"
-#include "game/assets/NumberFonts.h"
+#include "game/assets/CCloader.h"
 #include "game/battle_scene/BattleOverlay.h"
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
@@ -33,6 +34,7 @@
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
 #include "kit/base/Resource.h"
+#include "kit/controls/Button.h"
 #include "kit/platform/Device.h"
 #include "kit/platform/Files.h"
 #include "shell/ShellConfig.h"
@@ -100,7 +102,8 @@ void qarn::applySettings() {
 void qarn::fitScreen() {
     Global::PLATFORM = kit::phoneKind();
     AssetsConstant::initAssetsScale();
-    registerTextFont();
+    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
+                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
     Global::fitScreen(display_.window().width(), display_.window().height());
     display_.setTextScale(static_cast<float>(Global::SCALE_RATE));
     display_.stage().tapDistance = TAP_DISTANCE * static_cast<float>(Global::SCALE_RATE);
@@ -276,12 +279,33 @@ void qarn::take(const kit::WindowEvent& event) {
     input_.take(event);
 }
 
+namespace {
+
+// The way back of a screen, as the player sees it.
+std::shared_ptr<kit::Button> wayBackOf(const kit::Sprite& screen, bool isNamed = false) {
+    if (!screen.visible) return nullptr;
+    for (const auto& child : screen.children() | std::views::reverse) {
+        const bool isIt = isNamed || child->name == MenuType::BACK;
+        const auto button = std::dynamic_pointer_cast<kit::Button>(child);
+        if (button && isIt && button->visible && button->touchable) return button;
+        const auto holder = std::dynamic_pointer_cast<kit::Sprite>(child);
+        if (auto found = holder ? wayBackOf(*holder, isIt) : nullptr) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
 void qarn::handleBack() {
     const AppFacade& app = AppFacade::getInstance();
     const auto questions = app.retrieveMediator<Questions>();
     if (questions->isAsking()) return questions->escape();
     const bool isLed = app.retrieveMediator<MaskMediator>()->isShown();  // by a lesson, which waits for its dialog
-    if (!isLed && app.retrieveMediator<DialogMediator>()->layer().leaveFront()) return;
+    DialogLayer& dialogs = app.retrieveMediator<DialogMediator>()->layer();
+    if (!isLed && dialogs.leaveFront()) return;
+    for (const Game::Layer layer : {Game::SCENE, Game::OPERATOR})
+        if (const auto button = isLed || dialogs.front() ? nullptr : wayBackOf(*game_->layer(layer)))
+            return button->dispatch(kit::Event::TRIGGERED);
     GlobalAlert::ask({.message = "确定退出游戏吗？",
                       .title = "退出游戏",
                       .ok = "退出",

@@ -373,8 +373,14 @@ protected:
 
 void enterFormation(Registry& game) {
     game.dialog<EmbattleDialog>({.isKept = true});
-    game.scene<CommandingRoom>(
-        {.key = MenuType::COMMAND, .bar = SceneRow::Bar::Hidden, .whenLeft = SceneRow::Left::Ends, .song = "town"});
+    game.scene<CommandingRoom>({.key = MenuType::COMMAND,
+                                .bar = SceneRow::Bar::Hidden,
+                                .whenLeft = SceneRow::Left::Ends,
+                                .song = "town",
+                                .leave = [](std::string_view, bool) {
+                                    closeDialog(EmbattleDialog::ID);
+                                    return true;
+                                }});
 }
 
 }  // namespace game

@@ -34,6 +34,19 @@ std::string_view sceneOf(const RecruitingShop& shop) {
     return shop.sellsGenerals() ? GENERAL : shop.what == Gain::SKILL ? SKILL : ANIMAL;
 }
 
+// Who stands there leaves when the next one has his picture.
+void putInPlace(kit::Sprite& place, const std::shared_ptr<kit::DisplayObject>& next) {
+    place.add(next);
+    const auto clear = [&place, next = next.get()] {
+        while (place.children().front().get() != next) place.remove(*place.children().front());
+    };
+    const auto view = std::dynamic_pointer_cast<BaseUI>(next);
+    if (view)
+        view->tell(clear);
+    else
+        clear();
+}
+
 }  // namespace
 
 RecruitingDialog::RecruitingDialog(const RecruitingShop& shop) : BaseBuildingDialog(shop.dialog), shop_(shop) {
@@ -145,10 +158,7 @@ void RecruitingDialog::show(const Offer& offer) {
     page_.fill(facts);
     showDraws();
     page_.find<kit::Button>("buyBtn")->setMeaning(std::to_string(offer.id));
-    if (const auto figure = OfferLooks::figure(shop_, offer.type)) {
-        page_.find("figure")->removeAll();
-        page_.find("figure")->add(figure);
-    }
+    if (const auto figure = OfferLooks::figure(shop_, offer.type)) putInPlace(*page_.find("figure"), figure);
     if (!shop_.sellsGenerals()) return;
     constexpr int MOST[] = {45, 40, 30, 35};
     for (std::size_t i = 0; i < bars_.size(); ++i)

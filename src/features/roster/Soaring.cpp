@@ -82,7 +82,10 @@ void GeneralFlyDialog::begin(int ingots) {
         const auto light = groundOf(i).add<kit::Clip>(pictures("addblood_"), FRAMES);
         light->pivotX = light->width() / 2, light->pivotY = light->height();
     }
-    kit::Scheduler::current().after(scope(), LIGHT, [this] { onClose(); });
+    kit::Scheduler::current().after(scope(), LIGHT, [this] {
+        server().ask(NET_COMM_GENERAL_FLY, std::exchange(request_, {}));
+        makeWay();
+    });
 }
 
 void GeneralFlyDialog::onClose() {

@@ -120,7 +120,7 @@ void CompeteField::construct() {
     front_ = designBox();
     sheet_ = Sheet(*front_, SheetFile::items("contests/field"));
     sheet_.fill({{"canAsk", true}});
-    sheet_.on("leave", [this] {
+    sheet_.on("back", [this] {
         sheet_.change({{"canAsk", false}});  // also when he must stay
         server().ask(NET_COMM_BATTLERACE_LEAVE);
     });

@@ -220,6 +220,7 @@ void Town::enterTown() {
     world.leave();
     world.enter({.name = UserInfoModel::strNickName, .imgId = UserInfoModel::headPic}, assists());
     showPlayers();
+    street_->x = static_cast<float>(-world.left());
     server().sendCommand(NET_COMM_TOWN_JOIN);
 }
 
@@ -268,7 +269,6 @@ void Town::hearGame() {
             if (role.name == line.body["nickname"].text() && (role.type == RoleVO::HERO || role.type == RoleVO::PLAYER))
                 if (const auto speaker = viewOf(role)) speaker->showSpeech(line.body["msg"].text());
     });
-    hear("TOWN_RETURN", [this](const Notification&) { enterTown(); });
     hear(notify::CAME_BACK, [](const Notification&) { server().sendCommand(NET_COMM_TOWN_JOIN); });
     hear(TownCommand::TOWN_ADD_OTHERPLAYERS, [](const Notification& n) { world.addOtherPlayers(others(n.body)); });
     hear("TOWN_CHANGE_ASSIST", [](const Notification&) { world.buildAssist(assists()); });
@@ -276,8 +276,6 @@ void Town::hearGame() {
         world.changeCaptain(UserInfoModel::headPic);
         world.buildAssist(assists());
     });
-    hear("TOWN_MOVETO_CITY", [](const Notification&) { world.moveTo({0, EDGE_Y}); });
-    hear("TOWN_MOVETO_MAP", [](const Notification&) { world.moveTo({TownConstant::TOWN_WIDTH, EDGE_Y}); });
     hear("TOWN_SEEK_NPC", [](const Notification& n) { world.seekNpc(n.body.integer()); });
     hear("TOWN_QUESTION_INFO", [](const Notification&) { questionInfo(); });
     hear("TOWN_QUESTION_ANSWER", [](const Notification& n) { questionAnswer(n.body.integer()); });
@@ -347,11 +345,28 @@ void Town::showPlayers() {
     if (world.isTimeToSort()) people_->sort();
 }
 
+namespace {
+
+// To the city and to the world he walks; the street's end asks again.
+bool leaveTown(std::string_view next, bool atOnce) {
+    if (Global::inTeach) return true;
+    const bool toCity = next == MenuType::CITY;
+    if (!atOnce && (toCity || next == MenuType::MAP)) {
+        world.moveTo({toCity ? 0 : TownConstant::TOWN_WIDTH, EDGE_Y});
+        return false;
+    }
+    server().sendCommand(NET_COMM_TOWN_LEAVE);
+    return true;
+}
+
+}  // namespace
+
 void enterTown(Registry& game) {
     game.command<TownCommand>(TownCommand::TOWN_COMMAND);
     enterSilverMarket(game);
     enterEquipmentMarket(game);
-    game.scene<Town>({.key = MenuType::TOWN, .whenLeft = SceneRow::Left::IsForgotten, .song = "town"});
+    game.scene<Town>(
+        {.key = MenuType::TOWN, .whenLeft = SceneRow::Left::IsForgotten, .song = "town", .leave = leaveTown});
     game.onReset([] { world.forget(); });
 }
 

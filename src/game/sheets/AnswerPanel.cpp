@@ -50,8 +50,7 @@ void AnswerPanel::construct() {
 }
 
 void AnswerPanel::answer(int number) {
-    const auto self = shared_from_this();
-    onClose();
+    makeWay();
     if (onAnswer_) onAnswer_(number);
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/Prompts.h"
 #include "game/rules/Language.h"
 #include "game/view/DialogLayer.h"
+#include "kit/base/Scheduler.h"
 
 namespace game {
 namespace {
@@ -54,6 +55,7 @@ Dialog::Dialog(std::string_view id, std::vector<std::string_view> atlases) : Bas
 
 void Dialog::onClose() {
     const auto self = shared_from_this();  // often closed by one of its own buttons
+    if (std::exchange(makesWay_, false)) touchable = true;
     sendNotification(DialogMediator::DEL_DIALOG, Value::thing(std::static_pointer_cast<Dialog>(self)));
     destroy();
 }
@@ -61,6 +63,13 @@ void Dialog::onClose() {
 bool Dialog::leave() {
     if (isModel) onClose();
     return isModel;
+}
+
+void Dialog::makeWay() {
+    constexpr int LONGEST = 1000;  // ms
+    makesWay_ = true;
+    touchable = false;
+    kit::Scheduler::current().after(scope(), LONGEST, [this] { onClose(); });
 }
 
 void Dialog::makeRoomFor(Dialog& next) {

@@ -35,6 +35,10 @@ public:
     virtual void onClose();   // the player closes it: it ends, with all that it has begun
     virtual bool leave();     // the player presses Escape; false: he has to answer first
 
+    // Closes when the next dialog stands, or when none has come: what lies beneath doesn't flash through.
+    void makeWay();
+    bool makesWay() const { return makesWay_; }
+
     // Out of sight until that one, which it has opened, is gone.
     void makeRoomFor(Dialog& next);
 
@@ -51,6 +55,9 @@ protected:
     void darkenScene();  // where no tap may close it: the dark is its own then
 
     NewerHost tips_{*this, id};  // what the tutorial points at
+
+private:
+    bool makesWay_ = false;
 };
 
 // Opens a dialog, unless one of its id is open.

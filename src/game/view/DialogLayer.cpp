@@ -47,6 +47,11 @@ void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
     open_.push_back({dialog, dialog->isModel ? darken(dialog) : nullptr});
     add(dialog);                             // builds it, when its pictures are there
     if (find(dialog->id) != dialog) return;  // it had nothing to show and has closed itself
+    dialog->tell([this] {
+        const std::vector<Open> all = open_;
+        for (const Open& one : all)
+            if (one.dialog->makesWay()) one.dialog->onClose();
+    });
     dialog->onOpen();
     CClog(LogTag::SERVER, "DialogMediator", "open dialog {0}", dialog->id);
 }

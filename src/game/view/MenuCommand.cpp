@@ -7,8 +7,6 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
-#include "game/net/Comm.h"
-#include "game/view/Dialog.h"
 #include "game/view/MusicPlayer.h"
 #include "game/view/SceneLayer.h"
 
@@ -21,16 +19,6 @@ void MenuCommand::execute(const Notification& notification) {
 }
 
 namespace {
-
-// The hero of the town walks to its edge first; the town asks again when he is there.
-bool walksThere(const std::string& target, const Notification& notification) {
-    if (Global::CURRENT_SCENE != MenuType::TOWN || Global::inTeach) return false;
-    if (notification.type.empty() && target == MenuType::CITY) return sendNotification("TOWN_MOVETO_CITY"), true;
-    if (notification.type.empty() && target == MenuType::MAP) return sendNotification("TOWN_MOVETO_MAP"), true;
-    sendNotification("TOWN_LEAVE");
-    server().sendCommand(NET_COMM_TOWN_LEAVE);
-    return false;
-}
 
 void enter(SceneLayer& scenes, const std::string& target) {
     if (target == ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX) return scenes.takeOff(MenuType::MAP);
@@ -50,8 +38,7 @@ void ScenesCommand::execute(const Notification& notification) {
         if (isOver && target != MenuType::PALACE) sendNotification(notify::SCENES_COMMAND, MenuType::PALACE);
         return;  // a battle that is over shows nothing any more
     }
-    if (Global::CURRENT_SCENE == MenuType::COMMAND) closeDialog("EmbattleDialog");
-    if (walksThere(target, notification)) return;
+    if (!scenes.lets(target, !notification.type.empty())) return;
     enter(scenes, target);
 
     Global::PRE_SCENE = std::exchange(Global::CURRENT_SCENE, target);

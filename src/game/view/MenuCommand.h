@@ -22,7 +22,7 @@ private:
     static inline std::map<std::string, Open, std::less<>> rows;
 };
 
-// Changes the scene. With a type the hero of the town need not walk to its edge first.
+// Changes the scene. With a type at once: the hero of the town need not walk to its edge first.
 class ScenesCommand : public Command {
 public:
     static constexpr std::string_view SCENES_COMMAND_CLOSE_HALVEX = "SCENES_COMMAND_CLOSE_HALVEX";

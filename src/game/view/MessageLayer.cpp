@@ -10,6 +10,7 @@
 #include "game/rules/MathUtils.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Clip.h"
+#include "kit/display/Stage.h"
 #include "kit/display/TextField.h"
 #include "kit/display/Tween.h"
 
@@ -73,9 +74,21 @@ void MessageLayer::removeToast() {
     toast_.reset();
 }
 
-void MessageLayer::putBelowToast(const std::shared_ptr<kit::Sprite>& cover) {
+void MessageLayer::cover(const std::shared_ptr<kit::Sprite>& cover) {
+    constexpr int MOMENT = 200;  // ms
     fit();
     insert(cover, toast_ ? *indexOf(*toast_) : count());
+    touchable = true;
+    if (std::exchange(isCovering, true) || !stage()) return;
+    stage()->keepsPicture = true;
+    kit::Scheduler::current().after(moment_, MOMENT, [this] { stage()->keepsPicture = false; });
+}
+
+void MessageLayer::uncover() {
+    isCovering = touchable = sceneCover_ || busyCover_;
+    if (isCovering) return;
+    moment_.end();
+    if (stage()) stage()->keepsPicture = false;
 }
 
 std::shared_ptr<kit::Sprite> MessageLayer::walkingGeneral() const {
@@ -92,19 +105,17 @@ std::shared_ptr<kit::Sprite> MessageLayer::walkingGeneral() const {
 
 void MessageLayer::showSceneCover() {
     if (sceneCover_) return;
-    isCovering = true;
     sceneCover_ = std::make_shared<kit::Sprite>();
     sceneCover_->add<kit::Quad>(Global::sceneWidth() * 2, HEIGHT * 2, kit::BLACK);
     const auto words = sceneCover_->add<kit::Image>(UIAssets::getTexture("loadingTxt"));
     words->x = static_cast<float>((Global::SCENE_WIDTH - 226) / 2), words->y = 440;
     const auto general = sceneCover_->add(walkingGeneral());
     general->x = static_cast<float>(Global::SCENE_WIDTH / 2), general->y = 380;
-    putBelowToast(sceneCover_);
+    cover(sceneCover_);
 }
 
 void MessageLayer::showBusyCover() {
     if (busyCover_) return;
-    isCovering = true;
     busyCover_ = std::make_shared<kit::Sprite>();
     busyCover_->add<kit::Quad>(Global::sceneWidth(), HEIGHT, kit::BLACK)->opacity = 0.2f;
     const auto wheel = busyCover_->add<kit::Image>(UIAssets::getTexture("loading"));
@@ -114,23 +125,21 @@ void MessageLayer::showBusyCover() {
         picture->centrePivot();
     }
     kit::animate(wheel, {.rotation = 2 * std::numbers::pi_v<float>}, {.seconds = 1.57, .repeats = -1});
-    putBelowToast(busyCover_);
-    touchable = true;
+    cover(busyCover_);
 }
 
 void MessageLayer::hideBusyCover() {
     if (!busyCover_) return;
     busyCover_->removeFromParent();
     busyCover_.reset();
-    touchable = false;
-    isCovering = sceneCover_ != nullptr;
+    uncover();
 }
 
 void MessageLayer::hideCovers() {
     if (sceneCover_) sceneCover_->removeFromParent();
     sceneCover_.reset();
-    isCovering = false;
     hideBusyCover();
+    uncover();
 }
 
 MessageMediator::MessageMediator(std::shared_ptr<MessageLayer> layer) : Mediator(NAME), layer_(std::move(layer)) {

@@ -14,8 +14,10 @@ public:
 
     void showMessage(std::string_view text, std::string_view align = "center", int stayTime = 0);
 
+    // Both take every touch at once. They are seen when that takes longer than a moment; until then the last picture
+    // stays.
     void showSceneCover();  // all dark, with a general who walks
-    void showBusyCover();   // takes every touch
+    void showBusyCover();
     void hideBusyCover();
     void hideCovers();
     static inline bool isCovering = false;  // the player has to wait
@@ -25,12 +27,13 @@ protected:
 
 private:
     void removeToast();
-    void putBelowToast(const std::shared_ptr<kit::Sprite>& cover);
+    void cover(const std::shared_ptr<kit::Sprite>& cover);  // below the toast
+    void uncover();
     std::shared_ptr<kit::Sprite> walkingGeneral() const;
 
     std::shared_ptr<kit::Sprite> toast_, sceneCover_, busyCover_;
     float restingY_;
-    kit::Scope toastScope_;
+    kit::Scope toastScope_, moment_;
 };
 
 class MessageMediator : public Mediator {

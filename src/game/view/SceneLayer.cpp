@@ -41,6 +41,10 @@ bool SceneLayer::mayShow(std::string_view key) {
     return scene && (!scene->row.mayEnter || scene->row.mayEnter());
 }
 
+bool SceneLayer::lets(std::string_view next, bool atOnce) const {
+    return !current_ || !current_->row.leave || current_->row.leave(next, atOnce);
+}
+
 const SceneRow& SceneLayer::show(std::string_view key) {
     Scene* next = find(key);
     if (current_ != next) {

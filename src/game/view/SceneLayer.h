@@ -22,8 +22,9 @@ struct SceneRow {
     Left whenLeft = Left::Rests;
     std::string_view waitsFor = {};  // a scene after which it goes on as it was
     std::string_view song = {};
-    std::string_view chatButton = {};     // tells the chat where its button goes
-    std::function<bool()> mayEnter = {};  // says why not, too
+    std::string_view chatButton = {};                                    // tells the chat where its button goes
+    std::function<bool()> mayEnter = {};                                 // says why not, too
+    std::function<bool(std::string_view next, bool atOnce)> leave = {};  // false: later, he will ask again at once
 };
 
 // A scene that stays while another is shown hears of it, once it is built.
@@ -40,7 +41,8 @@ public:
     SceneLayer() { waitsToBeTold = true; }
 
     void enter(SceneRow scene) { scenes_.push_back({std::move(scene)}); }
-    bool mayShow(std::string_view key);  // says why not, too
+    bool mayShow(std::string_view key);                   // says why not, too
+    bool lets(std::string_view next, bool atOnce) const;  // the one that is shown takes its leave, or waits
     const SceneRow& show(std::string_view key);
     void takeOff(std::string_view key);  // it stays the current one
 

@@ -14,6 +14,7 @@ public:
     float stageHeight() const { return height_; }
 
     Colour colour = BLACK;
+    bool keepsPicture = false;  // the window goes on showing the last one
 
     // Dresses whatever joins the tree, before the object's own listeners hear of it. The theme engine sits here.
     std::function<void(DisplayObject&)> onJoin;

@@ -81,6 +81,22 @@ TEST_F(DialogLayerTest, ADialogThatMadeRoomIsSeenAgainHoweverTheOtherOneWent) {
     }
 }
 
+TEST_F(DialogLayerTest, WhoMakesWayStaysUntilTheNextOneStands) {
+    const auto riddle = std::make_shared<Note>("Riddle", seen);
+    openDialog(riddle);
+    riddle->makeWay();
+    const auto verdict = std::make_shared<Slow>(seen);
+    openDialog(verdict);
+    EXPECT_TRUE(openDialogOf("Riddle"));
+    verdict->constructWithAssets();
+    EXPECT_FALSE(openDialogOf("Riddle"));
+    openDialog(riddle);
+    riddle->makeWay();
+    clock.pass(1000);
+    scheduler.advance();
+    EXPECT_FALSE(openDialogOf("Riddle")) << "nothing has come";
+}
+
 TEST_F(DialogLayerTest, KeysGoToNoFieldBeneathADialog) {
     stage.focus(stage.add<kit::Sprite>());
     openDialog(std::make_shared<Note>("Letter", seen));
@@ -119,8 +135,7 @@ TEST_F(DialogLayerTest, NewsForADialogThatStillLoadsWaitUntilItIsBuilt) {
 }
 
 TEST_F(DialogLayerTest, AKeptDialogRemembersUntilAnotherAccountPlays) {
-    layer->enter(
-        "Bag", [&] { return std::make_shared<Note>("Bag", seen); }, {.isKept = true});
+    layer->enter("Bag", [&] { return std::make_shared<Note>("Bag", seen); }, {.isKept = true});
     layer->enter("Letter", [&] { return std::make_shared<Note>("Letter", seen); });
     const std::weak_ptr<Dialog> bag = openDialog("Bag"), letter = openDialog("Letter");
     EXPECT_EQ(openDialog("Bag"), bag.lock()) << "it is open already";

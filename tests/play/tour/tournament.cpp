@@ -19,7 +19,7 @@ void signUp(Player& player) {
     player.wait(1.5);
     player.picture("welcome");
     player.tap("join");
-    player.lookFor("leave");
+    player.lookFor("退出");
     player.wait(4);
     player.picture("gathering");
 }
@@ -28,7 +28,7 @@ void win(Player& player) {
     player.order("strength=1&contenders=31");
     signUp(player);
     player.waitFor(
-        "the start", [&] { return !player.see("leave"); }, 60);
+        "the start", [&] { return !player.see("退出"); }, 60);
     player.wait(1);
     player.picture("start");
     for (const char* left : {"16", "8", "4", "2", "1"}) {
@@ -55,7 +55,7 @@ void loseAndWatch(Player& player) {
     signUp(player);
     waitForScene(player, MenuType::TURN);
     waitForScene(player, MenuType::COMPETE);
-    player.lookFor("leave", 60);
+    player.lookFor("退出", 60);
     player.wait(1);
     player.picture("beaten");
     waitForScene(player, MenuType::TURN);
