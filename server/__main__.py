@@ -4,7 +4,9 @@ import argparse
 import asyncio
 import json
 import random
+import signal
 import sys
+import time
 from pathlib import Path
 from urllib.parse import parse_qsl, urlsplit
 
@@ -22,6 +24,7 @@ from world import world  # noqa: E402
 
 PORTS = "httpPort", "gamePort", "chatPort"
 NOON = 1798084800  # of a day on which all tests play
+STRANGER = "这里读不到桌面的密钥环，暂时认不出您，只能以新账号进入。您原来的角色还在：回到平时的桌面启动游戏，就能继续。"
 
 
 def is_of_game(request, port):
@@ -50,7 +53,7 @@ async def serve_http(reader, writer):
         writer.write(f"HTTP/1.1 {status} .\r\nContent-Length: {len(body)}\r\nConnection: close\r\n\r\n".encode() + body)
         await writer.drain()
         misbehave()
-    except (asyncio.IncompleteReadError, IndexError, ConnectionError):
+    except (asyncio.IncompleteReadError, asyncio.LimitOverrunError, IndexError, ConnectionError):
         pass
     finally:
         writer.close()
@@ -69,6 +72,14 @@ def misbehave():
             connection.writer.close()
 
 
+async def hear_the_last_words():
+    """Of games that have just been closed: what they have sent may still be on its way."""
+    patience = time.monotonic() + 2
+    while Connection.everybody and time.monotonic() < patience:
+        await asyncio.sleep(0.01)
+    world.keep()
+
+
 def settings_for(ports):
     """How a client finds this server: what differs from data/settings.json."""
     text = (DATA / "settings.json").read_text("utf-8")
@@ -83,8 +94,9 @@ async def main():
         options.add_argument(f"--{key.removesuffix('Port')}", type=int, default=usual[key])
     options.add_argument("--settings", type=Path, help="a file for the client, with free ports; written once they are open")
     options.add_argument("--world", type=Path, help="a file that keeps accounts and roles from one start to the next")
+    options.add_argument("--stranger", action="store_true", help="nobody can tell who plays: his keyring is out of reach")
     given = options.parse_args()
-    notice = world.live_in(given.world) if given.world else ""
+    notice = (world.live_in(given.world) if given.world else "") or (STRANGER if given.stranger else "")
 
     if pages.TESTS:
         random.seed(0)  # each time a test goes the same way
@@ -97,8 +109,11 @@ async def main():
     if given.settings:
         own = settings_for(ports) | {"packKey": packs.make_key() if pages.TESTS else "", "notice": notice}
         write_whole(given.settings, json.dumps(own, ensure_ascii=False))
+    ended = asyncio.Event()
+    asyncio.get_running_loop().add_signal_handler(signal.SIGTERM, ended.set)
     print("listening on 127.0.0.1:", *ports, flush=True)
-    await asyncio.Event().wait()
+    await ended.wait()
+    await hear_the_last_words()
 
 
 if __name__ == "__main__":

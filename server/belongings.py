@@ -3,7 +3,7 @@
 import random
 
 from tables import table
-from world import ids
+from world import MOST, ids
 
 STATS = ("Force", "Defend", "Power", "Speed")
 MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}  # a kind of equipment's own value …
@@ -12,14 +12,14 @@ NOBODY = -1
 
 
 def give(role, kind, count=1):
-    role.items[kind] = role.items.get(kind, 0) + count
+    role.items[kind] = min(role.items.get(kind, 0) + count, MOST)
 
 
 def take(role, kind, count=1):
     """True when he had so many of the item."""
-    if role.items.get(kind, 0) < count:
+    if not 0 <= count <= role.items.get(kind, 0):
         return False
-    role.items[kind] = role.items.get(kind, 0) - count
+    give(role, kind, -count)
     if not role.items[kind]:
         del role.items[kind]
     return True
@@ -27,7 +27,7 @@ def take(role, kind, count=1):
 
 def pay(role, silver=0, ingots=0):
     """True when he had the money."""
-    if role.silver < silver or role.ingots < ingots:
+    if not (0 <= silver <= role.silver and 0 <= ingots <= role.ingots):
         return False
     role.silver -= silver
     role.ingots -= ingots

@@ -41,14 +41,18 @@ class Connection:
         finally:
             self.everybody.discard(self)
             self.play_as(None)
-            world.keep()  # also what had no answer
             self.writer.close()
 
     async def read(self):
-        size, form = (2, "<H") if self.is_chat else (4, "<I")
-        (length,) = struct.unpack(form, await self.reader.readexactly(size))
-        body = await self.reader.readexactly(length - size)
-        return struct.unpack(">h", body[:2])[0] + CHAT * self.is_chat, body[2:]
+        """Whoever doesn't begin with a login is no game: a web page, maybe."""
+        size, longest = (2, 2 ** 15) if self.is_chat else (4, 2 ** 22)
+        head = await self.reader.readexactly(size + 2)
+        length = int.from_bytes(head[:size], "little")
+        number = int.from_bytes(head[size:], "big", signed=True) + CHAT * self.is_chat
+        is_known = self.role or number in HEARTBEATS or number == (CHAT_LOGIN if self.is_chat else LOGIN)
+        if not is_known or not len(head) <= length < longest or (number > CHAT) != self.is_chat:
+            raise ConnectionError
+        return number, await self.reader.readexactly(length - len(head))
 
     def send(self, number, reply):
         world.keep()
@@ -71,8 +75,9 @@ class Connection:
     def answer(self, number, payload):
         try:
             reply = self.reply_to(number, schema.read_request(number, payload))
-            if reply is not None:
-                self.send(number, reply)
+            if reply is None:
+                return world.keep()
+            self.send(number, reply)
         except Exception:  # a fault of this server's, or a request for what is not there
             print(f"server: message {number} has no answer", file=sys.stderr)
             traceback.print_exc()
@@ -89,14 +94,19 @@ class Connection:
             did(self.role, LOGIN)
             return login(self.role)
         if number == CHAT_LOGIN:
-            self.play_as(world.with_id(*arguments))
-            return {"result": int(self.role is not None)}
+            self.play_as(next((one.role for one in self.everybody if one.plays(*arguments)), None))
+            if not self.role:
+                return self.writer.close()  # a game whose player is back again tries once more
+            return {"result": 1}
         if number not in answers.handlers:
             return print(f"server: nobody answers message {number}", file=sys.stderr)
         reply = answers.handlers[number](self.role, *arguments) if self.role else None
         if reply is not None and reply.get("result", 1) > 0:
             did(self.role, number)
         return reply
+
+    def plays(self, uid):
+        return not self.is_chat and self.role and self.role.uid == uid
 
     def send_others_away(self):
         """Nobody plays in two windows at once: the older one is told."""

@@ -160,4 +160,4 @@ def example(dice):
 
 if __name__ == "__main__":
     for seed in range(int(sys.argv[1])):
-        print(json.dumps(example(random.Random(seed)), ensure_ascii=False))
+        print(json.dumps(example(random.Random(seed))))

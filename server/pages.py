@@ -19,6 +19,7 @@ NO_STAGE = 10000
 NAME_REFUSED, HAS_A_ROLE, NAME_TAKEN = -2, -5, -6
 ACCOUNT_TAKEN = -1
 FORBIDDEN = 403, b""
+LONGEST_LINE = 2000  # of the log
 
 
 def server_list(query):
@@ -71,7 +72,7 @@ def register(query):
 
 
 def log(query):
-    print("client:", query.get("content", "").rstrip(), flush=True)
+    print("client:", query.get("content", "").rstrip()[:LONGEST_LINE], flush=True)
     return {}
 
 
@@ -96,13 +97,17 @@ def push(query):
     return {"result": 1}
 
 
+def coins(name):
+    return lambda role, count: setattr(role, name, getattr(role, name) + count)
+
+
 GIFTS = {"equipment": add_equipment, "gems": add_gem, "generals": Role.recruit, "horses": add_horse, "items": give,
-         "pets": add_pet, "skills": add_skill}
+         "pets": add_pet, "skills": add_skill, "silver": coins("silver"), "ingots": coins("ingots")}
 LISTS = (22, 9, 48, 152, 222, 40, 33)  # what the client asks at its login, generals first
 
 
 def give_all(query):
-    """Gives things to all who play, by their types, for a test: /test/give?equipment=1001,3001&items=31,31,31"""
+    """Gives things to all who play, by their types, for a test: /test/give?equipment=1001,3001&items=31,31,31&ingots=500"""
     for role in list(world.roles.values()):
         for name, kinds in query.items():
             for kind in kinds.split(","):

@@ -2,10 +2,11 @@
 
 from belongings import MAIN, STATS, WORN
 from tables import rows, table
-from world import now
+from world import MOST, now
 
 INCENSE = 18  # whoever burns it learns more
 REPUTE = 10   # of a victory
+SCORE = 25    # of one in the arena
 
 
 def values(role, general):
@@ -35,6 +36,10 @@ def level_cost(level):
     return table("Rule_general", "nLevel")[level]
 
 
+def teach(general, experience):
+    general["experience"] = min(general.get("experience", 0) + experience, MOST)
+
+
 def learn(role, experience):
     """What a battle has taught his generals, {general: how much}, as the messages tell it."""
     more = 1 + table("Rule_vip").get(role.vip, {"fExp": 0})["fExp"]
@@ -42,8 +47,7 @@ def learn(role, experience):
         more += table("Rule_prop")[INCENSE]["strOutput"] / 100
     gains = [{"gid": gid, "exp": int(count * more)} for gid, count in experience.items() if gid in role.generals]
     for gain in gains:
-        general = role.generals[gain["gid"]]
-        general["experience"] = general.get("experience", 0) + gain["exp"]
+        teach(role.generals[gain["gid"]], gain["exp"])
     return gains
 
 

@@ -12,6 +12,7 @@ TEXT, SHORT, INT, FLOAT, DOUBLE, BOOLEAN, MESSAGE_PACK = range(7)
 REPLY_TYPES = [TEXT, SHORT, INT, FLOAT, DOUBLE, BOOLEAN, MESSAGE_PACK]
 REQUEST_TYPES = [TEXT, SHORT, INT, FLOAT, BOOLEAN]
 FORMATS = {SHORT: ">h", INT: ">i", FLOAT: ">f", DOUBLE: ">d", BOOLEAN: ">?"}
+LARGEST = {SHORT: 2 ** 15 - 1, INT: 2 ** 31 - 1}
 
 
 @dataclass
@@ -92,7 +93,7 @@ def write_record(fields, record):
     out = b""
     for one in fields:
         if one.array:
-            records = (record or {}).get(one.array) or []
+            records = ((record or {}).get(one.array) or [])[:LARGEST[SHORT]]
             out += write_value(one.kind, len(records))
             out += b"".join(write_record(one.records, each) for each in records)
             continue
@@ -109,8 +110,8 @@ def write_value(kind, value):
         return struct.pack(">H", len(encoded)) + encoded
     if kind == MESSAGE_PACK:
         return pack(value)
-    if kind == INT:
-        value = max(-2 ** 31, min(int(value or 0), 2 ** 31 - 1))
+    if kind in LARGEST:  # a message that can't be written keeps its player out for ever
+        value = max(-LARGEST[kind], min(int(value or 0), LARGEST[kind]))
     return struct.pack(FORMATS[kind], value or 0)
 
 
@@ -121,7 +122,7 @@ def pack(value):
     if isinstance(value, bool):
         return b"\xc3" if value else b"\xc2"
     if isinstance(value, int):
-        return b"\xd2" + struct.pack(">i", value)
+        return b"\xd2" + write_value(INT, value)
     if isinstance(value, float):
         return b"\xcb" + struct.pack(">d", value)
     if isinstance(value, str):

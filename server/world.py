@@ -3,11 +3,12 @@
 import ast
 import asyncio
 import hashlib
-import re
+import secrets
 import sys
 from dataclasses import dataclass, field
 from pathlib import Path
 
+import older
 from files import write_whole
 from tables import table
 from timing import hours, now, zone
@@ -23,7 +24,8 @@ class Numbers:
 
 
 ids = Numbers()
-LED = 17  # soldiers, by a general who has enough of them
+MOST = 2 ** 31 - 1  # of anything that a player has: messages tell no more
+LED = 17            # soldiers, by a general who has enough of them
 
 
 def day(moment):
@@ -41,7 +43,7 @@ class Role:
     account: str
     captain: int
     level: int = 1  # of his captain at first
-    uid: int = field(default_factory=lambda: next(ids))
+    uid: int = field(default_factory=lambda: secrets.randbelow(MOST) + 1)  # who knows it may chat in his name
     country: int = 1
     logins: int = 0
     silver: int = 100_000
@@ -69,6 +71,9 @@ class Role:
     def __post_init__(self):
         self.formation[0] = self.recruit(self.captain, self.level, works=True)
         self.generals[self.formation[0]]["armnum"] = LED
+
+    def __setattr__(self, name, value):
+        super().__setattr__(name, min(value, MOST) if name in ("silver", "ingots") else value)
 
     @property
     def picture(self):
@@ -135,7 +140,7 @@ class World:
         if not self.files:
             return
         roles = {key: vars(role) for key, role in self.roles.items()}
-        text = repr({"next id": ids.last + 1, "tokens": self.tokens, "roles": roles, "memory": self.memory})
+        text = repr({"next id": ids.last + 1, "one counter": True, "tokens": self.tokens, "roles": roles, "memory": self.memory})
         if text == self.kept:
             return
         whole = f"{text[:-1]}, 'moment': {now()}}}"  # alone it is no change
@@ -162,12 +167,18 @@ class World:
         return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为：{damaged}" if damaged else ""
 
     def take(self, saved):
+        is_old = "one counter" not in saved
         for key, values in saved["roles"].items():
-            self.roles[key] = Role(values["name"], values["account"], values["captain"])
-            vars(self.roles[key]).update(values)
+            role = self.roles[key] = Role(values["name"], values["account"], values["captain"])
+            for name, value in values.items():
+                if name != "uid" or not is_old:  # they were easy to guess
+                    setattr(role, name, value)
         hours.go_on(saved.get("moment", 0))
         self.tokens, self.memory = saved["tokens"], saved.get("memory", {})
-        ids.last = max(ids.last, saved["next id"] - 1, *map(int, re.findall(r"id': (\d+)", repr(saved))))  # older worlds count too low
+        ids.last = saved["next id"] - 1
+        if is_old:
+            for role in self.roles.values():
+                older.renumber(role, ids)
 
 
 world = World()

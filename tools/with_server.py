@@ -63,10 +63,11 @@ def main():
     world = pathlib.Path(os.environ.get("GAME_WORLD") or tempfile.mkdtemp()).absolute()
     world.mkdir(parents=True, exist_ok=True)
     world.chmod(0o700)
-    player = locked(world / "players", fcntl.LOCK_SH)
+    player = open(world / "players", "w+")
+    fcntl.lockf(player, fcntl.LOCK_SH)  # its own, and of no program that it may start
     os.environ["GAME_SETTINGS"] = settings_of(world)
     os.environ["no_proxy"] = "127.0.0.1," + os.environ.get("no_proxy", os.environ.get("NO_PROXY", ""))
-    os.set_inheritable(player.fileno(), True)  # held as long as the command runs: the host waits for the last one
+    os.set_inheritable(player.fileno(), True)  # locked as long as the command runs: the host waits for the last one
     os.execvp(sys.argv[1], sys.argv[1:])
 
 

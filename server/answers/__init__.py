@@ -3,6 +3,7 @@
 import importlib
 import pkgutil
 
+from prowess import SCORE
 from tables import rows
 from timing import later  # noqa: F401
 from world import Role, world
@@ -35,9 +36,9 @@ def plays(name, captain=1, level=1, country=1):
         role = Role(name, name, captain, level=level, country=country, repute=rows("Rule_title")[level - 1]["nRepute"])
         if kept := world.role_of("", name):
             vars(role).update({key: value for key, value in vars(kept).items() if key == "uid" or key not in vars(role)})
+        role.score = SCORE * level  # as if he had fought in the arena
         world.roles["", name] = role
         ears[role.uid] = {lambda number, reply: function(role, number, reply)}
-        return function
         return function
     return mark
 

@@ -16,7 +16,7 @@ from results import NO_SOLDIERS, NO_SUCH_RIVAL, TOURNAMENT_ON
 from world import LED, now, of_today
 
 LOUDSPEAKER = 16
-SCORE, EXPERIENCE, LOST_SILVER = 25, 300, 200
+EXPERIENCE, LOST_SILVER = 300, 200
 
 
 @answers(173)
@@ -65,10 +65,10 @@ def outcome(role, won):
         pay(role, silver=lost)
         return {"war_result": duels.LOST, "genArr": gains, "goldArr": [{"gold": lost}]}
     prowess.win(role)
-    role.score = role.own("score", int) + SCORE
+    role.score = role.own("score", int) + prowess.SCORE
     best = max(general["level"] for general in role.generals.values())
     role.prizes = {225: random.randint(5001, 5003), 226: random.choice((5501, 5601, 5701)), 227: some_piece(best // 2 + 1, best + 5)}
-    return {"war_result": duels.WON, "genArr": gains, "score": SCORE,
+    return {"war_result": duels.WON, "genArr": gains, "score": prowess.SCORE,
             "itemArr": [{"ptype": kind, "pnum": 1} for kind in role.prizes.values()]}
 
 

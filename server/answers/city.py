@@ -82,7 +82,7 @@ def finish_research(role, kind):
 @answers(8)
 def speed_up(role, kind, items, ingots):
     state = science(role, kind)
-    if not state["until"]:
+    if state["until"] <= now():
         return {"result": NOT_BUSY}
     spent = spend(role, SPEED_UP, 1)
     if not spent:

@@ -72,7 +72,6 @@ def take(role, city):
         later(0, tell_standing, role)
     if holder and holder is not role:
         holder.hold, holder.beaten = (0, 0), now()
-        holder.defeats = holder.own("defeats", int) + 1
     tell_others(role, city)
     return {"result": 1, "war_result": TAKEN}
 
@@ -110,11 +109,14 @@ def govern(self, number, news):
 
 
 def muster(lord):
-    """Each defeat has taught him, and brought him another general."""
-    defeats, others = lord.own("defeats", int), range(73, 280)
-    kinds = [lord.captain, *random.Random(lord.name).sample(others, min(defeats, 5))]
+    """He leads as many generals as the strongest of the players, who have learnt less, but are of better kinds."""
+    players = [one for (server, _), one in world.roles.items() if server]
+    strongest = max(players, key=prowess.strength, default=lord)
+    levels = [strongest.generals[gid]["level"] for gid in strongest.formation.values()]
+    kinds = [lord.captain, *random.Random(lord.name).sample(range(73, 280), 8)]
     lord.generals = {}
-    lord.formation = {place: lord.recruit(kind, min(lord.level + 3 * defeats, 70), works=True) for place, kind in enumerate(kinds)}
+    lord.formation = {place: lord.recruit(kind, max(lord.level, level * 2 // 3), works=True)
+                      for place, (kind, level) in enumerate(zip(kinds, levels))}
     for general in lord.generals.values():
         general["armnum"] = LED
 

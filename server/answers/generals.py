@@ -4,7 +4,7 @@ import random
 
 from answers import answers
 from belongings import NOBODY, STATS, add_equipment, add_horse, form_up, hire, pay, spend, take
-from prowess import values
+from prowess import teach, values
 from results import NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
 from tables import rows, table
 
@@ -49,8 +49,7 @@ def raise_level(role, gid, _):
 def read_scroll(role, kind, gid):
     if not take(role, kind):
         return {"result": NO_ITEM}
-    general = role.generals[gid]
-    general["experience"] = general.get("experience", 0) + table("Rule_prop")[kind]["strOutput"]
+    teach(role.generals[gid], table("Rule_prop")[kind]["strOutput"])
     return {"result": 1, "ptype": kind, "gid": gid}
 
 

@@ -1,5 +1,8 @@
 """The town's two markets: who wants silver for ingots, and who sells equipment."""
 
+import itertools
+import random
+
 from answers import answers, plays, push
 from belongings import MAIN, NOBODY, add_equipment, add_gem, pay, some_piece
 from results import NO_ITEM
@@ -13,7 +16,7 @@ RUNS = 48 * 3600  # seconds that an offer stands
 FAIR = 5       # ingots: what the trader takes for a parcel of silver, and gives for a point of a piece
 PROFIT = 20    # he takes more for a piece than he gives
 PATIENCE = 10  # seconds until he has seen an offer
-WANTED = (3, 20), (5, 28), (30, 160), (1, 6), (50, 280)  # each day: parcels, and the ingots for them
+WANTED = (2, 5), (6, 10), (11, 30), (1, 1), (31, 50)  # parcels: an order each day of any size between these
 
 
 @plays("西凉马商", level=8)
@@ -33,7 +36,7 @@ def stock(merchant, best):
     if of_today([merchant.own("stocked", int)]):
         return
     merchant.stocked = now()
-    merchant.silver_orders = [order(*wanted) for wanted in WANTED]
+    merchant.silver_orders = [order(size, round(size * random.uniform(5.2, 6))) for size in itertools.starmap(random.randint, WANTED)]
     merchant.piece_offers = []
     for place in range(6):
         piece = add_equipment(merchant, some_piece(best // 2 + 1, best + 10), extra_kind=place % 3, extra=place % 3 * 4)

@@ -8,12 +8,12 @@ from answers import answers
 from belongings import STATS, add_horse, add_pet, add_skill, hire, pay, spend, take
 from results import NO_INGOTS, NO_SILVER
 from tables import rows, table
-from world import ids, now, of_today
+from world import ids, now
 
 DRAWS = 10
 STAY = 3600  # seconds
 SELDOM = 8   # the higher, the fewer come of those who are too good for the building's level
-FREE, BY_ITEM = 1, 2  # else by ingots
+BY_ITEM = 2  # else by ingots
 
 
 @dataclass
@@ -35,11 +35,13 @@ STABLE = House("stable", 2, "nHorse", 23, "Rule_horse_text", "nMoney", "horseid"
 PET_SHRINE = House("pet shrine", 6, "nPet", 28, "Rule_pet_text", "nGold", "petid", "pet_type", add_pet)
 
 
-def drawn(role, house, chance="nRate"):
+def drawn(role, house, is_better=False):
     """One offer. The best come seldom, and more often to a larger house."""
-    kinds = [row for row in rows(house.rules) if row[house.price] > 0]
+    kinds = sorted((row for row in rows(house.rules) if row[house.price] > 0), key=lambda row: worth(house, row))
+    if is_better and "nMultiRate" not in kinds[0]:
+        kinds = kinds[len(kinds) * 2 // 3:]  # their table doesn't tell which are the better ones
     reach = table("Rule_building", "nLevel")[role.buildings[house.building]][house.reach]
-    weights = [row.get(chance, 1) * min(1, reach / worth(house, row)) ** SELDOM for row in kinds]
+    weights = [row.get("nMultiRate" if is_better else "nRate", 1) * min(1, reach / worth(house, row)) ** SELDOM for row in kinds]
     return {house.number: next(ids), house.kind: random.choices(kinds, weights)[0]["nType"], "until": now() + STAY}
 
 
@@ -60,10 +62,8 @@ def listed(house, offers):
 
 
 def draw(role, house, kind):
-    """The wine bar's first draw of a day is free."""
-    if house is WINE_BAR and not of_today([role.own("drank", int)]):
-        role.drank, kind = now(), FREE
-    elif not (take(role, house.item) if kind == BY_ITEM else pay(role, ingots=table("Rule_prop")[house.item]["nMoney"])):
+    paid = take(role, house.item) if kind == BY_ITEM else pay(role, ingots=table("Rule_prop")[house.item]["nMoney"])
+    if not paid:
         return {"result": NO_INGOTS}
     offer = drawn(role, house)
     offers_of(role, house).insert(0, offer)
@@ -75,7 +75,7 @@ def draw_ten(role, house):
     spent = spend(role, house.item, DRAWS)
     if not spent:
         return {"result": NO_INGOTS}
-    new = [drawn(role, house, "nMultiRate")] + [drawn(role, house) for _ in range(DRAWS - 1)]
+    new = [drawn(role, house, is_better=True)] + [drawn(role, house) for _ in range(DRAWS - 1)]
     for place, offer in enumerate(new):
         offer["until"] -= place
     offers_of(role, house)[:0] = new

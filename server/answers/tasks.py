@@ -46,10 +46,14 @@ def won_in_arena(role, is_stronger):
         finish(role, ARENA, STRONGER_BEATEN)
 
 
+def is_done_today(role, kind, number):
+    return role.own("tasks_done").get((kind, number), (0,))[0] == today()
+
+
 def finish(role, kind, number):
     """Newcomers do each task once, everybody else once a day."""
     done = role.own("tasks_done")
-    if (kind, number) in done and (kind == NEWER or done[kind, number][0] == today()):
+    if is_done_today(role, kind, number) or (kind == NEWER and (kind, number) in done):
         return
     done[kind, number] = today(), False
     if is_open(role, kind, number):

@@ -1,7 +1,7 @@
 """The two maps: campaigns that were won today, and the players who walk there."""
 
 from answers import answers
-from answers.battles import STAGES
+from answers.tasks import BATTLE, is_done_today
 from answers.teams import campaigns_with_teams
 from prowess import title
 from world import world
@@ -11,9 +11,9 @@ CAMPAIGNS = 12
 
 @answers(60)
 def campaigns(role, _):
-    passed, gathering = role.own("stages", list), campaigns_with_teams()
+    gathering = campaigns_with_teams()
     return {"result": 1, "arr": [
-        {"kind": campaign, "ispass": int(10000 + STAGES * campaign in passed), "isteam": int(campaign in gathering)}
+        {"kind": campaign, "ispass": int(is_done_today(role, BATTLE, 200 + campaign)), "isteam": int(campaign in gathering)}
         for campaign in range(1, CAMPAIGNS + 1)]}
 
 

@@ -2,7 +2,7 @@
 
 from answers import answers
 from belongings import NOBODY, STATS, spend
-from results import HAS_HORSE, HAS_PET, NO_ITEM, TOP_LEVEL
+from results import HAS_HORSE, HAS_PET, NO_ITEM, NO_SUCH_SKILL, TOP_LEVEL
 from tables import table
 
 PEARL, KEY = 12, 31
@@ -52,6 +52,8 @@ def learn(role, gid, skillid, place):
 
 @answers(38)
 def forget(role, gid, skillid, _):
+    if role.skills[skillid]["gid"] != gid:
+        return {"result": NO_SUCH_SKILL}
     if role.skills[skillid]["skillType"] == COMBO:
         return {"result": COMBO_STAYS}
     spent = spend(role, KEY, 5)
@@ -150,7 +152,7 @@ def set_gem(role, equipid, stoneid):
 @answers(221)
 def remove_gem(role, equipid, stoneid, kind, _):
     kept = kind == 2
-    spent = spend(role, KEY, 3 if kept else 1)
+    spent = spend(role, KEY, 3 if kept else 1) if role.gems[stoneid]["equipid"] == equipid else None
     if not spent:
         return {"result": NO_ITEM}
     role.gems[stoneid]["equipid"] = NOBODY

@@ -9,7 +9,7 @@
 #include "features/login/ChannelSdk.h"
 #include "features/login/LoginLayer.h"
 #include "game/assets/CCAssets.h"
-#include "game/assets/CCloader.h"
+#include "game/assets/NumberFonts.h"
 #include "game/battle_scene/BattleOverlay.h"
 #include "game/core/CClog.h"
 #include "game/core/CacheObject.h"
@@ -102,8 +102,7 @@ void qarn::applySettings() {
 void qarn::fitScreen() {
     Global::PLATFORM = kit::phoneKind();
     AssetsConstant::initAssetsScale();
-    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
-                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+    registerTextFont();
     Global::fitScreen(display_.window().width(), display_.window().height());
     display_.setTextScale(static_cast<float>(Global::SCALE_RATE));
     display_.stage().tapDistance = TAP_DISTANCE * static_cast<float>(Global::SCALE_RATE);

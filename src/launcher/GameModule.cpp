@@ -1,7 +1,6 @@
 #include "launcher/GameModule.h"
 
 #include <cstdio>
-#include <filesystem>
 
 #include "kit/base/Digest.h"
 #include "kit/platform/Files.h"
@@ -14,27 +13,36 @@ namespace {
 using shell::GAME_MODULE;
 using shell::ShellConfig;
 
-// The bytes of an update's module, if its owner has signed them for this version. The list of its pack lies beside it.
-std::string signedModule(const std::string& path) {
-    const std::string list = kit::readFile(std::filesystem::path(path).replace_filename(shell::CONTENTS)).value_or("");
+// Why nobody may run an update's module. The list of its pack, which lies beside it, vouches for it. Empty: it is
+// sound.
+std::string faultOf(const std::string& module, const std::string& list) {
     const auto contents = shell::readContents(list, ShellConfig::packOwner());
-    if (!contents || contents->version < ShellConfig::VERSION) return {};
-    const std::string module = kit::readFile(path).value_or("");
+    if (module.empty()) return "it is missing";
+    if (!contents) return "nobody has signed it";
+    if (contents->version < ShellConfig::VERSION) return "it is older than the package";
     const auto hash = contents->files.find(GAME_MODULE);
-    return hash != contents->files.end() && hash->second == kit::sha256(module) ? module : "";
+    const bool isAsSigned = hash != contents->files.end() && hash->second == kit::sha256(module);
+    return isAsSigned ? "" : "it has changed since it was signed";
+}
+
+EnterGame enterOf(const std::string& file, std::string& whyNot) {
+    return reinterpret_cast<EnterGame>(kit::loadedFunction(file, "enterGame", whyNot));
 }
 
 }  // namespace
 
-EnterGame loadGame(const std::string& folder, const shell::ShellCacheObject& state) {
-    const std::string file = std::string("assets/") + GAME_MODULE;
-    std::vector<std::string> places{kit::programFolder() + GAME_MODULE, kit::programFolder() + file};
-    if (state.loadedAssets.contains("/" + file))
-        places.insert(places.begin(), kit::fileInMemory(signedModule(folder + file)));
-    for (const std::string& place : places) {
+EnterGame updatedGame(const std::string& folder, std::string& whyNot) {
+    const std::string module = kit::readFile(folder + "assets/" + GAME_MODULE).value_or("");
+    whyNot = faultOf(module, kit::readFile(folder + "assets/" + shell::CONTENTS).value_or(""));
+    return whyNot.empty() ? enterOf(kit::fileInMemory(module), whyNot) : nullptr;
+}
+
+EnterGame packagedGame() {
+    for (const char* place : {"", "assets/"}) {
+        const std::string file = kit::programFolder() + place + GAME_MODULE;
         std::string whyNot;
-        if (void* enter = kit::loadedFunction(place, "enterGame", whyNot)) return reinterpret_cast<EnterGame>(enter);
-        std::fprintf(stderr, "%s can't be played: %s\n", place.c_str(), whyNot.c_str());
+        if (const EnterGame enter = enterOf(file, whyNot)) return enter;
+        std::fprintf(stderr, "%s can't be played: %s\n", file.c_str(), whyNot.c_str());
     }
     return nullptr;
 }

@@ -12,7 +12,9 @@ namespace launcher {
 using GameEntry = std::shared_ptr<void>(kit::Display&, const shell::ShellCacheObject&);
 using EnterGame = GameEntry*;
 
-// The game that an update brought, if its owner has signed it, else the packaged one. Null: none can be read.
-EnterGame loadGame(const std::string& folder, const shell::ShellCacheObject& state);
+// The game that an update brought, run from the very bytes that its owner has signed. Null: `whyNot` tells the reason.
+EnterGame updatedGame(const std::string& folder, std::string& whyNot);
+
+EnterGame packagedGame();  // null when it can't be read
 
 }  // namespace launcher

@@ -3,6 +3,8 @@
 #include <sys/utsname.h>
 
 #include <cmath>
+#include <cstdio>
+#include <utility>
 
 #include "kit/base/Digest.h"
 #include "kit/base/Json.h"
@@ -189,12 +191,27 @@ void qarnShell::start() {
     started_ = true;
     check_.end();
     LogToServer::log(NAME, "start", "开始加载{0}", shell::GAME_MODULE);
-    if (const EnterGame enter = loadGame(folder_, state_)) return onLoaded(enter);
+    if (state_.loadedAssets.contains(std::string("/assets/") + shell::GAME_MODULE)) {
+        std::string whyNot;
+        if (const EnterGame enter = updatedGame(folder_, whyNot)) return onLoaded(enter);
+        return fetchAnew(whyNot);
+    }
+    if (const EnterGame enter = packagedGame()) return onLoaded(enter);
     started_ = false;
     ShellAlert::okLabel = "重试";
     ShellAlert::cancelLabel = "退出";
     ShellAlert::show(
         *root_, "游戏文件无法读取。", {}, [this] { startSoon(); }, [this] { display_.stop(); });
+}
+
+// An update whose code is lost or damaged goes out of use with all its files: what is packaged fits together.
+void qarnShell::fetchAnew(const std::string& fault) {
+    LogToServer::log(NAME, "start", "更新的{0}无法使用:{1}", shell::GAME_MODULE, fault);
+    std::fprintf(stderr, "the update's %s can't be played: %s\n", shell::GAME_MODULE, fault.c_str());
+    if (!shell::forgetUpdates(folder_, state_, ShellConfig::VERSION)) state_.loadedAssets.clear();
+    started_ = false;
+    if (std::exchange(hasFetchedAnew_, true)) return startSoon();
+    kit::Scheduler::current().after(scope_, 0, [this] { checkVersion(); });
 }
 
 void qarnShell::onLoaded(EnterGame enter) {

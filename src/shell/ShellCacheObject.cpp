@@ -30,15 +30,25 @@ bool ShellPersistence::save(const std::string& folder, const ShellCacheObject& s
     return kit::writeFile(folder + STATE_FILE, stored(state));
 }
 
-bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion) {
-    const bool arrived = packageVersion > state.version || (state.totalUpdate && packageVersion == state.version);
-    if (arrived || state.totalUpdate) state.version = packageVersion;
-    if (!arrived) return true;
+void ShellPersistence::clear(const std::string& folder) {
+    std::error_code error;
+    std::filesystem::remove(folder + STATE_FILE, error);
+}
+
+bool forgetUpdates(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion) {
+    state.version = packageVersion;
     state.totalUpdate = false;
     const auto replaced = std::exchange(state.loadedAssets, {});
     if (!ShellPersistence::save(folder, state)) return false;
     std::error_code error;
     for (const auto& [path, used] : replaced) std::filesystem::remove(folder + path, error);
+    return true;
+}
+
+bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion) {
+    const bool arrived = packageVersion > state.version || (state.totalUpdate && packageVersion == state.version);
+    if (arrived) return forgetUpdates(folder, state, packageVersion);
+    if (state.totalUpdate) state.version = packageVersion;
     return true;
 }
 

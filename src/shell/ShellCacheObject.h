@@ -30,8 +30,12 @@ namespace ShellPersistence {
 // `folder` is the game's storage folder with "/" at its end. Defaults when there is no file that can be read.
 ShellCacheObject load(const std::string& folder);
 [[nodiscard]] bool save(const std::string& folder, const ShellCacheObject& state);
+void clear(const std::string& folder);  // the next start begins anew
 
 }  // namespace ShellPersistence
+
+// Takes the files of all packs out of use, which leaves the package as it came.
+[[nodiscard]] bool forgetUpdates(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion);
 
 // Compares the state with the package that runs. A package that is newer than the packs takes their files out of use.
 [[nodiscard]] bool meetPackage(const std::string& folder, ShellCacheObject& state, std::string_view packageVersion);

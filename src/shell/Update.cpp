@@ -16,10 +16,11 @@ constexpr const char* STAGED = "update/assets/";
 constexpr const char* LOCK = "update.lock";  // held by the copy of the game that works there
 const std::string STAGED_STATE = std::string("update/") + STATE_FILE;
 
-// Whether a file can take this place: no link or file stands where a folder must be, and no folder in its place.
+// Whether a file can take this place: no link or file stands where a folder must be, and no folder in its place. But
+// the player may have moved all of it to another disk, and left a link.
 bool hasRoom(const fs::path& assets, const fs::path& name) {
     std::error_code error;
-    fs::path place = assets;
+    fs::path place = fs::is_symlink(assets, error) ? fs::canonical(assets, error) : assets;
     for (const fs::path& part : name) {
         const fs::file_type type = fs::symlink_status(place, error).type();
         if (type != fs::file_type::directory && type != fs::file_type::not_found) return false;
@@ -32,7 +33,9 @@ bool move(const fs::path& from, const fs::path& to) {
     std::error_code error;
     fs::create_directories(to.parent_path(), error);
     fs::rename(from, to, error);
-    return !error;
+    if (error != std::errc::cross_device_link) return !error;
+    const std::optional<std::string> bytes = kit::readFile(from);
+    return bytes && kit::writeFile(to, *bytes) && fs::remove(from, error);
 }
 
 bool moveFiles(const fs::path& from, const fs::path& to) {

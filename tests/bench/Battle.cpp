@@ -3,7 +3,6 @@
 #include "Bench.h"
 #include "Player.h"
 #include "game/assets/CCAssets.h"
-#include "game/assets/CCloader.h"
 #include "game/assets/NumberFonts.h"
 #include "game/battle/Arena.h"
 #include "game/battle_scene/BattleOverlay.h"
@@ -95,8 +94,7 @@ void measureBattle(const std::string&) {
     kit::Scheduler scheduler(clock);
     kit::Display display({.title = "bench"}, scheduler);
     AssetsConstant::initAssetsScale();
-    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
-                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+    registerTextFont();
     registerNumberFonts();
     {
         Crowd crowd(display);

@@ -24,6 +24,16 @@ namespace {
 
 std::atomic<bool> hasSpoken = false;  // the game, to its server
 
+// As after an update that has brought every file: all lie in the player's folder, and none in the package.
+std::shared_ptr<void> playUpdated(kit::Display& display) {
+    const std::filesystem::path folder = shell::gameFolder();
+    shell::ShellCacheObject launcher{.appUniqueId = game::MathUtils::generateCode(32)};
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder / "assets/"))
+        launcher.loadedAssets["/" + file.path().lexically_relative(folder).string()] = file.is_regular_file();
+    game::CCloader::packageFolder = folder / "package";
+    return std::make_shared<game::qarn>(display, &launcher);
+}
+
 }  // namespace
 
 // In place of the system's, for the whole program: over each of its lines the game speaks by this.
@@ -41,7 +51,7 @@ Player::Player(std::string pictures, const Options& options)
     const std::string test = std::filesystem::path(folder_).filename();
     game::MathUtils::dice().seed(static_cast<unsigned>(std::hash<std::string>{}(test)));  // each time the same luck
     order((options.hasLessons ? "lessons=" : "lessons=done") + (options.order.empty() ? "" : "&" + options.order));
-    entry_ = options.enter(display_);
+    entry_ = std::getenv("UPDATED") ? playUpdated(display_) : options.enter(display_);
 }
 
 void Player::waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds) {

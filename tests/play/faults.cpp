@@ -36,7 +36,7 @@ void loseConnectionToADeafServer(Player& player) {
 void fallSilent(Player& player) {
     constexpr const char* SILENCE = "网络延迟，请检查您的网络环境";
     player.order("silent=1");
-    game::server().sendCommand(game::NET_COMM_USER_WAR_INFO);
+    game::server().sendCommand(NET_COMM_USER_WAR_INFO);
     player.read(SILENCE);
     player.wait(0.5);
     player.picture("silence");

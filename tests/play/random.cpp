@@ -278,7 +278,7 @@ void RandomPlayer::expectServer() {
     const auto answers = [&, seconds = 0]() mutable {
         constexpr int PATIENCE = 25;  // the game looks after a silent line when nothing has been sent for a while
         answerQuestions();
-        if (seconds++ % PATIENCE == 0) game::server().sendCommand(game::NET_COMM_SERVER_TIME);
+        if (seconds++ % PATIENCE == 0) game::server().sendCommand(NET_COMM_SERVER_TIME);
         player_.wait(1);
         return Global::PRE_RECEIVE_MSG > heard || player_.find(isTitle);
     };

@@ -91,6 +91,23 @@ void nextStart(Player& player) {
     expect(kit::writeFile(MODULE, kit::readFile(MODULE).value_or("") + "x"), "the module can't be changed");
 }
 
+// What is damaged is fetched anew, and where that can't be, the game plays as it was packaged.
+void fetchedAnew(Player& player) {
+    player.lookFor("loginBtn");
+    expect(playsUpdate(), "a damaged update is not fetched anew");
+    std::filesystem::remove(MODULE);
+}
+
+void lostModule(Player& player) {
+    player.wait(0.5);
+    player.skip(10);
+    player.wait(0.5);
+    player.skip(10);
+    playsPackagedGame(player);
+    expect(!std::filesystem::exists(shell::gameFolder() + "assets/images/login/login.ccax"),
+           "the packaged game plays with the pictures of an update");
+}
+
 // A package without pictures: the game fetches them before it lets the player in.
 void missingFiles(Player& player) {
     const std::string picture = shell::gameFolder() + "assets/images/login/login.ccax";
@@ -142,7 +159,9 @@ int main(int count, char** arguments) {
         {"full-disk", publish + "whole", fullDisk},
         {"cut-pack", publish + "cut", cutPack},
         {"next-start", publish + "whole", nextStart},
-        {"changed-module", publish + "whole", playsPackagedGame},
+        {"changed-module", publish + "whole", fetchedAnew},
+        {"lost-module", "unheard=/version", lostModule},
+        {"found-again", "unheard=&" + publish + "whole", fetchedAnew},
         {"missing-files", "newest=1.0.0&pack=cut", missingFiles, game::qarn::play},
     };
     for (const Start& start : starts)

@@ -4,6 +4,7 @@ import asyncio
 import contextlib
 import io
 import random
+import re
 import struct
 import sys
 import types
@@ -20,6 +21,7 @@ from belongings import add_equipment, add_horse  # noqa: E402
 from connection import Connection  # noqa: E402
 from prowess import learn, strength  # noqa: E402
 from schema import CHAT, Schema  # noqa: E402
+from tables import table  # noqa: E402
 from timing import hours  # noqa: E402
 from world import Role, world  # noqa: E402
 
@@ -96,6 +98,22 @@ class Answers(unittest.TestCase):
         answers.handlers[11](role, incense)
         self.assertEqual(learn(role, {captain: 100}), [{"gid": captain, "exp": 150}])
         self.assertEqual(role.generals[captain]["experience"], 250)
+
+    def test_what_is_opened_holds_as_much_as_its_text_says(self):
+        answers.load()
+        role, _ = enter("糜芳")
+        purse, pack, crystals = 17, 13, range(5001, 5006)
+        for kind, item in table("Rule_prop").items():
+            said = re.search(r"打开可得\D*?(\d+)(万?)", item["strIntro"])
+            if said:
+                role.items, count = {kind: 1}, int(said[1]) * (10_000 if said[2] else 1)
+                with self.subTest(item["strName"]):
+                    if said[2]:
+                        self.assertEqual(answers.handlers[purse](role, kind)["gold"], count)
+                    else:
+                        answers.handlers[pack](role, kind)
+                        self.assertEqual(set(role.items.values()), {count})
+                        self.assertEqual(role.items.keys() == set(crystals), "五色" in item["strIntro"])
 
     def test_a_larger_house_draws_better_offers(self):
         answers.load()

@@ -5,6 +5,7 @@ import unittest
 from player import Player  # isort: skip; it finds the server
 
 import answers
+from answers import boxes
 from timing import hours
 from world import world
 
@@ -48,6 +49,15 @@ class Days(unittest.IsolatedAsyncioTestCase):
         hours.passed += 2 * DAY
         self.assertEqual((await self.player.ask(own))["arr"], [])
         self.assertEqual(role.ingots, before)
+
+    async def test_a_campaign_that_was_won_is_marked_until_midnight(self):
+        async def marked():
+            return [one["kind"] for one in (await self.player.ask(60, 1))["arr"] if one["ispass"]]
+        self.assertEqual(await marked(), [])
+        boxes.win(self.player.role, 10001)
+        self.assertEqual(await marked(), [1])
+        hours.passed += DAY
+        self.assertEqual(await marked(), [])
 
     async def test_whoever_stands_in_a_ranking_can_be_challenged(self):
         for ranking in (103, 184, 104):

@@ -9,6 +9,7 @@ import rivals
 from answers import tasks
 from answers.tasks import ARENA, BATTLE, DAILY, GOVERNOR, NEWER
 from belongings import add_equipment, add_gem, add_horse, add_pet, add_skill
+from prowess import SCORE
 from tables import rows
 from timing import hours
 from world import world
@@ -41,7 +42,7 @@ class Doer(Player):
     async def win_in_arena(self, wins=1, is_stronger=False):
         choose = max if is_stronger else min
         other = choose(rivals.NAMES, key=lambda name: rivals.rival(name, self.role)[0]["attr"])
-        while self.role.own("score", int) < 25 * wins:
+        while self.role.own("score", int) < SCORE * wins:
             await self.ask(206, other)
 
     async def win_stage(self, stage):

@@ -60,6 +60,9 @@ TEST_F(State, StaysAsItWasWhenAPackIsRefused) {
 TEST_F(State, BeginsAnewWhenTheFileIsDamaged) {
     ASSERT_TRUE(kit::writeFile(folder + "qarnShell.data", "\x0a\xff\xff"));
     EXPECT_EQ(ShellPersistence::load(folder).version, "");
+    ASSERT_TRUE(ShellPersistence::save(folder, {.version = "1.0.2"}));
+    ShellPersistence::clear(folder);
+    EXPECT_EQ(ShellPersistence::load(folder).version, "");
 }
 
 }  // namespace shell

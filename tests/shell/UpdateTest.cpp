@@ -170,4 +170,14 @@ TEST_F(Update, ChangesNothingWhenAFileHasNoPlace) {
     }
 }
 
+TEST_F(Update, FollowsAPlayerWhoHasMovedTheFilesToAnotherDisk) {
+    const std::string disk = "/dev/shm/update" + std::to_string(getpid());
+    std::filesystem::create_directories(disk);
+    std::filesystem::create_directories(folder);
+    std::filesystem::create_directory_symlink(disk, folder + "assets");
+    EXPECT_TRUE(takeOver(folder, fresh, "new"));
+    EXPECT_EQ(inUse(), "new new new ");
+    std::filesystem::remove_all(disk);
+}
+
 }  // namespace shell

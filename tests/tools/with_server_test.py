@@ -19,13 +19,13 @@ TOOL = pathlib.Path(__file__).resolve().parents[2] / "tools" / "with_server.py"
 
 class World(unittest.TestCase):
     def setUp(self):
-        folder = tempfile.TemporaryDirectory()
+        folder = tempfile.TemporaryDirectory(ignore_cleanup_errors=True)  # the server may still end
         self.addCleanup(folder.cleanup)
         self.world = pathlib.Path(folder.name)
 
-    def play(self):
+    def play(self, game="echo plays; exec sleep 60"):
         """A copy of the game that does nothing but run."""
-        player = subprocess.Popen([TOOL, "sh", "-c", "echo plays; exec sleep 60"], stdout=subprocess.PIPE,
+        player = subprocess.Popen([TOOL, "sh", "-c", game], stdout=subprocess.PIPE,
                                   env=os.environ | {"GAME_WORLD": str(self.world)})
         self.addCleanup(player.stdout.close)
         self.addCleanup(player.wait)
@@ -42,12 +42,12 @@ class World(unittest.TestCase):
     def has_role(self):
         return self.ask("/entry/login")["role_exist"] == 1
 
-    def crash(self):
-        """The server ends at once and can tell nobody."""
-        for command in pathlib.Path("/proc").glob("[0-9]*/cmdline"):
+    def crash(self, program="--world"):
+        """The server, or another program of this world, ends at once and can tell nobody."""
+        for process in pathlib.Path("/proc").glob("[0-9]*"):
             with contextlib.suppress(OSError):  # another program has just ended
-                if f"--world={self.world}/".encode() in command.read_bytes():
-                    os.kill(int(command.parent.name), signal.SIGKILL)
+                if f"{program}\0{self.world}".encode() in (process / "cmdline").read_bytes():
+                    os.kill(int(process.name), signal.SIGKILL)
 
     def wait_until_closed(self):
         patience = time.monotonic() + 10
@@ -98,6 +98,34 @@ class World(unittest.TestCase):
                 with self.subTest(desktop, start=start):
                     answer = subprocess.run([*session, TOOL, *ask], env=os.environ | nowhere, capture_output=True, text=True)
                     self.assertEqual(answer.stdout, "(<false>,)\n", answer.stderr)
+
+    def test_one_start_without_the_desktop_costs_nobody_his_role(self):
+        home = self.world / "home"
+        home.mkdir()
+        nowhere = {"GAME_WORLD": str(self.world), "HOME": str(home), "XDG_DATA_HOME": "", "XDG_RUNTIME_DIR": str(home),
+                   "DBUS_SESSION_BUS_ADDRESS": "", "DISPLAY": "", "PYTHONUTF8": "1"}
+        open_keyring = ("printf x | gnome-keyring-daemon --unlock --components=secrets >/dev/null;"
+                        'gdbus wait --session --timeout=10 org.freedesktop.secrets; exec "$@"')
+        desktop = ["dbus-run-session", "--", "sh", "-c", open_keyring, "sh"]
+
+        def come(session, times):
+            guest = [TOOL, "/usr/bin/python3", pathlib.Path(__file__).with_name("guest.py"), str(times)]
+            told = subprocess.run([*session, *guest], env=os.environ | nowhere, stdout=subprocess.PIPE, check=True)
+            return told.stdout.decode().split()
+        (anna,) = come(desktop, 2)
+        berta, notice = come([], 1)
+        self.assertNotEqual(anna, berta)
+        self.assertIn("原来的角色还在", notice)
+        self.assertEqual(come(desktop, 1), [anna])
+        self.assertEqual(come([], 5), [berta])
+        self.assertEqual(come(desktop, 1), [berta], "by now he has played more than the other one")
+
+    def test_nothing_outlives_the_last_player(self):
+        self.play("sleep 15 >/dev/null 2>&1 & echo plays; exec sleep 60").kill()  # he has opened a browser
+        self.wait_until_closed()
+        self.play()
+        self.crash("host.py")
+        self.wait_until_closed()
 
     def test_a_damaged_world_comes_back_from_its_copy(self):
         player = self.play()

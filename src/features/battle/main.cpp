@@ -16,7 +16,7 @@
 
 #include "features/battle/GameWorld.h"
 #include "game/assets/CCAssets.h"
-#include "game/assets/CCloader.h"
+#include "game/assets/NumberFonts.h"
 #include "game/assets/QARNTheme.h"
 #include "game/battle/Arena.h"
 #include "game/battle_hud/BattleHud.h"
@@ -38,8 +38,7 @@ public:
             event.kind == kit::WindowEvent::Kind::Close ? display_.stop() : input_.take(event);
         };
         AssetsConstant::initAssetsScale();
-        kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
-                          CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+        registerTextFont();
         Global::fitScreen(display_.window().width(), display_.window().height());
         display_.setTextScale(Global::SCALE_RATE);
         MusicPlayer::setConfig(0, 0);

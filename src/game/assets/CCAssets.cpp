@@ -37,13 +37,14 @@ void CCAssets::loadAsset(std::string asset, std::function<void()> callback, std:
     loadAssets(Paths{std::move(asset)}, std::move(callback), loadingType);
 }
 
-void CCAssets::loadAssets(kit::Life owner, Paths textures, std::function<void()> callback,
-                          std::string_view loadingType) {
+void CCAssets::loadAssets(kit::Life owner, Paths textures, std::function<void()> callback, std::string_view loadingType,
+                          const Paths& decoration) {
+    textures.insert(textures.end(), decoration.begin(), decoration.end());
     for (const std::string& path : textures)
         if (AssetsData* entry = find(path)) entry->expiredTime = AssetsData::WANTED;
     if (isReady(textures)) return callback();
     const auto batch = std::make_shared<Batch>(
-        Batch{std::move(owner), std::move(textures), std::move(callback), std::string(loadingType)});
+        Batch{std::move(owner), std::move(textures), std::move(callback), std::string(loadingType), decoration});
     waiting_.push_back(batch);
     load(*batch);
 }
@@ -80,6 +81,7 @@ void CCAssets::load(const Batch& batch) {
     const auto failed = std::make_shared<Paths>();
     loader->onLoaded = [this](AssetsData&) { processCallBacks(); };
     loader->onFailed = [this, failed](AssetsData& file) {
+        if (leaveOut(file)) return;
         failed->push_back(file.path);
         fail(file);
     };
@@ -102,6 +104,19 @@ void CCAssets::processCallBacks() {
         }
     }
     std::erase_if(waiting_, [](const auto& batch) { return batch->done; });
+}
+
+// True when it is decoration to all who wait for it. They go on without.
+bool CCAssets::leaveOut(const AssetsData& file) {
+    const auto isDecoration = [&](const auto& batch) { return std::ranges::count(batch->decoration, file.path) > 0; };
+    const auto needsIt = [&](const auto& batch) { return batch->awaits(file.path) && !isDecoration(batch); };
+    if (std::ranges::none_of(waiting_, isDecoration)) return false;
+    for (const auto& batch : waiting_)
+        if (isDecoration(batch)) std::erase(batch->paths, file.path);
+    if (std::ranges::any_of(waiting_, needsIt)) return false;
+    assetsDic_.erase(file.path);
+    processCallBacks();
+    return true;
 }
 
 // The file counts as never asked for, so that the next batch tries it anew.

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 
 #include "game/assets/AssetsConstant.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "kit/base/Utf8.h"
 #include "kit/base/Zlib.h"
+#include "kit/display/Png.h"
 #include "kit/display/Surface.h"
 #include "kit/platform/Files.h"
 
@@ -17,27 +19,35 @@ namespace {
 constexpr int TRIES = 3;
 constexpr std::int64_t SHARE_OF_FRAME = 8, SHARE_UNDER_COVER = 25;  // ms
 
-bool isReplaced(std::string_view path) {
-    return !Global::ASSETS_PATH.empty() && path.starts_with(Global::ASSETS_PATH);
-}
-
-// The text after the first dot of the file's own name; folders may hold dots as well.
-std::string fileKind(std::string_view path) {
-    const std::string_view file = path.substr(path.rfind('/') + 1);
-    return kit::lowerCase(std::string(file.substr(file.find('.') + 1)));
+// Where a file may lie, the best place first.
+std::vector<std::string> placesOf(std::string_view path) {
+    const std::string& updates = Global::ASSETS_PATH;
+    if (!updates.empty() && path.starts_with(updates)) path.remove_prefix(updates.size());
+    const std::string packaged(path), updated = CCpath(path, false);
+    const std::string& package = CCloader::packageFolder;
+    std::vector<std::string> places{(package.empty() ? kit::programFolder() : package) + packaged};
+    if (updated != packaged) places.insert(places.begin(), updated);
+    return places;
 }
 
 }  // namespace
 
 std::string CCloader::onDisk(const std::string& path) {
-    if (isReplaced(path)) return path;
-    return (packageFolder.empty() ? kit::programFolder() : packageFolder) + path;
+    const std::vector<std::string> places = placesOf(path);
+    const auto isThere = [](const std::string& place) { return std::filesystem::exists(place); };
+    const auto found = std::ranges::find_if(places, isThere);
+    return found == places.end() ? places.back() : *found;
 }
 
-CCloader::Content CCloader::tryToRead(const std::string& path) {
-    std::optional<std::string> bytes = kit::readFile(onDisk(path));
+std::string CCloader::kindOf(std::string_view path) {
+    const std::string_view file = path.substr(path.rfind('/') + 1);
+    return kit::lowerCase(std::string(file.substr(file.find('.') + 1)));
+}
+
+CCloader::Content CCloader::tryToRead(const std::string& place) {
+    std::optional<std::string> bytes = kit::readFile(place);
     if (!bytes) return {.fault = "the file can't be read"};
-    const std::string kind = fileKind(path);
+    const std::string kind = kindOf(place);
     if (kind == "ccax") {
         std::optional<PackedAtlas> atlas = unpackAtlas(*bytes);
         if (!atlas) return {.fault = "the file is damaged"};
@@ -54,10 +64,16 @@ CCloader::Content CCloader::tryToRead(const std::string& path) {
 
 CCloader::Content CCloader::read(const std::string& path) {
     Content content;
-    for (int i = 0; i < TRIES; ++i)
-        if (content = tryToRead(path); content.fault.empty()) return content;
-    if (isReplaced(path)) return tryToRead(path.substr(Global::ASSETS_PATH.size()));
+    for (const std::string& place : placesOf(path))
+        for (int i = 0; i < TRIES; ++i)
+            if (content = tryToRead(place); content.fault.empty()) return content;
     return content;
+}
+
+kit::TexturePtr CCloader::picture(const std::string& path) {
+    for (const std::string& place : placesOf(path))
+        if (kit::TexturePtr found = kit::readPng(kit::readFile(place).value_or(""))) return found;
+    return nullptr;
 }
 
 std::optional<PackedAtlas> CCloader::unpack(const std::string& path) {

@@ -14,6 +14,9 @@ namespace game {
 
 // Loads the files of one batch. They are read and unpacked in the background, all side by side; when the last one is
 // there, they are taken over on the game's thread, the last first, a few milliseconds a frame.
+//
+// Whoever needs a file finds it here. It may be called as it is packaged, "/assets/…", or as CCpath calls it: what an
+// update has brought comes first, and the packaged file in place of what is lost or damaged.
 class CCloader : public std::enable_shared_from_this<CCloader> {
 public:
     std::function<void(AssetsData&)> onLoaded;
@@ -23,12 +26,17 @@ public:
 
     void load(std::vector<std::shared_ptr<AssetsData>> files);
 
-    static std::optional<PackedAtlas> unpack(const std::string& path);  // at once, for what is small
+    static std::string onDisk(const std::string& path);  // for those who read it themselves: fonts and sounds
+    static std::string kindOf(std::string_view path);    // "ccax": what stands behind the first dot of its own name
+
+    // At once, for what is small.
+    static std::optional<PackedAtlas> unpack(const std::string& path);
+    static kit::TexturePtr picture(const std::string& path);  // a PNG
+    static kit::Xml document(const std::string& path) { return read(path).document; }
     static std::shared_ptr<kit::Surface> surfaceOf(PackedAtlas& atlas, const std::string& path);  // takes the pixels
 
-    static std::string onDisk(const std::string& path);  // of what CCpath gives
-    static inline std::string packageFolder;             // in which "/assets/…" lies; unset: the program's folder
-    static inline bool isAwaited = false;                // the game stands still until its files are read, as in a test
+    static inline std::string packageFolder;  // in which "/assets/…" lies; unset: the program's folder
+    static inline bool isAwaited = false;     // the game stands still until its files are read, as in a test
 
 private:
     struct Content {
@@ -43,7 +51,7 @@ private:
     };
 
     static Content read(const std::string& path);
-    static Content tryToRead(const std::string& path);
+    static Content tryToRead(const std::string& place);
     void takeOver();
     void takeOver(File file);
 

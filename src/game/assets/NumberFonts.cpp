@@ -3,6 +3,7 @@
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
 #include "game/core/CClog.h"
+#include "game/core/Global.h"
 #include "kit/display/Surface.h"
 #include "kit/display/TextField.h"
 
@@ -12,6 +13,11 @@ namespace {
 constexpr std::string_view FONTS[] = {"num1", "num3", "num4", "num5", "num6", "num7", "num8", "num9", "skill"};
 
 }  // namespace
+
+void registerTextFont() {
+    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
+                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+}
 
 void registerNumberFonts() {
     for (const std::string_view name : FONTS) {

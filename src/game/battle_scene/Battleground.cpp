@@ -6,6 +6,7 @@
 #include "game/assets/CCAssets.h"
 #include "game/battle/Halvex.h"
 #include "game/battle_scene/GameScene.h"
+#include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
 #include "game/figures/BattleArt.h"
@@ -137,8 +138,10 @@ std::shared_ptr<ViewManagerRole> Battleground::enter(const Figure& figure) {
 // ---- what is told anew
 
 void Battleground::shot(const Shot& shot) {
-    auto& sequence = weapons_[shot.id];
+    const auto [weapon, isNew] = weapons_.try_emplace(shot.id);
+    std::vector<kit::TexturePtr>& sequence = weapon->second;
     if (sequence.empty()) sequence = ArtBank::weapon(shot.id);
+    if (sequence.empty() && isNew) CClog(LogTag::WARNING, "Battleground", "there is no picture of weapon {0}", shot.id);
     if (sequence.empty()) return;
     const auto last = sequence.size() - 1;
     const auto frame =

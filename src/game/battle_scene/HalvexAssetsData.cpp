@@ -1,9 +1,10 @@
 #include "game/battle_scene/HalvexAssetsData.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "game/assets/CCAssets.h"
+#include "game/assets/CCloader.h"
+#include "game/core/CClog.h"
 
 namespace game {
 
@@ -26,7 +27,10 @@ kit::TexturePtr HalvexAssetsData::getTexture(const std::string& path, std::strin
 }
 
 std::string HalvexAssetsData::getGifa(const std::string& path) {
-    if (path.substr(std::min(path.find('.'), path.size())) != ".gifa") throw std::invalid_argument("只能获取gifa");
+    if (CCloader::kindOf(path) != "gifa") {
+        CClog(LogTag::ERROR, "HalvexAssetsData", "只能获取gifa: {0}", path);
+        return {};
+    }
     const auto file = take(path);
     return file ? file->bytes : std::string();
 }

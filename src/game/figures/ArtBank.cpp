@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "game/assets/CCAssets.h"
 #include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
@@ -82,43 +83,35 @@ FigureActions figureOf(const Value::List& arrays) {
     return figure;
 }
 
-// Which pictures belong to a weapon or an effect: of the atlas of a skill, or (0) of the one with the status bars.
-struct Sequence {
-    std::initializer_list<int> ids;
-    int skill;
-    std::string_view prefix;
-};
+// Weapons and effects that any fight may show lie on the atlas with the status bars.
 using Ids = BattleGlobal;
-const Sequence SEQUENCES[] = {
-    {{Ids::SKILL_EFFECT}, 0, "skill_"},
-    {{Ids::BOSS_EFFECT}, 0, "hurt0_"},
-    {{Ids::ADD_BLOOD}, 0, "addblood_"},
-    {{Ids::ATTACK0, Ids::ATTACK2, Ids::ATTACK4, Ids::SKILL_ATTACK_21}, 0, "Bomb"},
-    {{Ids::SKILL_ATTACK_5, Ids::SKILL_ATTACK_7, Ids::SKILL_ATTACK_8, Ids::SKILL_ATTACK_22}, 0, "Bomb_fire"},
-    {{Ids::SKILL_EFFECT_6}, 806, "fire_circle_"},
-    {{Ids::SKILL_EFFECT_7}, 807, "crit_"},
-    {{Ids::SKILL_EFFECT_8}, 808, "16_"},
-    {{Ids::SKILL_EFFECT_9, Ids::SKILL_ATTACK_9}, 809, "thuner_"},
-    {{Ids::SKILL_EFFECT_10}, 810, "crack"},
-    {{Ids::SKILL_EFFECT_17}, 817, "cir_"},
-    {{Ids::SKILL_ATTACK_6}, 806, "6_"},
-    {{Ids::SKILL_ATTACK_10}, 810, "11_"},
-    {{Ids::SKILL_ATTACK_11}, 811, "15_"},
-    {{Ids::SKILL_ATTACK_12}, 812, "7_"},
-    {{Ids::SKILL_ATTACK_13}, 813, "13_"},
-    {{Ids::SKILL_ATTACK_14}, 814, "17_"},
-    {{Ids::SKILL_ATTACK_15}, 815, "14_"},
-    {{Ids::SKILL_ATTACK_16}, 816, "20_"},
-    {{Ids::SKILL_ATTACK_17}, 817, "22_"},
-    {{Ids::SKILL_ATTACK_18}, 818, "19_"},
-    {{Ids::SKILL_ATTACK_19}, 819, "18_"},
-    {{Ids::SKILL_ATTACK_20}, 820, "20_"},
+constexpr std::pair<int, std::string_view> SHARED[] = {
+    {Ids::SKILL_EFFECT, "skill_"},
+    {Ids::BOSS_EFFECT, "hurt0_"},
+    {Ids::ADD_BLOOD, "addblood_"},
+    {Ids::ATTACK0, "Bomb"},
+    {Ids::ATTACK2, "Bomb"},
+    {Ids::ATTACK4, "Bomb"},
+    {Ids::SKILL_ATTACK_21, "Bomb"},
+    {Ids::SKILL_ATTACK_5, "Bomb_fire"},
+    {Ids::SKILL_ATTACK_7, "Bomb_fire"},
+    {Ids::SKILL_ATTACK_8, "Bomb_fire"},
+    {Ids::SKILL_ATTACK_22, "Bomb_fire"},
 };
 
-Sequence sequenceOf(int id) {
-    const auto has = [id](const Sequence& one) { return std::ranges::find(one.ids, id) != one.ids.end(); };
-    const auto* found = std::ranges::find_if(SEQUENCES, has);
-    return found == std::end(SEQUENCES) ? Sequence{{}, id, "0_"} : *found;
+// All others lie on the atlas of their skill. What flies is named by a number there ("19_1"), and what is seen where it
+// strikes by a word ("cir_1"); where only one of them is drawn, it stands for both.
+std::vector<kit::TexturePtr> picturesOfSkill(int id) {
+    constexpr int EFFECTS_AFTER = Ids::SKILL_EFFECT_7 - Ids::SKILL_ATTACK_7;
+    const bool flies = id < Ids::SKILL_EFFECT;
+    const AtlasPtr atlas =
+        CCAssets::instance().getAtlasCopy(CCpath(AssetsConstant::SKILL, flies ? id : id - EFFECTS_AFTER));
+    const std::vector<std::string> names = atlas ? atlas->names() : std::vector<std::string>();
+    const auto isMeant = [flies](const std::string& name) { return (name.front() <= '9') == flies; };
+    auto first = std::ranges::find_if(names, isMeant);
+    if (first == names.end()) first = names.begin();
+    if (first == names.end()) return {};
+    return atlas->textures(first->substr(0, first->rfind('_') + 1));
 }
 
 }  // namespace
@@ -154,13 +147,9 @@ std::string ArtBank::fileOf(std::string_view family, int figure) {
     return CCpath(std::string(family) + "/" + std::to_string(figure) + "/act.gifa", false);
 }
 
-std::string ArtBank::weaponAtlas(int id) {
-    const int skill = sequenceOf(id).skill;
-    return skill ? CCpath(AssetsConstant::SKILL, skill) : CCpath(AssetsConstant::STATUSBAR);
-}
-
 std::vector<kit::TexturePtr> ArtBank::weapon(int id) {
-    return BattleArt::getTextures(sequenceOf(id).prefix, weaponAtlas(id));
+    const auto* shared = std::ranges::find(SHARED, id, &std::pair<int, std::string_view>::first);
+    return shared == std::end(SHARED) ? picturesOfSkill(id) : BattleArt::getTextures(shared->second);
 }
 
 }  // namespace game

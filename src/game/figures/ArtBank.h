@@ -48,7 +48,6 @@ public:
     static int getFrontImgId(int sceneId) { return sceneId == 8 ? 6 : sceneId == 12 ? 5 : sceneId; }
 
     // The pictures of a weapon or an effect. Its atlas has to be loaded; it is empty where it has none.
-    static std::string weaponAtlas(int id);
     static std::vector<kit::TexturePtr> weapon(int id);
 };
 

@@ -38,7 +38,7 @@ std::string fileOf(std::string_view name) {
     if (name == "skill8001") name = "singleBomb";
     if (name == "skill8002") name = "doubleBome";
     if (name.starts_with("skill8")) name.remove_prefix(5);
-    return CCloader::onDisk(CCpath("/assets/music/" + std::string(name) + ".mp3", false));
+    return CCloader::onDisk("/assets/music/" + std::string(name) + ".mp3");
 }
 
 std::string nextOf(const std::vector<std::string>& songs) {

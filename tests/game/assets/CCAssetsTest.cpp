@@ -167,7 +167,18 @@ TEST_F(CCAssetsTest, FallsBackToThePackagedFileOfABrokenUpdate) {
     package.write("/com.some.app/assets/a.ccax", "cut short");
     load(path.c_str());
     EXPECT_TRUE(has(path.c_str()));
+    EXPECT_EQ(CCloader::onDisk("/assets/a.ccax"), path);
+    package.remove("/com.some.app/assets/a.ccax");
+    EXPECT_EQ(CCloader::onDisk(path), package.folder() + "/assets/a.ccax");
     Global::ASSETS_PATH.clear();
+}
+
+TEST_F(CCAssetsTest, GoesOnWithoutDecorationThatCantBeLoaded) {
+    assets.offerRetry = [&](const CCAssets::Paths&, const auto&) { events += "asked"; };
+    const kit::Scope screen;
+    assets.loadAssets(screen, {"/assets/a.ccax"}, note("built"), "SCENE", {"/assets/none.ccax", "/assets/b.ccax"});
+    settle("+SCENEbuilt-");
+    EXPECT_TRUE(has("/assets/b.ccax"));
 }
 
 TEST(PackedAtlas, RefusesWhatIsCutShortOrHostile) {

@@ -57,8 +57,7 @@ TEST_F(BattlegroundTest, ABattleTakesEachFileOnceAndGivesItsAtlasesBack) {
     battle.setAssetsDic(unasked);
     for (int i = 0; i < 3; ++i) EXPECT_NE(battle.getTexture(atlas, "2_0_1"), nullptr);
     EXPECT_FALSE(battle.getGifa(actions).empty());
-    for (const std::string& refused : {atlas, std::string("/assets/v1.2/act.gifa")})
-        EXPECT_THROW(battle.getGifa(refused), std::invalid_argument);
+    EXPECT_EQ(battle.getGifa(atlas), "") << "no animation file";
     CCAssets::instance().clean(true);
     EXPECT_TRUE(isLoaded(atlas));
     battle.destoryAssats();
@@ -66,6 +65,18 @@ TEST_F(BattlegroundTest, ABattleTakesEachFileOnceAndGivesItsAtlasesBack) {
     EXPECT_TRUE(battle.checkAssetsData(actions));
     CCAssets::instance().clean(true);
     EXPECT_FALSE(isLoaded(atlas) || isLoaded(unasked));
+}
+
+TEST_F(BattlegroundTest, AnUpdateBringsWhatAFigureCanDo) {
+    const std::string actions = CCpath("/assets/images/soldier/1/act.gifa", false);
+    Global::ASSETS_PATH = folder() + "/.local/share/qarn";
+    AssetsConstant::assetsDic = {{actions, true}};
+    const std::string updated = CCpath(actions, false);
+    add({updated.substr(folder().size())}, {});
+    load({updated});
+    EXPECT_NE(HalvexAssetsData().getGifa(updated), "");
+    Global::ASSETS_PATH.clear();
+    AssetsConstant::assetsDic.clear();
 }
 
 TEST_F(BattlegroundTest, TheGroundHasNoGapWhereverTheViewStands) {

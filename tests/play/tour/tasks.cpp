@@ -21,7 +21,7 @@ const Stage tasks("tasks", [](Player& player) {
     player.wait(1);
     player.picture("claimed");
     player.tap("返回");
-    player.push(game::NET_COMM_TASK_INFO, R"({"task_type": 5, "arr": [{"taskid": 505, "isfinish": 1}]})");
+    player.push(NET_COMM_TASK_INFO, R"({"task_type": 5, "arr": [{"taskid": 505, "isfinish": 1}]})");
     player.wait(0.5);
     game::openDialog("NewerTask");
     player.lookFor("go");  // before the server has told them anew
