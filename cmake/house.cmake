@@ -8,10 +8,9 @@ find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
-# Most of what compiling costs are headers: eight files read them together. So the files of a room share one set of
-# names, also of those that they keep to themselves.
-set(CMAKE_UNITY_BUILD ON)
+set(TOGETHER 8)
 if(SANITIZE)
+  set(TOGETHER 100)
   add_compile_options(-O1 -fsanitize=address,undefined -fno-sanitize=null,alignment,object-size
                       -fno-sanitize-recover=undefined -fno-omit-frame-pointer
                       -Wno-maybe-uninitialized)  # here the compiler sees ghosts, in the standard library too
@@ -22,6 +21,27 @@ find_package(PkgConfig REQUIRED)
 set(WARNINGS -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
     -Wno-subobject-linkage -Werror)
 
+# Most of what compiling costs are headers: eight files of a folder read them together. So these share one set of names,
+# also of those that they keep to themselves. With the sanitizers all of a folder do: ./check finds two that are alike.
+# No path of this clone stands in what is compiled, so that ccache knows it again in others.
+#   together(VARIABLE NAME FILES…)
+function(together result name)
+  file(GLOB sources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS ${ARGN})
+  list(FILTER sources EXCLUDE REGEX "/(main|module).cpp$")
+  list(LENGTH sources count)
+  math(EXPR last "${count} - 1")
+  set(groups "")
+  foreach(begin RANGE 0 ${last} ${TOGETHER})
+    list(SUBLIST sources ${begin} ${TOGETHER} group)
+    list(TRANSFORM group REPLACE "(.+)" "#include \"\\1\"\n")
+    list(JOIN group "" text)
+    set(file ${CMAKE_CURRENT_BINARY_DIR}/${name}_${begin}.cpp)
+    file(CONFIGURE OUTPUT ${file} CONTENT "${text}" @ONLY)
+    list(APPEND groups ${file})
+  endforeach()
+  set(${result} ${groups} PARENT_SCOPE)
+endfunction()
+
 # A folder of the house: every .cpp in it but those of a program's start, and the rooms it may look into.
 #   room(kit_display LINKS kit_platform LIBRARIES PkgConfig::FREETYPE)
 function(room name)
@@ -29,11 +49,10 @@ function(room name)
   if(NOT ARG_FOLDER)
     set(ARG_FOLDER ${CMAKE_CURRENT_SOURCE_DIR})
   endif()
-  file(GLOB sources CONFIGURE_DEPENDS ${ARG_FOLDER}/*.cpp)
-  list(FILTER sources EXCLUDE REGEX "/(main|module).cpp$")
+  together(sources ${name} ${ARG_FOLDER}/*.cpp)
   add_library(${name} STATIC ${sources})
   target_compile_options(${name} PRIVATE ${WARNINGS})
-  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PUBLIC ${ARG_LINKS} PRIVATE ${ARG_LIBRARIES})
 endfunction()
 
@@ -43,10 +62,10 @@ function(room_test name)
   if(NOT ARG_FOLDER)
     set(ARG_FOLDER ${CMAKE_CURRENT_SOURCE_DIR})
   endif()
-  file(GLOB sources CONFIGURE_DEPENDS ${ARG_FOLDER}/*.cpp)
+  together(sources ${name} ${ARG_FOLDER}/*.cpp)
   add_executable(${name} ${sources})
   target_compile_options(${name} PRIVATE ${WARNINGS})
-  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PRIVATE ${ARG_LINKS} ${ARG_LIBRARIES} GTest::gtest GTest::gmock GTest::gtest_main)
   add_dependencies(unit_tests ${name})
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}

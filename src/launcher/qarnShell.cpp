@@ -64,11 +64,11 @@ void qarnShell::init() {
     const bool isWhole = shell::finishUpdate(folder_);
     state_ = shell::ShellPersistence::load(folder_);
     identifyDevice();
+    const bool isReady = isWhole && shell::meetPackage(folder_, state_, ShellConfig::VERSION);
+    if (!isReady) state_.loadedAssets.clear();  // the disk refuses: what is packaged fits together
+    useUpdates(state_);
     showSplash();
-    if (!isWhole || !shell::meetPackage(folder_, state_, ShellConfig::VERSION)) {
-        state_.loadedAssets.clear();  // the disk refuses: what is packaged fits together
-        return start();
-    }
+    if (!isReady) return start();
     checkVersion();
     createShortcut();
 }

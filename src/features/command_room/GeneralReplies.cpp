@@ -25,7 +25,7 @@ namespace game {
 namespace {
 
 constexpr int PEARL = ConstantGlobal::PROP_LINGZHU, KEY = ConstantGlobal::PROP_LJ;
-constexpr int OTHERS = ReplyRow::OTHERS, NO_PLACE = -50;
+constexpr int NO_PLACE = -50;
 
 GeneralPtr generalOf(const Value& reply) {
     return GeneralArrModel::getGeneralById(reply["gid"].integer());
@@ -206,7 +206,7 @@ void welcome(const Value& reply) {
 const std::vector<ReplyRow> GENERAL_REPLIES = {
     {.id = NET_COMM_GENERAL_FORMATION,
      .change = setFormation,
-     .refusals = {{OTHERS, "embattle_tips_1"}},
+     .refusals = {{ReplyRow::OTHERS, "embattle_tips_1"}},
      .redraws = {"EmbattleDialog"},
      .then = [](const Value&) { sendNotification("TOWN_CHANGE_ASSIST"); },
      .logged = {{"general", "布阵失败", LogLine::REFUSED}}},
@@ -233,24 +233,24 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
      .change = rename,
      .paid = ReplyRow::COINS,
      .said = "rename_message_5",
-     .refusals = {{-10, "town_lbl_resTradeItem5"}, {OTHERS, "rename_message_6"}},
+     .refusals = {{-10, "town_lbl_resTradeItem5"}, {ReplyRow::OTHERS, "rename_message_6"}},
      .redraws = {"EmbattleDialog", "CardView"},
      .then = [](const Value&) { redraw("GeneralDialog", partOf("rename")); }},
     {.id = NET_COMM_GENERAL_FLY,
      .change = soar,
      .paid = PEARL,
-     .refusals = {{OTHERS, "fly_message_17"}},
+     .refusals = {{ReplyRow::OTHERS, "fly_message_17"}},
      .then = soared,
      .logged = {{"net", "飞升成功!", 1}}},
     {.id = NET_COMM_BLOOD_PROP_SEQ,
      .change = setHealingOrder,
-     .refusals = {{OTHERS, "blood_message_5"}},
+     .refusals = {{ReplyRow::OTHERS, "blood_message_5"}},
      .then = [](const Value&) { redraw("GeneralDialog", partOf("blood")); }},
     {.id = NET_COMM_GENERAL_HOLE,
      .change = openPlace,
      .paid = KEY,
      .said = "unlock_success",
-     .refusals = {{OTHERS, "unlock_fail"}},
+     .refusals = {{ReplyRow::OTHERS, "unlock_fail"}},
      .redraws = {"EmbattleDialog"}},
     {.id = NET_COMM_GENERAL_ACTIVE_ARM,
      .change =
@@ -259,11 +259,11 @@ const std::vector<ReplyRow> GENERAL_REPLIES = {
          },
      .paid = ReplyRow::COINS,
      .said = "unlock_success",
-     .refusals = {{OTHERS, "unlock_fail"}},
+     .refusals = {{ReplyRow::OTHERS, "unlock_fail"}},
      .redraws = {"GeneralDialog"}},
     {.id = NET_COMM_GENERAL_ARM,
      .change = lead,
-     .refusals = {{OTHERS, "army_mess_6"}},
+     .refusals = {{ReplyRow::OTHERS, "army_mess_6"}},
      .redraws = {"GeneralDialog"},
      .logged = {{"net", "兵种佩戴失败!", LogLine::REFUSED}}},
     {.id = NET_COMM_GENERAL_BUY,

@@ -9,7 +9,6 @@
 namespace game {
 namespace {
 
-constexpr int GENERALS = 3;     // their row among the kinds of fighters
 constexpr int FIRST_FREE = 73;  // the generals before lead the levels
 
 // Skills and pets go round, so that all of them are cast in some level.
@@ -31,7 +30,7 @@ void introduce(PlayMainGenVo& general, int type, int level) {
 
 // Every third one shoots.
 AssistVo ownGeneral(int number, const Rule_npc_war& war) {
-    const Rule_war& start = *Ini_Rules::ruleWarDic().find(GENERALS);
+    const Rule_war& start = *Ini_Rules::ruleWarDic().find(Rule_war::GENERALS);
     const bool isDirect = number % 3 != 2;
     int type = FIRST_FREE + war.nType + number * 8;
     while ((Ini_Rules::ruleGeneralDict().find(type)->nAttackType == 1) != isDirect) ++type;

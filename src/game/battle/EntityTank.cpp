@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr double ROWS[] = {435, 485, 545}, COMES_TO = 300;
+constexpr double TANK_ROWS[] = {435, 485, 545}, COMES_TO = 300;
 
 }  // namespace
 
@@ -46,7 +46,7 @@ void EntityTank::update() {
 
 void EntityTank::changeRow(int line) {
     const int next = currentLine + (line > currentLine ? 1 : -1);
-    changeLane(next, std::abs(ROWS[next] - posY));
+    changeLane(next, std::abs(TANK_ROWS[next] - posY));
 }
 
 // In his lane, or in the nearest where somebody is.

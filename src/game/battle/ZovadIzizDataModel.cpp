@@ -21,7 +21,6 @@ namespace {
 
 using kit::Value;
 
-constexpr int GENERALS = 3;  // their row among the kinds of fighters
 constexpr int ENEMY_SKILLS = 2;
 constexpr double SKILL_BUFF = 0.1;  // a level
 
@@ -45,7 +44,7 @@ void learn(AssistVo& general, const GeneralData& own) {
 
 AssistVo generalOf(const GeneralData& own, const Rule_general_text& rule) {
     using Player = UserInfoModel;
-    const Rule_war& start = *Ini_Rules::ruleWarDic().find(GENERALS);
+    const Rule_war& start = *Ini_Rules::ruleWarDic().find(Rule_war::GENERALS);
     const Rule_vip* vip = Player::vipLv > 0 ? Ini_Rules::ruleVipDic().find(Player::vipLv) : nullptr;
     const int vipAttack = vip ? static_cast<int>(vip->fAttack * 100) : 0;
     const int vipPower = vip ? static_cast<int>(vip->fPower * 100) : 0;

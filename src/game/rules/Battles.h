@@ -53,6 +53,8 @@ struct Rule_round_npc : Rule_level {
 
 // What a kind of fighter starts from.
 struct Rule_war {
+    static constexpr int GENERALS = 3;  // their row
+
     int nType = 0, nAttack = 0, nFarAttack = 0, nPower = 0, nDefend = 0, nSkill = 0, nFarSkill = 0;
 
     COLUMNS(nType, nAttack, nFarAttack, nPower, nDefend, nSkill, nFarSkill)

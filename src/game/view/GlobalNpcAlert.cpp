@@ -78,14 +78,14 @@ void letNextSpeak() {
     });
 }
 
-void heard(const Speech& speech, const std::string& answer) {
+void takeAnswer(const Speech& speech, const std::string& answer) {
     run(answer == "OK" ? speech.okHandler : answer == "OK1" ? speech.okHandler1 : speech.cancelHandler);
     letNextSpeak();
 }
 
 void open(const Speech& speech) {
     const auto dialog = std::make_shared<NpcDialog>(speech);
-    dialog->on(NpcDialog::CLOSE, talks, [speech](const kit::Event& event) { heard(speech, event.data.text()); });
+    dialog->on(NpcDialog::CLOSE, talks, [speech](const kit::Event& event) { takeAnswer(speech, event.data.text()); });
     openDialog(dialog);
 }
 

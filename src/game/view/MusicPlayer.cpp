@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-constexpr double FADE = 0.5;    // seconds
+constexpr double FADE_SECONDS = 0.5;
 constexpr int MOST_DRAWS = 32;  // the battle's dice can fall the same way for ever
 
 bool canBGM = true;
@@ -89,7 +89,7 @@ void MusicPlayer::playBGM(std::string_view song, std::vector<std::string> songs,
     forcibly = force;
     fading.end();
     if (!playing) return start();
-    kit::animate(fading, heard, 0, hear, {.seconds = FADE, .onEnd = start});
+    kit::animate(fading, heard, 0, hear, {.seconds = FADE_SECONDS, .onEnd = start});
 }
 
 void MusicPlayer::stopBGM(bool stopForce, bool playNext) {

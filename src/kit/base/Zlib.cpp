@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::size_t MOST_FOR_A_BYTE = 1032;  // zlib packs no tighter
 
-Bytef* bytesOf(std::string_view text) {
+Bytef* readable(std::string_view text) {
     return reinterpret_cast<Bytef*>(const_cast<char*>(text.data()));
 }
 
@@ -22,7 +22,7 @@ struct Unpacker::State : z_stream {
 
 Unpacker::Unpacker(std::string_view stream)
     : state_(std::make_unique<State>()), most_(stream.size() * MOST_FOR_A_BYTE) {
-    state_->next_in = bytesOf(stream);
+    state_->next_in = readable(stream);
     state_->avail_in = static_cast<uInt>(stream.size());
     if (inflateInit(state_.get()) != Z_OK) most_ = 0;
 }
@@ -63,7 +63,7 @@ std::optional<std::string> unpacked(std::string_view stream, std::size_t largest
 std::string packed(std::string_view bytes) {
     uLongf length = compressBound(bytes.size());
     std::string stream(length, '\0');
-    compress2(bytesOf(stream), &length, bytesOf(bytes), bytes.size(), Z_DEFAULT_COMPRESSION);
+    compress2(readable(stream), &length, readable(bytes), bytes.size(), Z_DEFAULT_COMPRESSION);
     stream.resize(length);
     return stream;
 }

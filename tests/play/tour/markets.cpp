@@ -8,7 +8,7 @@ using namespace game;
 namespace {
 
 // Another offer takes the place of the one that the finger is on.
-void renewUnderTheFinger(Player& player) {
+void renewOrdersUnderTheFinger(Player& player) {
     const kit::Point finger = player.read("购买", 15);
     player.stage().touch(0, kit::TouchPhase::Began, finger);
     player.frame();
@@ -55,7 +55,7 @@ const Stage markets("markets", [](Player& player) {
     openDialog("TownEquipShopDialog");
     player.lookFor("购买");
     player.picture("equipment");
-    renewUnderTheFinger(player);
+    renewOrdersUnderTheFinger(player);
     player.tap("row");
     player.wait(0.5);
     player.picture("piece");

@@ -24,7 +24,7 @@ void signUp(Player& player) {
     player.picture("gathering");
 }
 
-void win(Player& player) {
+void winTournament(Player& player) {
     player.order("strength=1&contenders=31");
     signUp(player);
     player.waitFor(
@@ -73,6 +73,6 @@ void loseAndWatch(Player& player) {
 // From signing up to the champion, who is the player. In the next one he is beaten, and has soon seen enough of the
 // others.
 const Stage tournament("tournament", [](Player& player) {
-    win(player);
+    winTournament(player);
     loseAndWatch(player);
 });
