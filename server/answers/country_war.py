@@ -98,12 +98,12 @@ def give_up(role):
 
 # ---- lords of the server's own
 
-HOMES = {"白帝孤城": 222, "庐江水师": 226, "阳平铁壁": 215}
+HOMES = {"白帝孤城": 222, "柴桑水师": 228, "剑阁铁壁": 218}
 
 
 @plays("白帝孤城", captain=25, level=10, country=3)
-@plays("庐江水师", captain=27, level=10, country=2)
-@plays("阳平铁壁", captain=26, level=10, country=3)
+@plays("柴桑水师", captain=27, level=10, country=2)
+@plays("剑阁铁壁", captain=26, level=10, country=3)
 def govern(self, number, news):
     """They need no word of it to defend themselves."""
 
