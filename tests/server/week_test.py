@@ -71,6 +71,7 @@ class Life:
             for _ in range(DEEDS):
                 self.do(*self.dice.choice(self.wishes()))
             self.fight()
+            self.collect()
             self.leave()
 
     def enter(self):
@@ -89,9 +90,8 @@ class Life:
                 self.blame("the start", f"list {one} was {had[one]} and is {self.has[one]}")
         if self.session and login["newer_step"] != str(self.session - 1):
             self.blame("the start", "the last lesson is forgotten")
-        self.clock += WHILE_AWAY
-        self.server.pass_until(self.clock)
         self.server.give(**ALLOWANCE)
+        self.let_pass(WHILE_AWAY)
         self.judge("time passes", {})
 
     def leave(self):
@@ -103,6 +103,10 @@ class Life:
         self.line.close()
         self.chat.close()
         self.server.end(how)
+
+    def let_pass(self, seconds):
+        self.clock += seconds
+        self.server.pass_until(self.clock)
 
     def ask(self, number, *arguments):
         return (self.chat if number > CHAT else self.line).ask(number, *arguments)
@@ -127,6 +131,7 @@ class Life:
         skill, horse, pet, item = self.any(SKILLS), self.any(HORSES), self.any(PETS), self.any(ITEMS)
         building, kind, name = dice.randint(1, 13), dice.randint(1, 6), dice.choice(PEOPLE)
         good, new_name = dice.choice(rows("Rule_good_buy")), f"关{dice.randrange(10 ** 6)}"
+        places = [{"pos": place, "gid": gid} for place, gid in enumerate({who, friend}) if gid]
         wanted = [
             # the city
             (4, building), (6, kind), (7, kind), (8, kind, 1, 0), (20, kind), (172, dice.randint(1, 60), dice.randint(1, 4)),
@@ -138,7 +143,7 @@ class Life:
             (192, "YANLING"), (198, 0),
             # the command room
             (23, who, 0), (24, who, friend, 0, 0, 0, [0, 0], 0), (25, who), (26, who, dice.randrange(9)),
-            (27, who, new_name, 0), (46, 0), (160, [1, 2]), (204, 1), (231, who, 1, 5), (238,),
+            (27, who, new_name, 0), (86, 1, places), (46, 0), (160, [1, 2]), (204, 1), (231, who, 1, 5), (238,),
             ({1: 236, 2: 170, 3: 237}[good["nKind"]], good["nType"], *((0, -1) if good["nKind"] == 1 else ())),
             (32, who, 0), (36, skill, 0), (37, who, skill, 0), (38, who, skill, 0),
             (41, who, piece), (42, who, piece), (43, *self.pair(EQUIPMENT, "Rule_equip"), 1000, 1), (44, [spare]),
@@ -164,10 +169,13 @@ class Life:
         self.judge(f"message {message}{arguments}", reply, message, arguments)
 
     def fight(self):
-        """A campaign's stage with all that it leaves, then levels as far as he gets."""
+        """A campaign's stage with all that it leaves, a tournament, then levels as far as he gets."""
         stage = 10000 + min(self.session + 1, LAST_LEVEL)
         for message, *arguments in ((62, stage, 1), (238,), (87,), (65,), (186, stage), (216, stage), (187, stage, 3)):
             self.do(message, *arguments)
+        self.do(124)
+        for _ in range(30):
+            self.let_pass(10)
         captain = min(self.has[GENERALS])
         for _ in range(BATTLES):
             self.level = min(self.level + 1, LAST_LEVEL)
@@ -176,6 +184,17 @@ class Life:
             if won["result"] != 1:
                 self.blame(f"level {self.level}", won)
         self.judge("battles", {})
+
+    def collect(self):
+        """The rewards for what he has done, and what lies in his letters."""
+        for kind in range(1, 6):
+            for task in self.ask(56, kind)["arr"]:
+                if task["isfinish"]:
+                    self.do(57, kind, task["taskid"])
+        for letter in self.ask(79, 1, 99, 1)["arr"]:
+            self.do(84, letter["mailid"])
+            self.do(193, letter["mailid"])
+            self.do(83, [letter["mailid"]])
 
     # ---- what he has
 
