@@ -23,7 +23,6 @@ public:
     kit::TexturePtr getTexture(const std::string& path, std::string_view name);
     std::string getGifa(const std::string& path);  // what an animation file holds; empty when it isn't loaded
 
-    void cleadMapAssets(const std::string& path) { assetsDataDic_.erase(path); }  // somebody else gives it back
     void destoryAssats();
 
 private:
