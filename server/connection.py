@@ -27,7 +27,7 @@ class Connection:
 
     def __init__(self, reader, writer, is_chat):
         self.reader, self.writer, self.is_chat = reader, writer, is_chat
-        self.role = None
+        self.role, self.is_game = None, False
 
     async def run(self):
         self.everybody.add(self)
@@ -49,8 +49,8 @@ class Connection:
         head = await self.reader.readexactly(size + 2)
         length = int.from_bytes(head[:size], "little")
         number = int.from_bytes(head[size:], "big", signed=True) + CHAT * self.is_chat
-        is_known = self.role or number in HEARTBEATS or number == (CHAT_LOGIN if self.is_chat else LOGIN)
-        if not is_known or not len(head) <= length < longest or (number > CHAT) != self.is_chat:
+        self.is_game |= number in HEARTBEATS or number == (CHAT_LOGIN if self.is_chat else LOGIN)
+        if not self.is_game or not len(head) <= length < longest or (number > CHAT) != self.is_chat:
             raise ConnectionError
         return number, await self.reader.readexactly(length - len(head))
 
