@@ -26,11 +26,10 @@ void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> cal
     const auto fade = [this, generals, loaded = std::move(loaded), callBack = std::move(callBack)] {
         loaded();
         for (const std::string& file : generals) CCAssets::instance().getAtlas(file);  // they stay for the whole run
+        callBack();                                                                    // what comes next shines through
         constexpr double SECONDS = 0.2;
-        kit::animate(shared_from_this(), {.opacity = 0.f}, {.seconds = SECONDS, .onEnd = [this, callBack] {
-                                                                callBack();
-                                                                removeFromParent();
-                                                            }});
+        kit::animate(shared_from_this(), {.opacity = 0.f},
+                     {.seconds = SECONDS, .onEnd = [this] { removeFromParent(); }});
     };
     CCAssets::instance().loadAssets(scope_, files, fade, {}, decoration);
 }

@@ -125,6 +125,11 @@ void CCAssets::fail(const AssetsData& file) {
     assetsDic_.erase(file.path);
 }
 
+bool CCAssets::isAwaited() const {
+    return std::any_of(waiting_.begin(), waiting_.end(),
+                       [](const auto& batch) { return !batch->failed && !batch->over(); });
+}
+
 bool CCAssets::lacksScene() const {
     return std::any_of(waiting_.begin(), waiting_.end(), [](const auto& batch) {
         return batch->failed && !batch->over() && batch->loadingType == Loading::SCENE;

@@ -49,6 +49,7 @@ public:
     std::function<void(std::string_view loadingType)> showLoading;
     std::function<void()> hideLoading;
     std::function<void(const Paths& files, std::function<void()> retry)> offerRetry;
+    bool isAwaited() const;   // somebody still waits for his pictures
     bool lacksScene() const;  // what can't be loaded is a scene: nothing stands behind its cover
 
 private:

@@ -98,6 +98,10 @@ bool Comm::awaits(int id) {
     return !queues_[id].requests.empty() || !queues_[id].missing.empty();
 }
 
+bool Comm::isAwaited() const {
+    return std::ranges::any_of(queues_, [](const auto& one) { return !one.second.requests.empty(); });
+}
+
 // A deed may have been done, so only the player can repeat it.
 void Comm::loseAnswers() {
     for (auto& [id, queue] : queues_) {

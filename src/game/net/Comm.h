@@ -51,6 +51,7 @@ public:
     void forget() { queues_.clear(); }                   // all that wait
     void askAgain();                                     // for the lists that have not come
     bool awaits(int id);
+    bool isAwaited() const;  // an answer to anything is still to come
 
     // Sends what has no answer, or one that its command hears by name whoever asked. The arguments in the order of the
     // message's schema. Lost, but noticed, when the connection is down.

@@ -18,7 +18,8 @@ namespace game {
 namespace {
 
 constexpr int NEXT_TRY = 3000, LONGEST_TRY = 20'000;  // ms
-constexpr int ASKS_AFTER = 20'000;                    // ms: a machine that wakes up finds its network first
+constexpr int SAYS_SO_AFTER = 1000, SAYS_SO_EVERY = 3000;
+constexpr int ASKS_AFTER = 20'000;  // a machine that wakes up finds its network first
 
 kit::Scope way;      // until the server greets him again
 kit::Scope attempt;  // of which it may take several
@@ -29,7 +30,6 @@ void tryNow();
 void tryLater() {
     attempt.end();
     kit::Scheduler::current().after(attempt, NEXT_TRY, tryNow);
-    if (!ConnectionQuestion::stands()) GlobalMessage::showMsg("网络中断，正在重新连接……");
 }
 
 void reopenConnections() {
@@ -62,10 +62,16 @@ void tryNow() {
                             attempt.guard([](const std::string&) { reopenConnections(); }), attempt.guard(tryLater));
 }
 
+void saySo() {
+    if (!ConnectionQuestion::stands()) GlobalMessage::showMsg("网络中断，正在重新连接……");
+}
+
 // The tries go on behind the question, which leaves when one of them succeeds.
 void comeBack() {
     way.end();
     Global::GAME_STATUS = GameStatus::RECONNECT;
+    kit::Scheduler::current().after(way, SAYS_SO_AFTER, saySo);
+    kit::Scheduler::current().every(way, SAYS_SO_EVERY, saySo);
     kit::Scheduler::current().every(way, ASKS_AFTER, askWhetherToGoOn);
     tryNow();
 }

@@ -7,6 +7,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/view/GlobalNpcAlert.h"
+#include "game/view/MessageLayer.h"
 #include "kit/display/Stage.h"
 
 namespace game {
@@ -44,6 +45,7 @@ void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
     visible = true;
     if (find(dialog->id)) return;
     if (stage()) stage()->focus(nullptr);  // the keys go to no field beneath
+    sendNotification(MessageLayer::KEEP_PICTURE);
     open_.push_back({dialog, dialog->isModel ? darken(dialog) : nullptr});
     add(dialog);                             // builds it, when its pictures are there
     if (find(dialog->id) != dialog) return;  // it had nothing to show and has closed itself

@@ -7,6 +7,7 @@
 #include "game/assets/UIAssets.h"
 #include "game/core/Global.h"
 #include "game/core/Prompts.h"
+#include "game/net/Comm.h"
 #include "game/rules/MathUtils.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Clip.h"
@@ -75,18 +76,30 @@ void MessageLayer::removeToast() {
 }
 
 void MessageLayer::cover(const std::shared_ptr<kit::Sprite>& cover) {
-    constexpr int MOMENT = 200;  // ms
     fit();
     insert(cover, toast_ ? *indexOf(*toast_) : count());
     touchable = true;
-    if (std::exchange(isCovering, true) || !stage()) return;
-    stage()->keepsPicture = true;
-    kit::Scheduler::current().after(moment_, MOMENT, [this] { stage()->keepsPicture = false; });
+    if (!std::exchange(isCovering, true)) keepPicture();
 }
 
 void MessageLayer::uncover() {
-    isCovering = touchable = sceneCover_ || busyCover_;
-    if (isCovering) return;
+    const bool wasCovering = std::exchange(isCovering, sceneCover_ || busyCover_);
+    touchable = isCovering;
+    if (wasCovering && !isCovering) keepPicture();
+}
+
+void MessageLayer::keepPicture() {
+    constexpr int MOMENT = 200;  // ms
+    if (!stage()) return;
+    moment_.end();
+    stage()->keepsPicture = true;
+    kit::Scheduler::current().after(moment_, MOMENT, [this] { showPicture(); });
+    kit::Scheduler::current().everyFrame(moment_, [this] {
+        if (!isCovering && !CCAssets::instance().isAwaited() && !server().isAwaited()) showPicture();
+    });
+}
+
+void MessageLayer::showPicture() {
     moment_.end();
     if (stage()) stage()->keepsPicture = false;
 }
@@ -154,6 +167,7 @@ MessageMediator::MessageMediator(std::shared_ptr<MessageLayer> layer) : Mediator
         notification.body.text() == Loading::SCENE ? layer_->showSceneCover() : layer_->showBusyCover();
     });
     on(Loading::LOADING_HIDE, [this](const Notification&) { layer_->hideCovers(); });
+    on(MessageLayer::KEEP_PICTURE, [this](const Notification&) { layer_->keepPicture(); });
     on(HttpLoading::BUSY_HIDE, [this](const Notification&) { layer_->hideBusyCover(); });
 }
 

@@ -14,8 +14,12 @@ public:
 
     void showMessage(std::string_view text, std::string_view align = "center", int stayTime = 0);
 
-    // Both take every touch at once. They are seen when that takes longer than a moment; until then the last picture
-    // stays.
+    // What is shown first is what will stand there: the last picture stays until the next one is whole, with all its
+    // parts and lists, or a moment has passed. Whoever opens a screen asks for it.
+    static constexpr std::string_view KEEP_PICTURE = "KEEP_PICTURE";
+    void keepPicture();
+
+    // Both take every touch at once, and are seen when it takes longer.
     void showSceneCover();  // all dark, with a general who walks
     void showBusyCover();
     void hideBusyCover();
@@ -29,6 +33,7 @@ private:
     void removeToast();
     void cover(const std::shared_ptr<kit::Sprite>& cover);  // below the toast
     void uncover();
+    void showPicture();
     std::shared_ptr<kit::Sprite> walkingGeneral() const;
 
     std::shared_ptr<kit::Sprite> toast_, sceneCover_, busyCover_;

@@ -7,6 +7,7 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
+#include "game/view/MessageLayer.h"
 #include "game/view/MusicPlayer.h"
 
 namespace game {
@@ -48,6 +49,7 @@ bool SceneLayer::lets(std::string_view next, bool atOnce) const {
 const SceneRow& SceneLayer::show(std::string_view key) {
     Scene* next = find(key);
     if (current_ != next) {
+        sendNotification(MessageLayer::KEEP_PICTURE);
         if (current_) leave(*next);
         current_ = next;
         if (next->row.bar != SceneRow::Bar::AsItIs)

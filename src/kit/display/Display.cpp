@@ -39,7 +39,7 @@ void Display::frame() {
         if (onEvent) onEvent(event);
     }
     scheduler_.advance();
-    if (!window_.isHidden() && !stage_->keepsPicture && draw(isWatched)) window_.swap();
+    if (!window_.isHidden() && draw(isWatched && !stage_->keepsPicture)) window_.swap();
     stage_->endFrame();
 }
 
