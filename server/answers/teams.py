@@ -230,6 +230,8 @@ def enemies(stage, mode):
         troop.life = troop.whole = int(troop.whole * each)
         if "easy" in world.orders:
             troop.life, troop.force = 1, 0
+        if world.orders.get("hard"):
+            troop.life = troop.whole = troop.force = 100000
     return army
 
 

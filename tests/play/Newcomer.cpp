@@ -101,6 +101,28 @@ const newerTips* Newcomer::foremostHand() const {
     }));
 }
 
+void Newcomer::comeIn() {
+    const auto isIn = [this] {
+        answerQuestions();
+        if (Global::GAME_STATUS == GameStatus::GAME) return true;
+        tap("loginBtn");
+        player_.wait(1);
+        return false;
+    };
+    player_.waitFor("the way back into the game", isIn, 60);
+    player_.waitForPalace();
+}
+
+void Newcomer::answerQuestions() {
+    const auto isQuestion = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::Alert*>(&object); };
+    for (int i = 0; i < 20 && player_.find(isQuestion); ++i) {
+        bool isAnswered = false;
+        for (const char* answer : {"重试", "取消", "确定", "知道了"}) isAnswered = isAnswered || tap(answer);
+        if (!isAnswered) goBack();
+        player_.wait(1);
+    }
+}
+
 void Newcomer::fightOn() {
     constexpr int STAGES = 6;
     if (openDialogOf("HalvexLevelTeam")) {  // after a battle that of the last stage opens again

@@ -22,10 +22,12 @@ public:
 
     bool tap(std::string_view name);  // unless something lies over it
     void goBack();
+    void comeIn();  // from the title, where he stands when he has logged out or given up the line
     static bool fights();
 
 private:
     bool answer();
+    void answerQuestions();
     bool follow();
     void follow(const game::newerTips& hand);
     void fightOn();

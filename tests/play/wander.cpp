@@ -16,7 +16,6 @@
 #include "game/model/UserInfoModel.h"
 #include "game/view/DialogLayer.h"
 #include "game/view/NpcDialog.h"
-#include "kit/controls/Alert.h"
 
 namespace {
 
@@ -40,8 +39,6 @@ private:
     void visitHouse();
     void loseConnection();
     void logOut();
-    void comeIn();
-    void answerQuestions();
 
     Player& player_;
     Newcomer newcomer_{player_};
@@ -51,10 +48,13 @@ private:
 
 void Wanderer::act() {
     if (newcomer_.isLed() && --untilStray_ <= 0) untilStray_ = 3 + below(5), strays_ = 1 + below(2);
-    if (strays_ == 0 || Newcomer::fights() || openDialogOf("GenLevelDialog")) return newcomer_.act(), comeIn();
+    if (strays_ == 0 || Newcomer::fights() || openDialogOf("GenLevelDialog")) {
+        newcomer_.act();
+        return newcomer_.comeIn();
+    }
     --strays_;
     stray();
-    comeIn();
+    newcomer_.comeIn();
     newcomer_.forget();
 }
 
@@ -103,29 +103,6 @@ void Wanderer::logOut() {
     std::puts("logs out");
     sendNotification(notify::GAME_COMMAND, {}, notify::RESET_GAME);
     player_.wait(3);
-}
-
-// From the title, where he stands when he has logged out or given up the line.
-void Wanderer::comeIn() {
-    const auto isIn = [this] {
-        answerQuestions();
-        if (Global::GAME_STATUS == GameStatus::GAME) return true;
-        newcomer_.tap("loginBtn");
-        player_.wait(1);
-        return false;
-    };
-    player_.waitFor("the way back into the game", isIn, 60);
-    player_.waitForPalace();
-}
-
-void Wanderer::answerQuestions() {
-    const auto isQuestion = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::Alert*>(&object); };
-    for (int i = 0; i < 20 && player_.find(isQuestion); ++i) {
-        bool isAnswered = false;
-        for (const char* answer : {"重试", "取消", "确定", "知道了"}) isAnswered = isAnswered || newcomer_.tap(answer);
-        if (!isAnswered) newcomer_.goBack();
-        player_.wait(1);
-    }
 }
 
 // As if he had done all lessons of the stages before.

@@ -243,7 +243,7 @@ void GeneralDialog::tappedWorn(int slot) {
     }
     show(EQUIPMENT);
     tips_.report(BARE);
-    if (slotFor(WORN).empty() && slotFor(BARE).empty()) sendNotification(TOO_DEAR);  // a battle brings pieces, too
+    if (slotFor(WORN).empty() && slotFor(BARE).empty()) sendNotification(TOO_DEAR);  // there is nothing to wear
 }
 
 void GeneralDialog::tappedSkill(int slot) {

@@ -15,6 +15,8 @@
 namespace game {
 namespace {
 
+constexpr std::string_view CHOOSES = "army_choice", LEAVES = "army_Close";  // as lessons call it
+
 bool isLocked(int type) {
     const ScienceVo* science = ScienceModel::getInstance().ofType(type);
     return science && science->lock;
@@ -42,7 +44,10 @@ class ArmySetDialog : public SheetDialog {
 public:
     static constexpr std::string_view ID = "ArmySetDialog";
 
-    ArmySetDialog() : SheetDialog(ID, "generals/troops") {}
+    ArmySetDialog() : SheetDialog(ID, "generals/troops") {
+        tips_.isThere = [this](std::string_view target) { return target != LEAVES || chosen_; };
+        tips_.isPast = [this](std::string_view target) { return target == CHOOSES && chosen_; };
+    }
     void update(const Value& about) override;
     void onClose() override;
 
@@ -89,6 +94,7 @@ void ArmySetDialog::update(const Value& about) {
     std::vector<int> types(ARMModel::ARMCount);
     std::iota(types.begin(), types.end(), 1);
     soldiers_->setItems(std::move(types));
+    tips_.showPending();
 }
 
 std::string ArmySetDialog::whyNot(int type) const {
@@ -103,6 +109,8 @@ void ArmySetDialog::choose(int type) {
     if (const std::string refusal = whyNot(type); !refusal.empty()) return GlobalMessage::showMsg(refusal);
     chosen_ = chosen_ == type ? 0 : type;
     soldiers_->renewItems(soldiers_->items(), std::equal_to());
+    if (chosen_) tips_.report(CHOOSES);
+    tips_.showPending();
 }
 
 // He has to choose, if there is anything to choose.
@@ -113,6 +121,7 @@ void ArmySetDialog::onClose() {
     const int count = std::min(inBarracks(chosen_), ConstantGlobal::ARMY_NUM);
     if (general && general->arm_num != ConstantGlobal::ARMY_NUM && count > 0)
         server().ask(NET_COMM_GENERAL_ARM, {gid_, chosen_, count});
+    tips_.report(LEAVES);
     SheetDialog::onClose();
 }
 

@@ -14,6 +14,7 @@ namespace game {
 namespace {
 
 constexpr const char* SOCKETS[] = {"ston1", "ston2", "ston3"};
+constexpr std::string_view INLAY = "stone_inlay";  // a lesson, where there is a gem that fits
 
 int kindOf(const StoneData& gem) {
     const Rule_stone* rule = Ini_Rules::ruleStoneDict().find(gem.type);
@@ -52,7 +53,10 @@ class StonDialog : public SheetDialog {
 public:
     static constexpr std::string_view ID = "StonDialog";
 
-    StonDialog() : SheetDialog(ID, "generals/gem-sockets") {}
+    StonDialog() : SheetDialog(ID, "generals/gem-sockets") {
+        tips_.isThere = [this](std::string_view) { return id_ != 0; };
+        tips_.isPast = [this](std::string_view target) { return id_ && target == INLAY && stonList_->items().empty(); };
+    }
     void update(const Value& about) override;
 
 protected:
@@ -84,6 +88,7 @@ void StonDialog::update(const Value& about) {
         words.set(SOCKETS[socket], Value::list({socketWords(*piece, socket)}));
     sheet_.fill(words);
     stonList_->setItems(loose(piece->nKind));
+    tips_.showPending();
 }
 
 void StonDialog::tappedSocket(int socket) {

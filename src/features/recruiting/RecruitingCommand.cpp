@@ -200,7 +200,7 @@ void Recruiting::take(const RecruitingShop& shop, int offer, int type) {
     if (shop.what == Gain::SKILL) log(shop, "skillid=", offer);
     if (UserInfoModel::gold >= shop.ware(type).price)
         return void(server().ask(shop.messages.take, requestFor(shop, offer)));
-    sendNotification(TOO_DEAR);
+    sendNotification(TOO_DEAR, shop.ware(type).price);
     if (shop.texts.lacks.empty())
         NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, Language::msg(shop.texts.takeFailed));
     else

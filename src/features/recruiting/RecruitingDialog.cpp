@@ -28,7 +28,8 @@ namespace {
 
 constexpr std::string_view DRAWS = "houses/draws", GENERAL = "houses/general-drawn", ANIMAL = "houses/animal-drawn",
                            SKILL = "houses/skill-drawn";
-constexpr double STEP = 0.7;  // seconds between two of many new offers
+constexpr std::string_view GUESTS = "wineBar_guests";  // a lesson: somebody is to come, unless there is one
+constexpr double STEP = 0.7;                           // seconds between two of many new offers
 
 std::string_view sceneOf(const RecruitingShop& shop) {
     return shop.sellsGenerals() ? GENERAL : shop.what == Gain::SKILL ? SKILL : ANIMAL;
@@ -58,6 +59,7 @@ RecruitingDialog::RecruitingDialog(const RecruitingShop& shop) : BaseBuildingDia
         if (talks_ == REFUSES) return tarName == shop_.tips.grow;
         return tarName != shop_.tips.offers || !shop_.offers.empty();
     };
+    tips_.isPast = [this](std::string_view tarName) { return tarName == GUESTS && !shop_.offers.empty(); };
     if (!shop.runsOut) shop.offers.clear();
     Recruiting::list(shop);
 }
@@ -190,12 +192,12 @@ void RecruitingDialog::showDraws() {
 
 void RecruitingDialog::order(int count) {
     if (count == 1 && !curtain_) tips_.report(shop_.tips.draw);
-    Recruiting::draw(shop_, count, scope().guard([this] {
+    Recruiting::draw(shop_, count, scope().guard([this, count] {
         closeReveal();
         talks_ = REFUSES;
         setNomeyTypeAndShow(*container_, page());
         tips_.showPending();
-        sendNotification(TOO_DEAR);
+        if (count == 1) sendNotification(TOO_DEAR);
     }));
 }
 

@@ -145,6 +145,7 @@ void SacrificeRoom::onUpBuilding() {
         case ErrorMsgConstant::EOVER_MAX_LEVEL:
             return GlobalAlert::show(Language::msg("topLV"));
         case ErrorMsgConstant::ENO_GOLD:
+            tellTooDear();
             return GlobalAlert::show(Language::msg("eno_resource"));
     }
     const int cost = BuildingUpgrade::cost(building());

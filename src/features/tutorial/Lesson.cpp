@@ -9,6 +9,9 @@
 namespace game {
 namespace {
 
+constexpr int NO_STAGE = 10000;
+constexpr std::string_view VICTORY = "88,";  // the reply that ends a battle, and which one
+
 LessonStep stepOf(const kit::Xml& written, int trigId) {
     const auto text = [&](const char* name) { return written.child(name).text(); };
     const auto number = [&](const char* name) { return std::atoi(text(name).c_str()); };
@@ -27,11 +30,18 @@ LessonStep stepOf(const kit::Xml& written, int trigId) {
                     .menuTips = text("menuTips"),
                     .tarName = text("tarName"),
                     .nextCond = text("nextCond"),
-                    .net = text("net")};
-    step.tip = {{"trigId", trigId},         {"intro", text("tips")},
-                {"tar", text("tarObject")}, {"dir", number("tipDir")},
-                {"tipsY", number("tipsY")}, {"tarName", step.tarName},
-                {"parent", text("parent")}, {"tipsVisible", number("tipsVisible")}};
+                    .net = text("net"),
+                    .untilLeft = number("untilLeft") != 0};
+    if (step.net.starts_with(VICTORY)) step.battle = std::atoi(step.net.c_str() + VICTORY.size());
+    step.tip = {{"trigId", trigId},
+                {"intro", text("tips")},
+                {"tar", text("tarObject")},
+                {"dir", number("tipDir")},
+                {"tipsY", number("tipsY")},
+                {"tarName", step.tarName},
+                {"parent", text("parent")},
+                {"tipsVisible", number("tipsVisible")},
+                {"tells", step.nextCond == "click_tip"}};
     if (!text("tipsX").empty()) step.tip.set("tipsX", number("tipsX"));
     return step;
 }
@@ -81,11 +91,17 @@ const std::map<int, Lesson>& Lesson::all() {
                       .pastBuilding = number("pastBuilding")};
             for (const kit::Xml& other : written.children("after")) lesson.after.push_back(std::stoi(other.text()));
             for (const kit::Xml& step : written.children("step")) lesson.steps.push_back(stepOf(step, id));
+            const int last = lesson.steps.empty() ? 0 : lesson.steps.back().battle;
+            if (last && !lesson.pastStage) lesson.pastStage = NO_STAGE + last;
         }
         findDoors(read);
         return read;
     }();
     return lessons;
+}
+
+bool Lesson::isWon(int battle) {
+    return UserInfoModel::passRoundNpcType >= NO_STAGE + battle;
 }
 
 bool Lesson::isPast() const {

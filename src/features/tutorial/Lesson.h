@@ -23,6 +23,8 @@ struct LessonStep {
     std::string menuTips;
 
     std::string tarName, nextCond, net;
+    int battle = 0;          // whose victory ends it; the first one is 1
+    bool untilLeft = false;  // it is over, too, when the player has left the screen
 
     const LessonStep* door = nullptr;  // whose hand leads there, when the player has gone elsewhere
     bool isInMenu() const { return nextCond == "click_menu"; }
@@ -40,6 +42,7 @@ struct Lesson {
     std::vector<LessonStep> steps;
 
     static const std::map<int, Lesson>& all();
+    static bool isWon(int battle);
     bool isPast() const;  // nothing is left of it to teach
 };
 

@@ -106,8 +106,8 @@ public:
     void onBuildClick(std::string_view name, bool isPast) { tellAll(&NewerInstance::onBtnClick, name, isPast); }
     void onCommReceived(const Value& reply) { tellAll(&NewerInstance::onCommReceived, reply); }
 
-    void onTooDear() {
-        if (const auto leader = chooseLeader()) leader->earnFirst();
+    void onTooDear(int silver) {
+        if (const auto leader = chooseLeader()) leader->onTooDear(silver);
     }
 
 private:
@@ -190,7 +190,7 @@ NewerMediator::NewerMediator() : Mediator(NAME), newer_(std::make_shared<Newer>(
         sendNotification("OPERATOR_HIDE_NEWER");
     });
     on("NEWER_CHECK", [this](const Notification&) { newer_->trigCheck(); });
-    on(TOO_DEAR, [this](const Notification&) { newer_->onTooDear(); });
+    on(TOO_DEAR, [this](const Notification& n) { newer_->onTooDear(n.body.integer()); });
     on(LED_AWAY, [](const Notification&) { NewerInstance::isSent = true; });
     on(MENU_CLICK, [this](const Notification& n) { newer_->onMenuClick(n.body.text()); });
     on(BTN_CLICK, [this](const Notification& n) { newer_->onBuildClick(n.body.text(), n.type == IS_PAST); });

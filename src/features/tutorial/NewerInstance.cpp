@@ -20,7 +20,8 @@
 namespace game {
 namespace {
 
-constexpr std::string_view MENU = "click_menu", BUTTON = "click_btn", DEED = "click_fun", REPLY = "net_received";
+constexpr std::string_view MENU = "click_menu", BUTTON = "click_btn", TIP = "click_tip", DEED = "click_fun",
+                           REPLY = "net_received";
 constexpr int BATTLE = 88;  // the reply that ends one
 
 bool isIn(std::string_view scene) {
@@ -105,14 +106,14 @@ int numberIn(std::string_view text) {
 
 // "88,1": the reply, and what it must say. Of some replies another field counts than the result.
 bool matches(std::string_view wanted, const Value& reply, bool isOnlyOne) {
-    constexpr int CAMPAIGN = 61, BUILDING = 4, CAPTURE = 200, NO_STAGE = 10000;
+    constexpr int CAMPAIGN = 61, BUILDING = 4, CAPTURE = 200;
     const std::vector<std::string_view> parts = kit::split(wanted, ",");
     const int id = numberIn(parts.front()), value = parts.size() > 1 ? numberIn(parts[1]) : 0;
     if (reply["coms"].integer() != id) return false;
     if (!isOnlyOne) return id != CAPTURE || reply["result"].integer() == value;
     if (id == CAMPAIGN) return parts.size() < 2 || reply["kind"].integer() == value;
     if (id == BUILDING) return reply["build_type"].integer() == value;
-    if (id == BATTLE) return UserInfoModel::passRoundNpcType >= NO_STAGE + value;
+    if (id == BATTLE) return Lesson::isWon(value);
     return true;
 }
 
@@ -120,6 +121,13 @@ bool matches(std::string_view wanted, const Value& reply, bool isOnlyOne) {
 
 NewerInstance::NewerInstance(const Lesson& lesson, std::function<void()> finished)
     : lesson_(lesson), finished_(std::move(finished)) {}
+
+// Who left while a victory was shown doesn't fight that battle again.
+void NewerInstance::start() {
+    for (Place at = 0; at < lesson_.steps.size(); ++at)
+        if (lesson_.steps[at].battle && Lesson::isWon(lesson_.steps[at].battle)) workMark_ = at + 1;
+    process();
+}
 
 void NewerInstance::lead(bool leads) {
     if (std::exchange(leads_, leads) == leads || !isWaiting_) return;
@@ -204,8 +212,8 @@ void NewerInstance::pointAt(const LessonStep* hand) {
 // What he has done in another way, or what has become needless.
 bool NewerInstance::isFulfilled() const {
     if (step().isInMenu()) return isThere(step().tarName);
-    if (step().net.starts_with("88,")) return matches(step().net, {{"coms", BATTLE}}, true);
-    if (step().tarName.ends_with("Close")) return !openDialogOf(step().father);
+    if (step().battle) return Lesson::isWon(step().battle);
+    if (step().untilLeft) return !openDialogOf(step().father);
     const LessonStep* next = workMark_ + 1 < lesson_.steps.size() ? &lesson_.steps[workMark_ + 1] : nullptr;
     return next && next->father != step().father && openDialogOf(next->father);
 }
@@ -231,12 +239,12 @@ void NewerInstance::lookAfterPlayer() {
     }
     if (++lost_ < (dialog && newerTips::isCoveredIn(*dialog) ? SHOW : PATIENCE)) return;
     const Place at = workMark_;
-    if (!isPoor_ && isFulfilled()) return onNext(at);
-    for (const LessonStep* door = isPoor_ ? easyBattle() : &step(); door; door = door->door) {
+    if (!isPoor() && isFulfilled()) return onNext(at);
+    for (const LessonStep* door = isPoor() ? easyBattle() : &step(); door; door = door->door) {
         pointAt(door);
         if (at != workMark_ || newerTips::inReach()) return;
     }
-    const bool isAtWork = isSent || (!isPoor_ && dialog && dialog->id == step().father);
+    const bool isAtWork = isSent || (!isPoor() && dialog && dialog->id == step().father);
     if (isAtWork && lost_ < VISIT) return pointAt(&step());
     pointOut();
 }
@@ -266,20 +274,30 @@ void NewerInstance::onMenuClick(std::string_view type) {
 }
 
 void NewerInstance::onBtnClick(std::string_view name, bool isPast) {
-    if ((awaits(BUTTON) || (isPast && awaits(REPLY))) && step().tarName == name) return onNext(workMark_);
+    if ((awaits(BUTTON) || awaits(TIP) || (isPast && awaits(REPLY))) && step().tarName == name)
+        return onNext(workMark_);
     if (hand_ && hand_ != &step() && hand_->tarName == name) pointAt(nullptr);  // that door is open
 }
 
-// He is led to the next battle, which brings some silver.
-void NewerInstance::earnFirst() {
-    isPoor_ = true;
+// He is led to battles until he has the silver. What no battle brings he knows by having tried. And in a shop that he
+// looks at by himself he may want what he likes.
+void NewerInstance::onTooDear(int silver) {
+    const auto dialog = frontDialog();
+    if (!isWaiting_ || !dialog) return;
+    const std::string& screen = hand_ && hand_ != &wayOut_ ? hand_->father : step().father;
+    if (screen != dialog->id && screen != SHRINE_TIPS.father) return;
+    if (silver == 0) return onNext(workMark_);
+    price_ = silver;
     isSent = false;
     pointAt(nullptr);
 }
 
+bool NewerInstance::isPoor() const {
+    return UserInfoModel::gold < price_;
+}
+
 void NewerInstance::onCommReceived(const Value& reply) {
     isSent = false;
-    if (reply["coms"].integer() == BATTLE) isPoor_ = false;
     if (!awaits(REPLY)) return;
     const std::vector<std::string_view> wanted = kit::split(step().net, "|");
     for (const std::string_view one : wanted)
@@ -289,7 +307,8 @@ void NewerInstance::onCommReceived(const Value& reply) {
 void NewerInstance::onNext(Place from) {
     if (from != workMark_ || workMark_ == lesson_.steps.size()) return;
     const int delay = step().nextDelay;
-    isSent = !step().tarName.ends_with("Close") && !step().net.starts_with("88,");
+    isSent = !step().untilLeft && !step().battle;
+    price_ = 0;
     clean();
     ++workMark_;
     isWaiting_ = false;

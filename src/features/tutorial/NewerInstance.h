@@ -16,14 +16,14 @@ public:
 
     static inline bool isSent = false;  // somebody has led the player where he is, and he has done nothing there yet
 
-    void start() { process(); }
+    void start();
     void lead(bool leads);   // only who leads points and speaks; the others just hear what the player does
     void lookAfterPlayer();  // now and then: has he gone another way?
     void onMenuClick(std::string_view type);
     void onBtnClick(std::string_view name, bool isPast);
     void onCommReceived(const Value& reply);
-    void earnFirst();  // he can't pay for what the step wants
-    void onClose();    // without having learnt it
+    void onTooDear(int silver);  // he can't pay for what he has tapped; 0: with what no battle brings
+    void onClose();              // without having learnt it
 
 private:
     using Place = std::size_t;
@@ -34,6 +34,7 @@ private:
     void pointAt(const LessonStep* hand);  // null: at nothing
     void pointOut();
     bool isFulfilled() const;
+    bool isPoor() const;
     void talk();
     void answer(Place at);
     void await();
@@ -44,7 +45,8 @@ private:
     const Lesson& lesson_;
     std::function<void()> finished_;
     Place workMark_ = 0;
-    bool isWaiting_ = false, leads_ = false, isPoor_ = false;
+    bool isWaiting_ = false, leads_ = false;
+    int price_ = 0;                     // the silver that he lacked for this step
     const LessonStep* hand_ = nullptr;  // whose hand is shown: that of the step, or of a door on the way there
     LessonStep wayOut_;
     int lost_ = 0;  // looks without a hand to follow

@@ -107,7 +107,7 @@ void UniverSityView::addIcons() {
 
 void UniverSityView::onClose() {
     tips_.report("UniverSity_Close");
-    Workshop::onClose();
+    Dialog::onClose();
 }
 
 void UniverSityView::choose(int index) {

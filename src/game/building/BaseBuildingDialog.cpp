@@ -127,6 +127,11 @@ void BaseBuildingDialog::onUpBuilding() {
     if (why == 0) return void(BuildingUpgrade::request(building().type));
     NetResultErrAlert::showErrAlert(why, Language::msg("building_up_full"));
     UpBulidGoldLabel();
+    if (why == ErrorMsgConstant::ENO_GOLD) tellTooDear();
+}
+
+void BaseBuildingDialog::tellTooDear() const {
+    sendNotification(TOO_DEAR, BuildingUpgrade::cost(building()) + 1);  // the last coin buys nothing
 }
 
 // The level is also told again after a lost connection.

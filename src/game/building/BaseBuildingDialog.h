@@ -47,6 +47,7 @@ protected:
     void addUpgrade();
     virtual void UpBulidGoldLabel();  // what the next level costs, and whether it can be had today
     virtual void onUpBuilding();      // the button was tapped
+    void tellTooDear() const;         // the tutorial, which knows where silver is
     const CityBuilding& building() const { return *building_; }
 
     std::shared_ptr<kit::Sprite> upLvBut_container;

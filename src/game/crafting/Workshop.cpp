@@ -26,9 +26,4 @@ void Workshop::onUpBuilding() {
     BaseBuildingDialog::onUpBuilding();
 }
 
-void Workshop::onClose() {
-    if (!door_.upgradeTip.empty()) tips_.report(door_.upgradeTip);
-    BaseBuildingDialog::onClose();
-}
-
 }  // namespace game

@@ -6,9 +6,6 @@ namespace game {
 
 // A building in which things are made or grow stronger: behind the welcome lies one room.
 class Workshop : public BaseBuildingDialog {
-public:
-    void onClose() override;
-
 protected:
     // The button that leads in, and what the tutorial calls it and the button for the next level.
     struct Door {

@@ -49,11 +49,11 @@ void returnToPalace() {
 
 void start() {
     if (!CacheObject::instance().assetsLoaded) return GameCommand::awaitAssets(start);
-    resumeTutorial();
     if (Global::CURRENT_SCENE.empty())
         Global::CURRENT_SCENE = MenuType::PALACE;
     else if (Global::GAME_STATUS == GameStatus::RESET)
         returnToPalace();  // after a lost connection he stays where he is
+    resumeTutorial();      // nobody speaks in the battle that a player before him has left
     Global::GAME_STATUS = GameStatus::INIT;
     sendNotification(GameMediator::ENTER_GAME);
     GameLoop::loop();

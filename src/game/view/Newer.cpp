@@ -51,11 +51,26 @@ const kit::DisplayObject* partToTap(const kit::DisplayObject* control) {
     return dynamic_cast<const kit::List*>(only) ? partToTap(only) : control;
 }
 
-// Where the finger comes down: behind the word of a button, else in the middle.
+// Whether something is written right below the middle, where the hand would lie.
+bool hasCaption(const kit::DisplayObject& control, const kit::Sprite& part) {
+    const kit::Rect hand = {control.width() / 2, control.height() / 2, HAND.x - FINGERTIP.x, HAND.y - FINGERTIP.y};
+    return std::ranges::any_of(part.children(), [&](const auto& child) {
+        if (!child->visible) return false;
+        if (const auto* inner = dynamic_cast<const kit::Sprite*>(child.get())) return hasCaption(control, *inner);
+        const auto* text = dynamic_cast<const kit::TextField*>(child.get());
+        if (!text || text->text().empty()) return false;
+        const kit::Rect words = text->matrixTo(control).around(text->textBounds());
+        return words.y > hand.y && !words.intersected(hand).isEmpty();
+    });
+}
+
+// Where the finger comes down: behind the word of a button, beside the caption of a picture, else in the middle.
 kit::Point partToTouch(const kit::DisplayObject& control) {
     constexpr float BEHIND = 11, LOW = 0.6F;
+    constexpr kit::Point MIDDLE = {0.5F, 0.5F}, CORNER = {0.75F, 0.25F};
     const auto* button = dynamic_cast<const kit::Button*>(&control);
-    if (!button) return {0.5F, 0.5F};
+    const auto* picture = dynamic_cast<const kit::Sprite*>(&control);
+    if (!button) return picture && hasCaption(control, *picture) ? CORNER : MIDDLE;
     float part = 0.8F;
     for (const auto& child : button->children())
         if (const auto* word = dynamic_cast<const kit::TextField*>(child.get()); word && !word->text().empty())
@@ -195,6 +210,10 @@ void newerTips::construct() {
     if (!control_.lock()) return;
     follow();
     kit::Scheduler::current().everyFrame(scope(), [this] { follow(); });
+    constexpr int LOOK = 500;  // ms; another page may have come below the words
+    kit::Scheduler::current().every(scope(), LOOK, [this] {
+        if (stage() && visible) placeWords(pointsAt_);
+    });
 }
 
 void newerTips::follow() {
@@ -223,9 +242,9 @@ void newerTips::pointInto(const kit::Rect& control, kit::Point part) {
     y = inside(control.y, control.height, part.y, end.y - SEEN.y) - finger_.y;
 }
 
-// Round the control, where they hide the least.
+// Round the control, where they hide the least. They don't move for little.
 void newerTips::placeWords(const kit::Rect& control) {
-    constexpr float GAP = 8, EDGE = 4, STEP = 20, FARTHEST = 4 * STEP, PRICE_OF_DISTANCE = 6;
+    constexpr float GAP = 8, EDGE = 4, STEP = 20, FARTHEST = 4 * STEP, PRICE_OF_DISTANCE = 6, STAYS = 0.7F;
     const kit::Point corner = parent()->fromStage({0, 0});
     const kit::Point end = parent()->fromStage({stage()->stageWidth(), stage()->stageHeight()});
     const kit::Rect hand = {x, y, HAND.x, HAND.y},
@@ -235,7 +254,7 @@ void newerTips::placeWords(const kit::Rect& control) {
     busy.insert(busy.end(), {{control}, {hand, 2 * WRITTEN}});
 
     float least = std::numeric_limits<float>::max();
-    const auto consider = [&](float left, float top) {
+    const auto consider = [&](float left, float top, float share = 1) {
         const kit::Rect words = {left, top, width, height};
         if (left < corner.x + EDGE || top < corner.y + EDGE || words.right() > end.x - EDGE ||
             words.bottom() > end.y - EDGE)
@@ -245,10 +264,11 @@ void newerTips::placeWords(const kit::Rect& control) {
             const kit::Rect both = words.intersected(place);
             if (!both.isEmpty()) cost += worth * both.width * both.height;
         }
-        if (cost >= least) return;
-        least = cost;
+        if (share * cost >= least) return;
+        least = share * cost;
         words_->x = left - x, words_->y = top - y;
     };
+    consider(x + words_->x, y + words_->y, STAYS);
     const float across = (control.width + width) / 2, along = (control.height + height) / 2;
     for (float away = GAP; away < FARTHEST; away += STEP) {
         for (float aside = -across; aside <= across; aside += STEP)
@@ -262,7 +282,7 @@ void newerTips::placeWords(const kit::Rect& control) {
 
 // Words, prices and whatever can be tapped, as far as they can be seen.
 std::vector<newerTips::Busy> newerTips::busyPlaces() const {
-    constexpr float SIGN = 64;  // what is higher is ground or decoration
+    constexpr float SIGN = 80;  // what is higher is ground or decoration
     std::vector<Busy> places;
     const auto look = [&](const auto& self, const kit::Sprite& holder) -> void {
         for (const auto& child : holder.children()) {
@@ -334,7 +354,7 @@ void NewerHost::Newer(const Value& tip) {
     const std::string& parent = tip["parent"].text();
     const std::string chosen = controlOf ? controlOf(tarName) : "";
     const std::string& tar = chosen.empty() ? tip["tar"].text() : chosen;
-    const kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
+    kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
     const auto* control = dynamic_cast<const kit::Control*>(target);
     if ((isPast && isPast(tarName)) || (control && !control->enabled())) {
         kit::Scheduler::current().delayedCall(screen_.scope(), AS_IF_TAPPED,
@@ -346,6 +366,7 @@ void NewerHost::Newer(const Value& tip) {
     auto* holder = !isMeasured || parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(named(screen_, parent));
     if (!holder || (!tar.empty() && !target)) return;
     const auto hand = std::make_shared<newerTips>(tip, isMeasured ? nullptr : target);
+    if (target && tip["tells"].boolean()) target->onTap(hand->life(), [tarName] { NewerArrModel::report(tarName); });
     if (isMeasured) {
         kit::Point at = holder == &screen_ ? newerOrigin() : kit::Point{};
         if (target) {

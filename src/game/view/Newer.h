@@ -15,7 +15,7 @@ namespace game {
 inline constexpr std::string_view BTN_CLICK = "BTN_CLICK";    // the player tapped a target; body: its name
 inline constexpr std::string_view IS_PAST = "past";           // its type, when the target has gone for good instead
 inline constexpr std::string_view MENU_CLICK = "MENU_CLICK";  // he chose from the menu; body: the key
-inline constexpr std::string_view TOO_DEAR = "TOO_DEAR";      // he can't pay for what he is to buy
+inline constexpr std::string_view TOO_DEAR = "TOO_DEAR";      // he can't pay; body: the silver, if it is that
 inline constexpr std::string_view LED_AWAY = "LED_AWAY";      // somebody else has sent him where he will be
 
 // A screen that is no dialog: its name in the tutorial's script, and what it hears of its tips.

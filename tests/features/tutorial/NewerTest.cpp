@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
+#include <set>
+
 #include "features/tutorial/Lesson.h"
 #include "features/tutorial/Newer.h"
 #include "game/core/Global.h"
@@ -65,6 +69,17 @@ TEST_F(NewerTest, AVictoryEndsTheFirstLessonAndADefeatDoesNot) {
     EXPECT_EQ(Player::newer_step.substr(0, 2), "10");
 }
 
+TEST_F(NewerTest, ABattleThatIsWonIsNotFoughtAgain) {
+    Global::CURRENT_SCENE = MenuType::TURN;  // nobody speaks there
+    begin(done({{0, 15}, {66, 70}}), 10005);
+    hear(71);
+    hear(87);
+    Player::passRoundNpcType = 10006;
+    hear(88);
+    clock.pass(1000), scheduler.advance();
+    EXPECT_EQ(Player::newer_step[16], '1') << "the first of its two battles was won before";
+}
+
 TEST_F(NewerTest, EndsWithItsLastLesson) {
     Global::CURRENT_SCENE = MenuType::TURN;
     begin(done({{0, 61}, {64, 70}}), 10024);
@@ -79,12 +94,34 @@ TEST(Lessons, AskForWhatThereIs) {
         EXPECT_FALSE(lesson.steps.empty()) << id;
         EXPECT_TRUE(lesson.trigNext == 0 || Lesson::all().contains(lesson.trigNext)) << id;
         for (const LessonStep& step : lesson.steps) {
-            EXPECT_THAT(step.nextCond, testing::AnyOf("click_talk", "click_menu", "click_btn", "net_received")) << id;
+            EXPECT_THAT(step.nextCond,
+                        testing::AnyOf("click_talk", "click_menu", "click_btn", "click_tip", "net_received"))
+                << id;
             EXPECT_TRUE(step.nextCond != "click_talk" || !step.talk.empty() || !step.rect.empty()) << id;
             EXPECT_TRUE(step.nextCond != "net_received" || !step.net.empty()) << id;
         }
     }
     EXPECT_EQ(Lesson::all().size(), static_cast<std::size_t>(Lesson::ALL));
+}
+
+// All running lessons hear all names. Whoever gave one of them to a second screen would end a lesson there.
+TEST(Lessons, WaitForNamesThatOneScreenTells) {
+    std::map<std::string, std::set<std::string>> screens;  // by the name without its number
+    for (const auto& [id, lesson] : Lesson::all())
+        for (const LessonStep& step : lesson.steps)
+            if (step.nextCond == "click_btn" || step.nextCond == "click_tip")
+                screens[step.tarName.substr(0, step.tarName.find_last_not_of("0123456789") + 1)].insert(step.father);
+    std::map<std::string, int> tellers;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src/features")) {
+        if (!file.is_regular_file() || file.path().parent_path().filename() == "tutorial") continue;
+        std::ifstream source(file.path());
+        const std::string code{std::istreambuf_iterator<char>(source), {}};
+        for (const auto& [name, fathers] : screens) tellers[name] += code.find('"' + name) != std::string::npos;
+    }
+    for (const auto& [name, fathers] : screens) {
+        EXPECT_EQ(fathers.size(), 1u) << name;
+        EXPECT_LE(tellers[name], 1) << name;
+    }
 }
 
 TEST(Lessons, LeadFromTheMenuToEachHand) {
