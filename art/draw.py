@@ -133,16 +133,15 @@ def alone():
 
 
 def build_packer() -> pathlib.Path:
-    folder, source = HOME / "packer", ART / "packer"
-    cache = folder / "CMakeCache.txt"
-    if cache.exists() and f"CMAKE_HOME_DIRECTORY:INTERNAL={source}\n" not in cache.read_text():
-        cache.unlink()  # the project's folder was moved
-    subprocess.run(["cmake", "-S", source, "-B", folder, "-G", "Ninja", "--log-level=ERROR"], check=True,
-                   stdout=subprocess.DEVNULL)
-    built = subprocess.run(["cmake", "--build", folder], stdout=subprocess.PIPE, text=True)
-    if built.returncode:
-        sys.exit(built.stdout)
-    return folder / "packer"
+    packer, sources = HOME / "packer" / "packer", sorted((ART / "packer").iterdir())
+    if packer.exists() and packer.stat().st_mtime > max(one.stat().st_mtime for one in sources):
+        return packer
+    packer.parent.mkdir(exist_ok=True)
+    fresh = packer.with_suffix(".new")
+    if subprocess.run(["g++", "-std=c++20", "-O3", "-Wall", "-Wextra", "-Wpedantic", "-Werror", "-o", fresh,
+                       *[one for one in sources if one.suffix == ".cpp"], "-lpng", "-lz"]).returncode:
+        sys.exit("the packer can't be built")
+    return fresh.replace(packer)
 
 
 class Run:

@@ -73,6 +73,7 @@ function(room_test name)
 endfunction()
 
 # Compiles files into a target, to be read with kit::resource("path below BASE").
+set(CMAKE_DEPFILE_FLAGS_ASM "")  # it would tell of nothing else, and ninja can't read it in a folder with "&"
 function(embed_files target base)
   set(text "    .section .rodata\n")
   set(index "")
