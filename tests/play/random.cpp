@@ -124,15 +124,16 @@ void RandomPlayer::comeBack() {
 // As one who wants to go on. A button of the same name may lie behind the question.
 void RandomPlayer::answerQuestions() {
     const auto isQuestion = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::Alert*>(&object); };
-    std::string answer;
-    const auto isInReach = [&] {
+    std::optional<kit::Point> answer;
+    const auto isAnswerable = [&] {
         for (const char* one : {"重试", "取消", "拒绝", "确定"})
-            if (player_.reach(one)) return answer = one, true;
-        return false;
+            if ((answer = player_.reach(one))) return true;
+        return !player_.find(isQuestion);  // it leaves by itself when the line is back
     };
     while (player_.find(isQuestion)) {
-        player_.waitFor("an answer that can be given", isInReach);
-        player_.tap(answer);
+        player_.wait(0.5);  // the stage ignores who taps before he can have seen it
+        player_.waitFor("an answer that can be given", isAnswerable);
+        if (answer) player_.tapAt(*answer);
     }
 }
 
