@@ -146,6 +146,7 @@ void PieceDialog::construct() {
 
 void PieceDialog::update(const Value& thing) {
     if (thing.has(kind_.id)) entry_.type = thing["node"].integer(), entry_.id = thing[kind_.id].integer();
+    if (entry_.id > 0 && BagPages::card(entry_).fields().empty()) return onClose();
     showWords();
 }
 

@@ -1,5 +1,4 @@
 #include "features/bag/BagPages.h"
-#include "features/bag/PropCommand.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/sheets/SheetDialog.h"
@@ -41,8 +40,9 @@ void Prop::construct() {
 void Prop::show(BagTab tab) {
     const bool isOther = tab_ != tab;
     tab_ = tab;
-    sheet_.change({{"tab", static_cast<int>(tab)}});
-    things_->setItems(BagPages::entries(tab));
+    const std::vector<BagEntry> entries = BagPages::entries(tab);
+    sheet_.change({{"tab", static_cast<int>(tab)}, {"isEmpty", entries.empty()}});
+    things_->setItems(entries);
     if (isOther) things_->turnTo(0, 0);
 }
 
@@ -79,12 +79,9 @@ public:
     }
 };
 
-void enterBag(Registry& game) {
-    game.command<PropCommand>(PropCommand::PROP_COMMAND);
+void enterBagPages(Registry& game) {
     game.mediator<PropMediator>();
     game.dialog<Prop>({.menu = MenuType::PROP});
-    game.dialog("HorseInfoDialog", [] { return pieceDialog({.tab = BagTab::Horses}); });
-    game.dialog("PetInfoDialog", [] { return pieceDialog({.tab = BagTab::Pets}); });
 }
 
 }  // namespace game

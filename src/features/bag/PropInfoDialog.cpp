@@ -12,7 +12,6 @@
 #include "game/session/Appraisal.h"
 #include "game/session/Say.h"
 #include "game/sheets/SheetDialog.h"
-#include "kit/controls/NumericStepper.h"
 
 namespace game {
 namespace {
@@ -78,19 +77,25 @@ class PropDisertDialog : public SheetDialog {
 public:
     explicit PropDisertDialog(int type) : SheetDialog("PropDisertDialog", "town/discard"), type_(type) {}
 
+    void update(const Value&) override {
+        const int held = PropDictMode::count(type_);
+        if (held == 0) return onClose();
+        count_ = std::min(count_, held);
+        sheet_.fill(
+            {{"question", Language::msg("prop_tips_10", ruleOf(type_).strName)}, {"count", count_}, {"most", held}});
+    }
+
 protected:
     void construct() override {
-        const int held = PropDictMode::count(type_);
         lay();
-        sheet_.fill(
-            {{"question", Language::msg("prop_tips_10", ruleOf(type_).strName)}, {"count", held}, {"most", held}});
-        sheet_.on("ok", [this] {
-            server().ask(NET_COMM_PROP_DISERT, {type_, sheet_.find<kit::NumericStepper>("count")->value()});
-        });
+        sheet_.on("count", [this](int count) { count_ = count; });
+        sheet_.on("ok", [this] { server().ask(NET_COMM_PROP_DISERT, {type_, count_}); });
+        update({});
     }
 
 private:
-    int type_;
+    const int type_;
+    int count_ = PropDictMode::count(type_);  // all of them
 };
 
 }  // namespace
@@ -99,12 +104,12 @@ private:
 class PropInfoDialog : public SheetDialog {
 public:
     explicit PropInfoDialog(const BagEntry& entry) : SheetDialog("PropInfoDialog", "town/item"), entry_(entry) {}
+    void update(const Value&) override;
 
 protected:
     void construct() override;
 
 private:
-    void showWords();
     void drop();
 
     BagEntry entry_;
@@ -118,12 +123,14 @@ void PropInfoDialog::construct() {
         onClose();
     });
     sheet_.on("drop", [this] { drop(); });
-    hear(notify::PROP_UPDATALIST, [this](const Notification&) { showWords(); });  // there are fewer of it, or more
-    showWords();
+    hear(notify::PROP_UPDATALIST, [this](const Notification&) { renew(); });  // there are fewer of it, or more
+    update({});
 }
 
-void PropInfoDialog::showWords() {
-    const StoneData* gem = entry_.tab == BagTab::Gems ? StoneDictModel::find(entry_.id) : nullptr;
+void PropInfoDialog::update(const Value&) {
+    const bool isGem = entry_.tab == BagTab::Gems;
+    const StoneData* gem = isGem ? StoneDictModel::find(entry_.id) : nullptr;
+    if (isGem ? !gem : PropDictMode::count(entry_.type) == 0) return onClose();
     const Rule_prop& rule = ruleOf(entry_.type);
     Value words = BagPages::card(entry_);
     const std::string level = gem && gem->artifice_num > 0 ? "  +" + std::to_string(gem->artifice_num) : "";

@@ -230,12 +230,10 @@ private:
     std::shared_ptr<Chat> chat_;
 };
 
-void enterChat(Registry& game) {
+void enterChatBar(Registry& game) {
     const auto chat = std::make_shared<Chat>();
     game.layer(Game::CHAT, chat);
     game.mediator<ChatMediator>(chat);
-    game.dialog<MainChat>({.isKept = true});
-    game.dialog<PrivateTalkPanel>();
 }
 
 }  // namespace game

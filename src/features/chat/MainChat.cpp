@@ -25,10 +25,6 @@ namespace {
 
 constexpr float WIDEST = 640;  // of the words
 
-void scrollToNewest(kit::ScrollContainer& lines) {
-    kit::Scheduler::current().after(lines.life(), 0, [&lines] { lines.scrollTo(lines.furthest()); });
-}
-
 void answerTap(const ChatItem& line) {
     if (line.opensTalk()) return PrivateTalkPanel::open(line.userName, line.userTitle, line.userPic);
     if (line.toBattle > 0) server().ask(NET_COMM_HALVEX_WAR_TEAM_JOIN, {line.toBattle});
@@ -92,6 +88,10 @@ void TalkDialog::layTalk(float height) {
     lay();
     lines_ = UIFactory::scrollContainer(sheet_.find("lines").get(), {.width = 880, .height = height});
     lines_->restyle().horizontal = false;
+    lines_->on(kit::Event::SCROLL, [this](const kit::Event&) {
+        constexpr float A_LINE = 40;
+        isAtNewest_ = lines_->position().y + A_LINE > lines_->furthest().y;
+    });
     field()->on(kit::Event::CHANGE, [this](const kit::Event&) { draft() = field()->text(); });
     field()->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
     sheet_.on("send", [this] { send(); });
@@ -101,8 +101,14 @@ void TalkDialog::layTalk(float height) {
     });
 }
 
+void TalkDialog::follow() {
+    if (isAtNewest_)
+        kit::Scheduler::current().after(lines_->life(), 0, [this] { lines_->scrollTo(lines_->furthest()); });
+}
+
 void TalkDialog::send() {
     if (!speak(field()->text())) return;
+    isAtNewest_ = true;
     field()->setText("");
     refresh();
 }
@@ -116,6 +122,7 @@ void MainChat::construct() {
     field()->setText(draft_);
     sheet_.on("tabs", [this](int tab) {
         channel_ = static_cast<ChatModel::Channel>(tab);
+        isAtNewest_ = true;
         refresh();
     });
     const Sheet::Words<PrivateTalk> row = [](const PrivateTalk& talk) {
@@ -173,7 +180,7 @@ void MainChat::showHistory() {
         row->y = y;
         y += height + BELOW + NEXT;
     }
-    scrollToNewest(*lines_);
+    follow();
 }
 
 bool MainChat::speak(const std::string& words) {
@@ -206,6 +213,7 @@ void PrivateTalkPanel::construct() {
 void PrivateTalkPanel::update(const Value& player) {
     if (player.has("nickname")) {
         username_ = player["nickname"].text(), title_ = player["title"].text(), pic_ = player["pic"].integer();
+        isAtNewest_ = true;
         field()->setText(std::string(draft()));
     }
     refresh();
@@ -235,7 +243,7 @@ void PrivateTalkPanel::refresh() {
         row->y = y;
         y += ground->height() + NEXT;
     }
-    scrollToNewest(*lines_);
+    follow();
     tellDialog<MainChat>(&MainChat::refresh);
 }
 

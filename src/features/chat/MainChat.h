@@ -20,11 +20,13 @@ protected:
     using SheetDialog::SheetDialog;
 
     void layTalk(float height);  // of the lines
+    void follow();               // to the newest line, unless he reads older ones
     std::shared_ptr<kit::TextInput> field() const { return sheet_.find<kit::TextInput>("words"); }
     virtual std::string& draft() = 0;                  // what the player is about to write
     virtual bool speak(const std::string& words) = 0;  // false: nobody has heard it
 
     std::shared_ptr<kit::ScrollContainer> lines_;
+    bool isAtNewest_ = true;
 
 private:
     void send();

@@ -33,6 +33,7 @@ public:
     static constexpr std::string_view ID = "BloodDialog";
 
     BloodDialog();
+    void update(const Value&) override { show(); }
     void onClose() override;
 
 protected:

@@ -65,9 +65,7 @@ private:
     bool pointsAtCaptain() const;
     void addPlaces();
     void hearButtons();
-    void showData();  // as the formation is now: moves that are not saved are lost
-    void showPlaces(const std::vector<int>& generals);
-    std::vector<int> arrangement() const;  // general ids by place, as the player has moved them
+    void showData();  // as the formation is now, but for moves that are not saved yet
     void showButtons();
     void sortFigures();
 
@@ -85,7 +83,7 @@ private:
     std::shared_ptr<kit::Sprite> field_, figures_;  // rings and figures; the latter alone
     std::array<std::shared_ptr<kit::Image>, Formation::PLACES> rings_;
     std::array<Place, Formation::PLACES + Formation::OFFERS> heros_;
-    std::vector<int> drawnFrom_;  // the formation before he moved anybody
+    std::vector<int> arrangement_;  // general ids by place, as the player has moved them
     bool arranges_ = false;
     int target_ = -1;  // which place the dragged general would take
 };
@@ -158,30 +156,20 @@ void EmbattleDialog::hearButtons() {
 
 // ---- shown
 
-// Who left by another way than the button finds his moves, unless the formation has changed meanwhile.
+// Who left by another way than the button finds his moves.
 void EmbattleDialog::onOpen() {
     if (!constructed()) return;
-    drawnFrom_ == UserInfoModel::generalFormation ? showPlaces(arrangement()) : showData();
+    showData();
     lookForCaptain();
 }
 
 void EmbattleDialog::showData() {
-    drawnFrom_ = UserInfoModel::generalFormation;
-    showPlaces(drawnFrom_);
-}
-
-// Bought places are not shown: who stands there stays there.
-std::vector<int> EmbattleDialog::arrangement() const {
-    std::vector<int> generals = drawnFrom_;
-    for (std::size_t i = 0; i < Formation::PLACES; ++i)
-        generals[i] = heros_[i]->general() ? heros_[i]->general()->nId : 0;
-    return generals;
-}
-
-void EmbattleDialog::showPlaces(const std::vector<int>& generals) {
+    const std::vector<int>& formation = UserInfoModel::generalFormation;
+    const bool isHis = arranges_ || server().awaits(NET_COMM_GENERAL_FORMATION);
+    arrangement_ = isHis ? Formation::renewed(arrangement_, formation) : formation;
     int total = 0;
     for (std::size_t i = 0; i < Formation::PLACES; ++i) {
-        const GeneralPtr general = GeneralArrModel::getGeneralById(generals[i]);
+        const GeneralPtr general = GeneralArrModel::getGeneralById(arrangement_[i]);
         heros_[i]->show(general, Global::onHorse);
         if (general) MathUtils::raise(total, general->battle());
     }
@@ -273,7 +261,7 @@ void EmbattleDialog::switchMode() {
     } else {
         tips_.report(ARRANGED);
         lookForCaptain();
-        server().ask(NET_COMM_GENERAL_FORMATION, {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement())});
+        server().ask(NET_COMM_GENERAL_FORMATION, {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement_)});
     }
     showButtons();
 }
@@ -324,6 +312,7 @@ void EmbattleDialog::drop(EmbattlePosition& place) {
         Place& other = heros_[static_cast<std::size_t>(to)];
         std::swap(place.posNum, other->posNum);
         std::swap(heros_[from], other);
+        std::swap(arrangement_[from], arrangement_[static_cast<std::size_t>(to)]);
         place.standInPlace();
     }
     settle(heros_[from]);

@@ -1,5 +1,6 @@
 #include "features/command_room/Formation.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -60,6 +61,20 @@ float Formation::clearView(const std::vector<int>& places, float lies, float roo
     for (float x = sceneWidth - roomWidth; x <= 0; x += STEP)
         if (cost(x) < cost(best)) best = x;
     return best;
+}
+
+std::vector<int> Formation::renewed(std::vector<int> moved, const std::vector<int>& formation) {
+    const auto stands = [](const std::vector<int>& generals, int id) { return std::ranges::count(generals, id) > 0; };
+    moved.resize(formation.size());
+    for (int& id : moved)
+        if (!stands(formation, id)) id = 0;
+    for (std::size_t place = 0; place < formation.size(); ++place) {
+        const int id = formation[place];
+        if (id == 0 || stands(moved, id)) continue;
+        int& own = moved[place];
+        (own == 0 ? own : *std::ranges::find(moved, 0)) = id;
+    }
+    return moved;
 }
 
 kit::Value Formation::records(const std::vector<int>& generals) {

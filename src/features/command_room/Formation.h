@@ -21,6 +21,10 @@ int placeAt(kit::Point feet, int from);  // which takes somebody who is let go t
 // sight, and nobody half behind the edge or under the buttons at the right.
 float clearView(const std::vector<int>& places, float lies, float roomWidth, float sceneWidth);
 
+// The player's moves that are not saved yet, when the formation has changed meanwhile: without those who have left it,
+// and with those who have come, at their places as far as these are free.
+std::vector<int> renewed(std::vector<int> moved, const std::vector<int>& formation);
+
 kit::Value records(const std::vector<int>& generals);  // what the server saves: pos and gid of everybody who stands
 
 // Whether experience, or silver in its place, and pearls, or ingots, are enough for the next level.

@@ -153,7 +153,8 @@ void GeneralDialog::update(const Value& about) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
     if (!general) return onClose();  // he was given up for another
     genData_ = general;
-    if (isOpened || about.isNull()) skillNum_ = -1;
+    const bool isTaken = skillNum_ >= 0 && genData_->arrSkill[static_cast<std::size_t>(skillNum_)] != 0;
+    if (isOpened || isTaken) skillNum_ = -1;
     if (isOpened) {
         canFly_ = about["canFly"].boolean();
         return show(STATUS);
@@ -168,6 +169,7 @@ void GeneralDialog::show(Tab tab, int other) {
     const bool isOther = tab != tab_ || other != other_;
     tab_ = tab, other_ = other;
     if (tab != EQUIPMENT) kind_ = 0;
+    sheet_.change({{"appoints", false}});
     showPage();
     if (isOther) choices_->scrollTo({}), pieces_->scrollTo({});
     tips_.showPending();
@@ -188,7 +190,6 @@ void GeneralDialog::showGeneral() {
     Value words = GeneralInfo::words(*genData_);
     if (!canFly_) words.set("maySoar", false);
     words.set("canFly", canFly_);
-    words.set("appoints", false);
     words.set("level", "LV" + std::to_string(genData_->nLv));
     words.set("name", genData_->strName);
     words.set("worn", GeneralCards::worn(*genData_));

@@ -194,7 +194,10 @@ void setHealingOrder(const Value&) {
 
 void welcome(const Value& reply) {
     const int silver = reply["gold"].integer();  // where there is none, he was paid in ingots
-    silver > 0 ? void(UserInfoModel::gold -= silver) : void(UserInfoModel::money -= reply["money"].integer());
+    if (silver > 0)
+        UserInfoModel::gold -= silver;
+    else
+        UserInfoModel::money -= reply["money"].integer();
     const Rule_general_text* rule = Data_CommandRoom::newEmployee(reply);
     if (!rule) return;
     Offers::sold(Offers::GENERAL, rule->nType);

@@ -21,11 +21,15 @@ public:
 
 protected:
     void construct() override { lay(); }
+
+private:
+    int gid_ = 0;
 };
 
 void IntroDialog::update(const Value& about) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
-    if (!general) return;
+    if (about.has("gid")) gid_ = about["gid"].integer();
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
+    if (!general) return onClose();
     const Rule_general_text& rule = general->rule();
     Value growth = Value::list();
     for (const GeneralStat& stat : GENERAL_STATS)
@@ -66,7 +70,8 @@ void RenameDialog::construct() {
 void RenameDialog::update(const Value& about) {
     if (about.has("gid")) gid_ = about["gid"].integer();
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
-    sheet_.change({{"name", general ? general->strName : ""}});
+    if (!general) return onClose();
+    sheet_.change({{"name", general->strName}});
 }
 
 void RenameDialog::change() {

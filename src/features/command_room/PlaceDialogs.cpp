@@ -26,8 +26,9 @@ std::string_view EmbattleInfoDialog::adviceFor(const GeneralData& general) {
 }
 
 void EmbattleInfoDialog::update(const Value& about) {
-    const GeneralPtr general = GeneralArrModel::getGeneralById(about["gid"].integer());
-    if (!general) return;
+    if (about.has("gid")) gid_ = about["gid"].integer();
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
+    if (!general) return onClose();
     Value stats = Value::list();
     for (const GeneralStat& stat : GENERAL_STATS)
         stats.add({{"t", Language::msg(stat.text) + "   " + std::to_string((*general).*stat.total)}});

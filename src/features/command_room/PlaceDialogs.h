@@ -17,6 +17,9 @@ public:
 
 protected:
     void construct() override { lay(); }
+
+private:
+    int gid_ = 0;
 };
 
 // One place more in the formation, for keys or ingots.

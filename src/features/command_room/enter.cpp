@@ -7,8 +7,12 @@
 namespace game {
 
 // Each screen is entered by its own file.
-void enterFormation(Registry&game), enterGeneral(Registry&game), enterGeneralTexts(Registry&game),
-    enterHealing(Registry&game), enterLevelUp(Registry&game), enterTroops(Registry&game);
+void enterFormation(Registry& game);
+void enterGeneral(Registry& game);
+void enterGeneralTexts(Registry& game);
+void enterHealing(Registry& game);
+void enterLevelUp(Registry& game);
+void enterTroops(Registry& game);
 
 void enterCommandRoom(Registry& game) {
     game.command<CommandRoomCommand>(CommandRoomCommand::COMMANDROOM_COMMAND);

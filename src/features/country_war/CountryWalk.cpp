@@ -70,7 +70,10 @@ WarFront warFront(int from, int country) {
             front.roads.insert(std::minmax(own[i], next));
             if (!seen.insert(next).second) continue;
             const bool isOurs = city->play_capture_bl && city->play_country == country;
-            isOurs ? own.push_back(next) : void(front.cities.insert(next));
+            if (isOurs)
+                own.push_back(next);
+            else
+                front.cities.insert(next);
         }
     return front;
 }

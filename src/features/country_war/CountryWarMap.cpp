@@ -289,8 +289,10 @@ void CountryWarMap::planAnew() {
 void CountryWarMap::openBuildIconShiningForNewMen() {
     constexpr int AGAIN = 300;  // ms
     constexpr std::size_t MOST = 3;
-    if (!War::find(War::myPoint) || !myHero_)
-        return void(kit::Scheduler::current().after(scope(), AGAIN, [this] { openBuildIconShiningForNewMen(); }));
+    if (!War::find(War::myPoint) || !myHero_) {
+        kit::Scheduler::current().after(scope(), AGAIN, [this] { openBuildIconShiningForNewMen(); });
+        return;
+    }
     std::vector<int> free, held, seen;
     for (const auto& [index, city] : War::cities()) {
         const bool isOurs = city->play_capture_bl && city->play_country == UserInfoModel::country;

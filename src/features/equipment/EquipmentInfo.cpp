@@ -259,11 +259,8 @@ void EquipmentInfo::discard() {
     GlobalAlert::show(msg("prop_lost_tips", name), {}, scope().guard(agreed), [] {});
 }
 
-void enterSockets(Registry& game);
-
-void enterEquipment(Registry& game) {
+void enterEquipmentInfo(Registry& game) {
     game.dialog<EquipmentInfo>({.tellsTasks = true});
-    enterSockets(game);
 }
 
 }  // namespace game

@@ -37,6 +37,13 @@ public:
     static constexpr std::string_view ID = "HalvexOnLineOnHook";
     HalvexOnLineOnHook() : SheetDialog(ID, "map/solo-levels") {}
 
+    void update(const Value&) override {
+        sheet_.fill({{"capital", "HALVEX_LEVELS:captail_0" + std::to_string(UserInfoModel::country)},
+                     {"fights", Allowance::written()},
+                     {"modes", levelModeWords()}});
+        levels_->setItems(openLevels());
+    }
+
 protected:
     void construct() override {
         lay();
@@ -51,20 +58,13 @@ protected:
         hear(notify::USERINFO_UPDATA, [this](const Notification&) {
             sheet_.change({{"fights", Allowance::written()}});
         });
-        updateView();
+        update({});
+        levels_->scrollToPage(0, (levels_->size() - 1) / A_PAGE);
         NewerArrModel::report("command_xunlian");  // the command room's button led here
         server().fetch(NET_COMM_USER_WAR_INFO);
     }
 
 private:
-    void updateView() {
-        sheet_.fill({{"capital", "HALVEX_LEVELS:captail_0" + std::to_string(UserInfoModel::country)},
-                     {"fights", Allowance::written()},
-                     {"modes", levelModeWords()}});
-        levels_->setItems(openLevels());
-        levels_->scrollToPage(0, (levels_->size() - 1) / A_PAGE);
-    }
-
     void choose(int mode) {
         MusicPlayer::playEffect("btn");
         if (mode == UserInfoModel::levelMode()) return;

@@ -14,10 +14,16 @@ public:
 
     Notice() : SheetDialog(ID, "people/notices") {}
 
+    void update(const Value&) override { server().fetch(NET_COMM_ACTIVE_INFO); }
+
     void show(const Value::List& notices) {
-        notices_->setItems(notices);
+        notices_->renewItems(notices,
+                             [](const Value& one, const Value& other) { return one["titile"] == other["titile"]; });
         sheet_.fill({{"none", noneOf(notices, NET_COMM_ACTIVE_INFO, "notice_none")}});
-        notices_->select(0);
+        if (const Value* read = notices_->selectedItem())
+            open(*read);
+        else
+            notices_->select(0);
     }
 
 protected:
@@ -26,12 +32,12 @@ protected:
         notices_ = sheet_.list<Value>("notices", [](const Value& notice) {
             return Value{{"title", notice["titile"].text()}, {"ink", "text"}};
         });
-        notices_->onChoose([this](const Value& notice) { read(notice); });
-        server().fetch(NET_COMM_ACTIVE_INFO);
+        notices_->onChoose([this](const Value& notice) { open(notice); });
+        update({});
     }
 
 private:
-    void read(const Value& notice) {
+    void open(const Value& notice) {
         const double left = notice["end_time"].real() - ServerClock::now() / 1000;  // seconds
         sheet_.fill({{"title", notice["titile"].text()},
                      {"content", notice["content"].text()},

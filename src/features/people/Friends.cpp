@@ -37,7 +37,7 @@ std::string titleAt(int index) {
 // A search tells the place in the table, lists one more.
 std::string titleOf(const FriendsVo& player, bool isFound) {
     constexpr int HIGHEST = 65;
-    return titleAt(isFound ? player.level : std::min(player.level, HIGHEST) - 1);
+    return titleAt(isFound ? player.level : std::clamp(player.level, 1, HIGHEST) - 1);
 }
 
 }  // namespace
@@ -80,6 +80,8 @@ public:
     static constexpr std::string_view ID = "Friends";
 
     Friends() : SheetDialog(ID, "people/friends") {}
+
+    void update(const Value&) override { ask(); }
 
     void refresh() {  // the lists have changed
         if (player_) recognise();
@@ -158,8 +160,12 @@ private:
 
     void choose(Tab tab) {
         tab_ = tab, page_ = 0, player_.reset();
-        if (tab != SEARCH) FriendsCommand::askFor(LISTS[tab]);
+        ask();
         refresh();
+    }
+
+    void ask() const {
+        if (tab_ != SEARCH) FriendsCommand::askFor(LISTS[tab_]);
     }
 
     void turn(int pages) {

@@ -67,6 +67,7 @@ public:
 
     // A form for a "recipient", or the "box" with the letters of players: "new", to look there for what has come.
     void update(const Value& wish) override {
+        if (wish.isNull() && tab_ != WRITING) return LetterCommand::ask();
         if (wish.has("recipient")) write(wish["recipient"].text());
         if (!wish.has("box")) return;
         choose(INBOX);
@@ -246,7 +247,8 @@ void listed(const Value& reply) {
                            .isRead = one["status"].integer() != 0,
                            .title = written(one["title"].text(), box),
                            .sender = one["sender"].text()});
-    std::ranges::stable_sort(letters, {}, [](const LetterVo& one) { return std::tuple(one.isRead, -one.mail_time); });
+    std::ranges::stable_sort(letters, {},
+                             [](const LetterVo& one) { return std::tuple(one.isRead, -std::int64_t{one.mail_time}); });
     tellDialog<Letter>(&Letter::refresh);
 }
 
@@ -298,7 +300,11 @@ LetterCommand::LetterCommand() {
 void LetterCommand::askFor(Box wanted) {
     box = wanted;
     letters.clear();
-    server().fetch(NET_COMM_MAIL_INFO, {static_cast<int>(wanted), MOST, FIRST_PAGE_OF_LETTERS});
+    ask();
+}
+
+void LetterCommand::ask() {
+    server().fetch(NET_COMM_MAIL_INFO, {static_cast<int>(box), MOST, FIRST_PAGE_OF_LETTERS});
 }
 
 void LetterCommand::read(int mailid) {

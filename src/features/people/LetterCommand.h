@@ -28,6 +28,7 @@ public:
     static void clear() { letters.clear(), withGift.clear(); }
 
     static void askFor(Box box);
+    static void ask();  // for the same once more
     static void read(int mailid);
     static void remove(const std::vector<int>& mailids);
 

@@ -32,10 +32,11 @@ const Ranking RANKINGS[] = {
     {NET_COMM_USER_SCORE_RANK, true, "rank_label_5", "rank_tips_4", &Me::scoreRank, [] { return Value(Me::score); }},
 };
 
+// Each ranking has one of them.
 std::string rowValue(const Value& row) {
     for (const char* field : {"repute", "battle", "score"})
         if (row[field].real() != 0) return row[field].asText();
-    return {};
+    return "0";
 }
 
 Value rankWords(const Value& row) {
@@ -65,6 +66,7 @@ public:
 
     Rank() : SheetDialog(ID, "people/rank") {}
 
+    void update(const Value&) override { ask(); }
     void showList(int tab, const Value::List& rows);
     void showCard(const Value& card);
 
@@ -73,6 +75,7 @@ protected:
 
 private:
     void choose(int tab);
+    void ask() const;
     void showWords();
     Value facts() const;
 
@@ -102,9 +105,13 @@ void Rank::construct() {
 
 void Rank::choose(int tab) {
     if (std::exchange(tab_, tab) != tab) rows_->setItems({});  // those of another ranking
-    const Ranking& ranking = RANKINGS[tab];
-    server().fetch(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List());
+    ask();
     showWords();
+}
+
+void Rank::ask() const {
+    const Ranking& ranking = RANKINGS[tab_];
+    server().fetch(ranking.message, ranking.isPaged ? Value::List{1, 20} : Value::List());
 }
 
 void Rank::showList(int tab, const Value::List& rows) {
@@ -113,10 +120,15 @@ void Rank::showList(int tab, const Value::List& rows) {
     const bool isListed = own != rows.end();  // where he stands now: what he knew may be old
     if (isListed || tab_ == TOURNAMENT) *RANKINGS[tab_].place = isListed ? (*own)["ranknum"].integer() : 0;
     if (tab_ == TOURNAMENT) Me::completeScore = isListed ? (*own)["score"].integer() : 0;
-    asked_.clear();
-    if (rows.empty()) ownTab_ = tab_;  // no card will come
-    rows_->setItems(rows);
-    rows_->select(0);
+    if (rows.empty()) {  // no card will come
+        card_ = {};
+        ownTab_ = tab_;
+    }
+    rows_->renewItems(rows, [](const Value& one, const Value& other) { return one["nickname"] == other["nickname"]; });
+    if (rows_->selected() < 0) {
+        asked_.clear();
+        rows_->select(0);
+    }
     showWords();
 }
 

@@ -48,8 +48,10 @@ bool awaitsTen(const RecruitingShop& shop) {
 void order(const RecruitingShop& shop, int draws, int ingots) {
     if (draws == 1 || shop.runsOut) MusicPlayer::playEffect("gold");
     if (shop.runsOut && (draws > 1 || shop.sellsGenerals())) UserInfoModel::setTenPumpingBuff(draws > 1);
-    if (draws > 1) return void(server().ask(shop.messages.tenDraws, {ingots}));
-    server().ask(shop.messages.draw, {ingots > 0 ? BY_INGOTS : BY_ITEM}, {}, Comm::EACH_TIME);
+    if (draws > 1)
+        server().ask(shop.messages.tenDraws, {ingots});
+    else
+        server().ask(shop.messages.draw, {ingots > 0 ? BY_INGOTS : BY_ITEM}, {}, Comm::EACH_TIME);
 }
 
 void tellPoor(const RecruitingShop& shop, int draws) {
@@ -74,8 +76,9 @@ std::string paid(const RecruitingShop& shop, int kind) {
 // While ten are on their way, one that was drawn before waits for them.
 void drawn(const RecruitingShop& shop, const Value& reply) {
     if (!shop.runsOut) log(shop, shop.logs.drawn, reply["result"].integer());
-    const std::string price = paid(shop, reply["kind"].integer());
     const int type = reply[shop.type].integer(), offer = reply[shop.sellsGenerals() ? "gid" : shop.id].integer();
+    if (shop.place(offer) >= 0) return;  // told twice, paid once
+    const std::string price = paid(shop, reply["kind"].integer());
     const auto choose = [&shop, offer](const Value& = {}) {
         tellHouse(shop, [offer](RecruitingDialog& house) { house.choose(offer); });
     };
@@ -187,7 +190,10 @@ void Recruiting::draw(const RecruitingShop& shop, int draws, std::function<void(
         if (draws > 1 && awaitsTen(shop)) return std::nullopt;  // a hasty finger
         ItemPrice now = shop.cost(draws);
         now.words = shop.question(draws);
-        now.refuse = [&shop, draws, lacksIngots] { tellPoor(shop, draws), lacksIngots(); };
+        now.refuse = [&shop, draws, lacksIngots] {
+            tellPoor(shop, draws);
+            lacksIngots();
+        };
         return now;
     };
     payWith(price, [&shop, draws](int ingots) { order(shop, draws, ingots); });
@@ -198,8 +204,10 @@ void Recruiting::take(const RecruitingShop& shop, int offer, int type) {
     if (server().awaits(shop.messages.take)) return;
     MusicPlayer::playEffect("gold");
     if (shop.what == Gain::SKILL) log(shop, "skillid=", offer);
-    if (UserInfoModel::gold >= shop.ware(type).price)
-        return void(server().ask(shop.messages.take, requestFor(shop, offer)));
+    if (UserInfoModel::gold >= shop.ware(type).price) {
+        server().ask(shop.messages.take, requestFor(shop, offer));
+        return;
+    }
     sendNotification(TOO_DEAR, shop.ware(type).price);
     if (shop.texts.lacks.empty())
         NetResultErrAlert::showErrAlert(ErrorMsgConstant::ENO_RESOURCE, Language::msg(shop.texts.takeFailed));

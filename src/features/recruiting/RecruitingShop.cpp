@@ -89,7 +89,7 @@ const std::vector<RecruitingShop> SHOPS = {
      .messages = {NET_COMM_PET_BUILDING_INFO, NET_COMM_PET_REFRESH, NET_COMM_PET_MANY_PEFRESH, NET_COMM_PET_RECRUIT},
      .texts = {.draw = "pet_message_16", .tenDraws = "pet_message_16X10", .take = "cityGeneral_btn_1",
                .ask = "pet_message_23", .askTen = "pet_pefresh_tip1", .drawn = "pet_message_17",
-               .drawFailed = "pet_message_1", .tenFailed = "pet_message_1",
+               .drawFailed = "pet_message_1", .tenFailed = "pet_message_30",
                .taken = "pet_message_3", .takeFailed = "pet_message_30", .lacks = "eno_resource"},
      .logs = {.listed = "获取神兽点神兽数量", .drawn = "刷新神兽返回类型", .taken = "招募神兽返回类型"},
      .tips = {.grow = "GodPetPatronSaintUpBtn", .close = "GodPetPatronSaintUpBtn", .offers = "GodPetPatronUpdataType"},

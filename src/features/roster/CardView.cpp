@@ -132,13 +132,17 @@ void CardView::update(const Value& about) {
         const bool soars = about["view"].text() == "fly";
         flyData_ = soars ? GeneralArrModel::getGeneralById(about["gid"].integer()) : nullptr;
         peeks_ = false;
-        tab_ = ALL;
-    }
-    if (flyData_ && !peeks_) {  // who was picked may have gone
         CommandRoom::forgetPicks();
         nextPlace_ = -1, picked_ = 0;
+        return showView();
     }
-    about.has("view") ? showView() : showCards();
+    if (flyData_) {
+        flyData_ = GeneralArrModel::getGeneralById(flyData_->nId);
+        if (!flyData_) return onClose();
+        Picks::renew(*flyData_);
+        if (!Picks::has(picked_)) picked_ = 0;
+    }
+    showCards();
 }
 
 void CardView::onClose() {
@@ -182,8 +186,9 @@ void CardView::showCards() {
     std::vector<int> ids;
     for (const GeneralPtr& general : generals) ids.push_back(general->nId);
     cards_->renewItems(std::move(ids), std::equal_to());
+    if (!isRoster()) return showPicks();
     cards_->select(-1);
-    isRoster() ? showGeneral(first) : showPicks();
+    showGeneral(peeks_ ? GeneralArrModel::getGeneralById(genData_->nId) : first);
 }
 
 void CardView::showArrows() {
@@ -312,15 +317,12 @@ void CardView::pick(int gid) {
 
 void CardView::peekAt(const GeneralPtr& general) {
     peeks_ = true;
+    genData_ = general;
     showView();
-    showGeneral(general);
 }
 
-void enterSoaring(Registry& game);
-
-void enterRoster(Registry& game) {
+void enterCards(Registry& game) {
     game.dialog<CardView>();
-    enterSoaring(game);
 }
 
 }  // namespace game

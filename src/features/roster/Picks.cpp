@@ -21,6 +21,14 @@ bool Picks::has(int gid) {
     return std::ranges::count(places, gid) > 0;
 }
 
+std::string Picks::names() {
+    std::string all;
+    for (const int gid : places)
+        if (const GeneralPtr general = GeneralArrModel::getGeneralById(gid))
+            all += (all.empty() ? "" : "、") + general->strName;
+    return all;
+}
+
 int Picks::strength() {
     int all = 0;
     for (const int gid : places)
@@ -46,6 +54,12 @@ bool Picks::add(int gid, int place) {
 
 void Picks::remove(int gid) {
     std::ranges::replace(places, gid, 0);
+}
+
+void Picks::renew(const GeneralData& target) {
+    const std::vector<GeneralPtr> all = candidates(target);
+    for (int& gid : places)
+        if (std::ranges::find(all, gid, &GeneralData::nId) == all.end()) gid = 0;
 }
 
 SoaringNeed Picks::need(const GeneralData& target) {

@@ -16,9 +16,27 @@
 #include "kit/display/Tween.h"
 
 namespace game {
+namespace {
 
-// Those who are picked stand around the general who soars, and give themselves up for him. News: {gid}; all others:
-// somebody has soared.
+// Those who are given up never come back, so he is asked by their names, whatever it costs.
+std::optional<ItemPrice> priceFor(int gid) {
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
+    if (!general) return std::nullopt;
+    if (const std::string_view refusal = Picks::whyNot(*general); !refusal.empty()) {
+        say(refusal);
+        return std::nullopt;
+    }
+    ItemPrice price = ItemPrice::pearls(Picks::need(*general).pearls, "flv_message_5");
+    price.asks = ItemPrice::ALWAYS;
+    price.freeFrom = ItemPrice::NEVER;
+    price.words = Language::msg("fly_message_18", Picks::names(), general->strName);
+    if (const int ingots = price.ingots()) price.words += "\n" + Language::msg(price.question, ingots);
+    return price;
+}
+
+}  // namespace
+
+// Those who are picked stand around the general who soars, and give themselves up for him. News: {gid}.
 class GeneralFlyDialog : public SheetDialog {
 public:
     static constexpr std::string_view ID = "GeneralFlyDialog";
@@ -35,7 +53,7 @@ private:
     void fly();
     void begin(int ingots);
 
-    GeneralPtr genData_;
+    int gid_ = 0;
     Value::List request_;  // begun, but not sent yet
 };
 
@@ -52,10 +70,11 @@ kit::Sprite& GeneralFlyDialog::groundOf(std::size_t giver) const {
 
 void GeneralFlyDialog::update(const Value& about) {
     const bool isOpened = about.has("gid");
-    if (isOpened) genData_ = GeneralArrModel::getGeneralById(about["gid"].integer());
-    if (!genData_) return onClose();
-    if (isOpened) sheet_.find("hero")->add<GeneralView>(genData_->rule().nHeadPic);
-    Value words = {{"soared", Language::msg("fly_message_8", genData_->flyLv)}, {"name", genData_->strName}};
+    if (isOpened) gid_ = about["gid"].integer();
+    const GeneralPtr general = GeneralArrModel::getGeneralById(gid_);
+    if (!general) return onClose();
+    if (isOpened) sheet_.find("hero")->add<GeneralView>(general->rule().nHeadPic);
+    Value words = {{"soared", Language::msg("fly_message_8", general->flyLv)}, {"name", general->strName}};
     for (std::size_t i = 0; i < CommandRoom::flyItemArr.size(); ++i) {  // who was given up by now is gone
         const GeneralPtr giver = GeneralArrModel::getGeneralById(CommandRoom::flyItemArr[i]);
         words.set("giver" + std::to_string(i), giver ? giver->strName : "");
@@ -66,10 +85,7 @@ void GeneralFlyDialog::update(const Value& about) {
 
 void GeneralFlyDialog::fly() {
     if (!request_.empty()) return;
-    if (const std::string_view refusal = Picks::whyNot(*genData_); !refusal.empty()) return say(refusal);
-    ItemPrice price = ItemPrice::pearls(Picks::need(*genData_).pearls, "flv_message_5");
-    price.asks = ItemPrice::ALWAYS;
-    payWith(price, scope().guard([this](int ingots) { begin(ingots); }));
+    payWith([gid = gid_] { return priceFor(gid); }, scope().guard([this](int ingots) { begin(ingots); }));
 }
 
 // Who leaves before the light has gone out has still given them up.
@@ -77,7 +93,7 @@ void GeneralFlyDialog::begin(int ingots) {
     constexpr int LIGHT = 1000, FRAMES = 6;
     if (!request_.empty()) return;
     const auto& given = CommandRoom::flyItemArr;
-    request_ = {genData_->nId, given[0], given[1], given[2], given[3], Value::list({given[4], given[5]}), ingots};
+    request_ = {gid_, given[0], given[1], given[2], given[3], Value::list({given[4], given[5]}), ingots};
     for (std::size_t i = 0; i < given.size(); ++i) {
         const auto light = groundOf(i).add<kit::Clip>(pictures("addblood_"), FRAMES);
         light->pivotX = light->width() / 2, light->pivotY = light->height();

@@ -4,6 +4,7 @@
 
 #include "game/core/CClog.h"
 #include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -52,6 +53,7 @@ void Shop::construct() {
     sheet_.on("next", [this] { goods_->turnTo(goods_->page() + 1, 0.5); });
     sheet_.on("count", [this](int number) { count(number); });
     sheet_.on("buy", [this] { buy(); });
+    hear(notify::RESOURCE_UPDATA, [this](const Notification&) { count(count_); });  // what he can pay has changed
     choose(onSale().front());
 }
 

@@ -9,6 +9,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/TaskCommand.h"
 #include "game/sheets/SheetDialog.h"
 #include "game/view/Registry.h"
@@ -43,7 +44,7 @@ int NewerTaskVo::firstLesson() const {
 }
 
 bool NewerTaskVo::isOpen(int passedStage) const {
-    if (passedStage < STAGE_OF_FIRST + taskid - FIRST || !UserInfoModel::isLearning()) return false;
+    if (passedStage < MathUtils::sum(taskid, STAGE_OF_FIRST - FIRST) || !UserInfoModel::isLearning()) return false;
     return taskid == WITHOUT_LESSON || firstLesson() != 0;
 }
 
@@ -70,10 +71,11 @@ public:
     NewerTask() : SheetDialog(ID, "people/newcomers-tasks") {}
 
     void update(const Value& list) override {
-        if (!list.has("arr")) return;
+        if (!list.has("arr")) return ask();
         std::vector<NewerTaskVo> tasks = NewerTaskVo::listed(list["arr"]);
         sheet_.change({{"isEmpty", tasks.empty()}});
-        tasks_->setItems(std::move(tasks));
+        tasks_->renewItems(std::move(tasks),
+                           [](const NewerTaskVo& one, const NewerTaskVo& other) { return one.taskid == other.taskid; });
     }
 
 protected:
@@ -85,12 +87,17 @@ protected:
         tasks_ = sheet_.list<NewerTaskVo>("tasks", words, {{"go", [this](const NewerTaskVo& task) { go(task); }}});
         if (newest) update(*newest);
         const bool isToldByItself = newest && UserInfoModel::isLearning();  // as long as there are lessons
-        if (!isToldByItself) server().fetch(NET_COMM_TASK_INFO, {TaskCommand::NEWER});
+        if (!isToldByItself) ask();
     }
 
 private:
+    static void ask() { server().fetch(NET_COMM_TASK_INFO, {TaskCommand::NEWER}); }
+
     void go(const NewerTaskVo& task) {
-        if (task.isfinish) return void(server().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid}));
+        if (task.isfinish) {
+            server().ask(NET_COMM_TASK_ENCOURAGE, {TaskCommand::NEWER, task.taskid});
+            return;
+        }
         const int lesson = task.firstLesson();
         if (!lesson) return;
         onClose();

@@ -29,6 +29,10 @@ void read(const Table<Row>& tasks, TaskVo& task) {
     if constexpr (requires { row->nPropNum; }) task.propNum = std::max(row->nPropNum, 1);
 }
 
+bool hasTab(int kind) {
+    return kind >= TaskCommand::DAILY && kind <= TaskCommand::ARENA;
+}
+
 const Rule_prop* prizeOf(const TaskVo& task) {
     return Ini_Rules::rulePropDict().find(task.prop);
 }
@@ -120,15 +124,18 @@ public:
     // A list, which decides the tab, or the "tab" to open.
     void update(const Value& list) override {
         if (list.has("tab")) return choose(list["tab"].integer());
-        if (!list.has("arr")) return;
-        const bool isNewest = list["type"].integer() == tab_ + 1 || !server().awaits(NET_COMM_TASK_INFO);
-        if (!isNewest) return;  // he has gone on to another tab
+        if (!list.has("arr")) return ask();
+        const int kind = list["type"].integer();
+        const bool isNewest = kind == tab_ + 1 || !server().awaits(NET_COMM_TASK_INFO);
+        if (!isNewest || !hasTab(kind)) return;  // he has gone on to another tab
         std::vector<TaskVo> tasks = TaskVo::listed(list);
-        const std::string none = "task_empty_" + std::to_string(list["type"].integer());
-        const bool hasWords = list["type"].integer() != TaskCommand::ARENA;
-        tab_ = list["type"].integer() - 1;
-        sheet_.change({{"tab", tab_}, {"none", tasks.empty() && hasWords ? Language::msg(none) : std::string()}});
-        tasks_->setItems(std::move(tasks));
+        const bool hasWords = kind != TaskCommand::ARENA;
+        tab_ = kind - 1;
+        sheet_.change({{"tab", tab_},
+                       {"none", tasks.empty() && hasWords ? Language::msg("task_empty_" + std::to_string(kind))
+                                                          : std::string()}});
+        tasks_->renewItems(std::move(tasks),
+                           [](const TaskVo& one, const TaskVo& other) { return one.taskid == other.taskid; });
     }
 
 protected:
@@ -166,16 +173,18 @@ private:
             if (star.first == tab) star.second->removeFromParent();
             return star.first == tab;
         });
-        server().fetch(NET_COMM_TASK_INFO, {tab + 1});
+        ask();
     }
+
+    void ask() const { server().fetch(NET_COMM_TASK_INFO, {tab_ + 1}); }
 
     // Over the tabs of kinds in which something is finished, until he has looked there.
     void glow() {
         constexpr float FIRST = 24, APART = 146, RATE = 8;
         stars_.clear();
         for (const Value& kind : UserInfoModel::taskShineArr.items()) {
-            const int tab = kind["task_type"].integer() - 1;
-            if (tab < 1 || tab > 3) continue;
+            const int type = kind["task_type"].integer(), tab = hasTab(type) ? type - 1 : 0;
+            if (tab == 0) continue;  // with the daily ones it opens
             for (const float y : {70.f, 566.f}) {
                 const auto star = sheet_.find("stars")->add<kit::Clip>(UIAssets::getTextures("glowShine_"), RATE);
                 star->touchable = false;

@@ -79,8 +79,10 @@ void explainNoRoom(int result) {
                                                         {-62, "HalvexTeam_tips_5"},
                                                         {NO_ROOM, "HalvexTeam_tips_6"}};
     if (result == HAS_ROOM) server().ask(NET_COMM_HALVEX_WAR_TEAM_INFO);  // he never heard of it: the line was lost
-    if (const auto why = WHY.find(result); why != WHY.end())
+    if (const auto why = WHY.find(result); why != WHY.end()) {
+        say(why->second);
         return GlobalAlert::show(Language::msg(why->second), Language::msg("HalvexTeam_tips_0"));
+    }
     if (result != NO_SOLDIERS) return;
     say("HalvexTeam_tips_less_solider");
     closeDialog("HalvexLevelSelect");
@@ -117,9 +119,10 @@ void readRoom(const Value& reply) {
 void leave(const Value& reply) {
     const bool hasLeft = reply["result"].integer() == 1;
     if (reply["result"].integer() == NO_ROOM) say("HalvexTeam_tips_3");
-    if (hasLeft && HalvexTeamCommand::isChangingLevelMode)
-        return void(
-            server().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE, {Team::currentLevelType, UserInfoModel::levelMode() + 1}));
+    if (hasLeft && HalvexTeamCommand::isChangingLevelMode) {
+        server().ask(NET_COMM_HALVEX_WAR_TEAM_CREATE, {Team::currentLevelType, UserInfoModel::levelMode() + 1});
+        return;
+    }
     if (hasLeft && !Team::isFiredEnd) say("HalvexTeam_level_team_for_captain_run");
     if (hasLeft && UserInfoModel::isLearning()) sendNotification("NEWER_CHECK");
     if (goesOver()) return;

@@ -47,7 +47,8 @@ void OnLinePlayerDialog::construct() {
 }
 
 void OnLinePlayerDialog::update(const Value&) {
-    friends_->setItems(HalvexTeamCommand::friends);
+    friends_->renewItems(HalvexTeamCommand::friends,
+                         [](const TeamFriend& one, const TeamFriend& other) { return one.uid == other.uid; });
 }
 
 // ---- pages

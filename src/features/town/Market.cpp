@@ -6,6 +6,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/rules/TimeLength.h"
+#include "game/session/NoneOf.h"
 
 namespace game {
 namespace {
@@ -100,10 +101,14 @@ Value Market::wordsOf(const Value& offer, bool isOwn) const {
 
 void Market::showRows() {
     Value rows = Value::list();
-    for (const Value& offer : shown()) rows.add(wordsOf(offer, tab_ == OWN));
+    const bool isOwn = tab_ == OWN;
+    for (const Value& offer : shown()) rows.add(wordsOf(offer, isOwn));
     sheet_.change({{"sells", tab_ == OFFER},
+                   {"none", tab_ == OFFER ? std::string()
+                                          : noneOf(shown(), isOwn ? kind_.ownMessage : kind_.pageMessage,
+                                                   isOwn ? "market_none_own" : "market_none")},
                    {"rows", rows},
-                   {"last", Language::msg(tab_ == OWN ? "town_btn_resTrade_cancel" : kind_.dealHead)}});
+                   {"last", Language::msg(isOwn ? "town_btn_resTrade_cancel" : kind_.dealHead)}});
     showNumber();
 }
 

@@ -13,6 +13,7 @@ namespace game {
 class Market : public SheetDialog {
 public:
     void onOpen() override;
+    void update(const Value&) override { renew(tab_ == OWN); }
 
     void showPage(const Value& reply);
     void showOwn(const Value& reply);
@@ -83,12 +84,10 @@ private:
 inline constexpr std::string_view SILVER_MARKET = "TownGoldShopDialog";
 inline constexpr int PARCEL = 100'000, LEAST_ORDER = 10, MOST_ORDER = 1000;  // an order in 10,000 of silver
 int wholeParcels(int tenThousands);                                          // that may be ordered
-void enterSilverMarket(Registry& game);
 
 // Equipment that players offer each other for ingots.
 inline constexpr std::string_view EQUIPMENT_MARKET = "TownEquipShopDialog";
 EquipmentData pieceOf(const Value& offer, std::string_view type = "typeId");  // without its gems
 int priceOf(const Value& offer);                                              // with the fee, which the buyer pays
-void enterEquipmentMarket(Registry& game);
 
 }  // namespace game

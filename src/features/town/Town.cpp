@@ -361,10 +361,7 @@ bool leaveTown(std::string_view next, bool atOnce) {
 
 }  // namespace
 
-void enterTown(Registry& game) {
-    game.command<TownCommand>(TownCommand::TOWN_COMMAND);
-    enterSilverMarket(game);
-    enterEquipmentMarket(game);
+void enterStreet(Registry& game) {
     game.scene<Town>(
         {.key = MenuType::TOWN, .whenLeft = SceneRow::Left::IsForgotten, .song = "town", .leave = leaveTown});
     game.onReset([] { world.forget(); });

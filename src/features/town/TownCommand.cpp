@@ -53,6 +53,7 @@ const std::vector<Reply> REPLIES = {
      .then = renew(EQUIPMENT_MARKET)},
     {.id = NET_COMM_EQUIP_SELL,
      .change = givePiece,
+     .said = "town_mess_resiyrce_buy",
      .refusals = {{FULL, "town_mess_resiyrce_buy1"}, {Reply::OTHERS, "town_mess_resiyrce"}},
      .then = [](const Value&) { tellDialog<Market>(EQUIPMENT_MARKET, [](Market& open) { open.showGoods(); }); }},
     {.id = NET_COMM_EQUIP_SELL_CANCEL,
@@ -94,10 +95,13 @@ TownCommand::TownCommand() {
     tell(NET_COMM_SELF_EQUIP_TRADE_INFO, EQUIPMENT_MARKET, &Market::showOwn);
     on(NET_COMM_RESOURCE_BUY_NOTIFY, [](const Value& news) {
         UserInfoModel::gold += silverOf(news);
+        say("market_order_done", silverOf(news));
         tellDialog<Market>(SILVER_MARKET, [](Market& market) { market.refresh(); });
     });
     on(NET_COMM_EQUIP_SELL_NOTIFY, [](const Value& news) {
-        UserInfoModel::money += news["money"].integer();
+        const int ingots = news["money"].integer();
+        UserInfoModel::money += ingots;
+        say("market_piece_sold", ingots);
         tellDialog<Market>(EQUIPMENT_MARKET, [](Market& market) { market.refresh(); });
     });
 }

@@ -24,6 +24,10 @@ void refreshDialog() {
     sendNotification(notify::UPDATE_DIALOG, {}, UNIVERSITY);
 }
 
+void showScience(const Value& reply) {
+    sendNotification(notify::UPDATE_DIALOG, {{"science", reply["science_type"]}}, UNIVERSITY);
+}
+
 void askForSciences() {
     server().sendCommand(NET_COMM_SCIENCE_INFO);
 }
@@ -62,7 +66,7 @@ void started(const Value& reply) {
 void finished(const Value& reply) {
     if (reply["returnValue"].integer() == 1) {
         ScienceModel::getInstance().addScienceLv(reply["science_type"].integer(), 1);
-        refreshDialog();
+        showScience(reply);
         tellDialog<Dialog>(UNIVERSITY, [](Dialog&) { say("citySoldier_msg_up_end"); });
     } else if (reply["delay"].integer() > 0) {
         grow(reply);
@@ -94,19 +98,22 @@ void soldiersHaveCome(const Value& reply) {
     refreshDialog();
 }
 
+void showAndAsk(const Value& reply) {
+    showScience(reply);
+    askForSciences();
+}
+
 const std::vector<ReplyRow> SCIENCES = {
     {.id = NET_COMM_SCIENCE_UPGRADE,
      .change = started,
      .refusals = {{ErrorMsgConstant::JUSE_ONE_TODAY, ""}},
      .failed = "failure_science_upgrade",
-     .redraws = {UNIVERSITY},
-     .then = [](const Value&) { askForSciences(); },
+     .then = showAndAsk,
      .refused = [](int) { askForSciences(); }},
     {.id = NET_COMM_SCIENCE_UPGRADE_ACC,
      .change = spedUp,
      .failed = "failure_science_upgrade_acc",
-     .redraws = {UNIVERSITY},
-     .then = [](const Value&) { askForSciences(); },
+     .then = showAndAsk,
      .refused = [](int) { askForSciences(); }},
     {.id = NET_COMM_SET_ARM, .redraws = {UNIVERSITY}},
 };

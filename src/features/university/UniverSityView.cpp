@@ -143,7 +143,8 @@ void UniverSityView::finishWhatIsDone() {
 
 void UniverSityView::update(const Value& data) {
     Workshop::update(data);
-    choose(chosen_);
+    const ScienceVo* science = ScienceModel::getInstance().ofType(data["science"].integer());
+    choose(science ? science->index : chosen_);
 }
 
 void enterUniversity(Registry& game) {

@@ -4,6 +4,7 @@
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/sheets/SheetDialog.h"
 #include "game/view/Registry.h"
 
@@ -50,12 +51,14 @@ Value words() {
     Value cards = Value::list();
     for (const int shown : {first, first + 1})
         if (const Rule_vip* vip = Ini_Rules::ruleVipDic().find(shown)) cards.add(card(*vip));
-    return Value{{"level", std::to_string(level)},
-                 {"bar", next ? std::min(FULL_BAR * charged / next->nMoney, FULL_BAR) : FULL_BAR},
-                 {"next", next ? Language::msg("next_need_money", std::max(next->nMoney - charged, 0), level + 1)
-                               : Language::msg("next_need_money", 0, TOP)},
-                 {"left", cards.size() > 1 ? 40 : 265},
-                 {"cards", cards}};
+    return Value{
+        {"level", std::to_string(level)},
+        {"bar", next ? std::clamp(FULL_BAR * charged / next->nMoney, 0.0, FULL_BAR) : FULL_BAR},
+        {"next", next ? Language::msg("next_need_money",
+                                      std::max(MathUtils::sum(next->nMoney, -std::int64_t{charged}), 0), level + 1)
+                      : Language::msg("next_need_money", 0, TOP)},
+        {"left", cards.size() > 1 ? 40 : 265},
+        {"cards", cards}};
 }
 
 }  // namespace
@@ -66,11 +69,12 @@ public:
     static constexpr std::string_view ID = "VipInfoDialog";
 
     VipInfoDialog() : SheetDialog(ID, "town/vip") {}
+    void update(const Value&) override { sheet_.fill(words()); }
 
 protected:
     void construct() override {
         lay();
-        sheet_.fill(words());
+        update({});
     }
 };
 

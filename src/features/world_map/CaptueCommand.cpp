@@ -2,6 +2,7 @@
 
 #include "game/net/Comm.h"
 #include "game/rules/Battles.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/Say.h"
 
 namespace game {
@@ -28,13 +29,13 @@ const std::vector<ReplyRow> REPLIES = {
 // The cities have higher numbers.
 void onNET_COMM_CAPTURE_NPC_INFO(const Value& reply) {
     constexpr int DAY = 24 * 3600;
-    if (reply["captueArr"].size() > 0) CaptueCommand::captueDic.clear();
+    CaptueCommand::captueDic.clear();  // also when nobody holds one any more
     for (const Value& hold : reply["captueArr"].items())
         if (const int campaign = hold["halvexLevel"].integer(); !campaignStages(campaign).empty())
             CaptueCommand::captueDic[campaign] = {.nickName = hold["nickname"].text(),
                                                   .battle = hold["battle"].integer(),
                                                   .playLevel = hold["playLevel"].integer(),
-                                                  .stime = DAY - hold["stime"].integer()};
+                                                  .stime = MathUtils::sum(DAY, -std::int64_t{hold["stime"].integer()})};
     sendNotification(CaptueCommand::HALVEXNPC_CPATUREINFOES);
 }
 

@@ -124,7 +124,10 @@ void BaseBuildingDialog::UpBulidGoldLabel() {
 
 void BaseBuildingDialog::onUpBuilding() {
     const int why = BuildingUpgrade::whyNot(building());
-    if (why == 0) return void(BuildingUpgrade::request(building().type));
+    if (why == 0) {
+        BuildingUpgrade::request(building().type);
+        return;
+    }
     NetResultErrAlert::showErrAlert(why, Language::msg("building_up_full"));
     UpBulidGoldLabel();
     if (why == ErrorMsgConstant::ENO_GOLD) tellTooDear();

@@ -72,30 +72,34 @@ class MergeChoice : public SheetDialog {
 public:
     using Chosen = std::function<void(const MergeItem& item)>;
 
-    MergeChoice(const Merging& kind, std::vector<MergeItem> items, Chosen chosen)
-        : SheetDialog(kind.choice, "workshops/merge-choice"),
-          kind_(kind),
-          items_(std::move(items)),
-          chosen_(std::move(chosen)) {}
+    MergeChoice(const Merging& kind, int kept, Chosen chosen)
+        : SheetDialog(kind.choice, "workshops/merge-choice"), kind_(kind), kept_(kept), chosen_(std::move(chosen)) {}
+
+    void update(const Value&) override {
+        const auto kept = kind_.find(kept_);
+        if (!kept) return onClose();
+        things_->setItems(kind_.partnersOf(*kept));
+    }
 
 protected:
     void construct() override {
         lay();
         sheet_.fill({{"hint", Language::msg(kind_.hint)}});
-        const auto grid = sheet_.grid<MergeItem>("things", kind_.card);
-        grid->setItems(items_);
-        grid->onTap([this](const MergeItem& item) {
+        things_ = sheet_.grid<MergeItem>("things", kind_.card);
+        things_->onTap([this](const MergeItem& item) {
             tips_.report("IntensifySelectEquip_selected");
             const Chosen chosen = chosen_;
             onClose();
             chosen(item);
         });
+        update({});
     }
 
 private:
     const Merging& kind_;
-    std::vector<MergeItem> items_;
+    const int kept_;
     Chosen chosen_;
+    std::shared_ptr<PagedGrid<MergeItem>> things_;
 };
 
 }  // namespace
@@ -121,7 +125,7 @@ void MergeDialog::update(const Value& news) {
 
 void MergeDialog::refresh() {
     const auto kept = kind_.find(kept_);
-    if (!kept) return;
+    if (!kept) return onClose();
     const auto used = kind_.find(used_);
     if (!used) used_ = 0;
     Value words = kind_.card(*kept);
@@ -146,9 +150,8 @@ void MergeDialog::refresh() {
 
 void MergeDialog::openChoice() {
     const auto kept = kind_.find(kept_);
-    const std::vector<MergeItem> partners = kept ? kind_.partnersOf(*kept) : std::vector<MergeItem>();
-    if (partners.empty()) return say("intensify_noEquipToSelected");
-    openDialog(std::make_shared<MergeChoice>(kind_, partners, scope().guard([this](const MergeItem& item) {
+    if (!kept || kind_.partnersOf(*kept).empty()) return say("intensify_noEquipToSelected");
+    openDialog(std::make_shared<MergeChoice>(kind_, kept_, scope().guard([this](const MergeItem& item) {
         used_ = item.id, usedType_ = item.type;
         refresh();
     })));

@@ -20,7 +20,8 @@ MergeShelf::MergeShelf(kit::Sprite& holder, const Merging& kind, std::string_vie
         things_->turnTo(0, 0);
     });
     sheet_.on("back", std::move(goBack));
-    AppFacade::getInstance().hear(notify::PROP_UPDATALIST, holder.life(), [this](const Notification&) { refresh(); });
+    for (const std::string_view news : {notify::PROP_UPDATALIST, notify::REDRAW_DIALOGS})
+        AppFacade::getInstance().hear(news, holder.life(), [this](const Notification&) { refresh(); });
     refresh();
 }
 

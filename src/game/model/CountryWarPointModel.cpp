@@ -49,7 +49,6 @@ void CountryWarPointModel::standAt(int index) {
 }
 
 void CountryWarPointModel::upCAPTURE_NPC(const Value& captueArr) {
-    if (captueArr.size() == 0) return;
     UserInfoModel::arrTimerNpc.clear();
     for (const auto& [index, city] : cities()) city->play_capture_bl = false;
     for (const Value& hold : captueArr.items()) {

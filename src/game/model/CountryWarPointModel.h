@@ -34,7 +34,7 @@ struct CountryWarPointModel {
     static CityPtr find(int city);                  // null when there is none
 
     static void standAt(int city);
-    static void upCAPTURE_NPC(const Value& captueArr);  // all that are held; an empty list changes nothing
+    static void upCAPTURE_NPC(const Value& captueArr);  // all that are held
     // Another player has left his city (0) or come into one. False: only the whole list can tell what that means.
     static bool capture_npc_notify(const std::string& npcName, int city);
 

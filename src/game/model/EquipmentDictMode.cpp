@@ -17,22 +17,21 @@ int& EquipmentData::mainValue() {
 bool EquipmentData::complete() {
     const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(typeId);
     if (rule) nKind = rule->nKind;
+    stone_hole = std::clamp(stone_hole, 0, static_cast<int>(nStoreArr.size()));
     return rule;
 }
 
 void EquipmentDictMode::equipmentIncrease(int id, int type, int extra_kind, int extra_attr, int stoneHole) {
-    const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(type);
-    if (id == 0 || !rule) return;
-    dictEquipment[id] = {.nId = id,
-                         .typeId = type,
-                         .nKind = rule->nKind,
-                         .attack = rule->nForce,
-                         .defend = rule->nDefend,
-                         .speed = rule->nSpeed,
-                         .power = rule->nPower,
-                         .extra_kind = extra_kind,
-                         .extra_attr = extra_attr,
-                         .stone_hole = stoneHole};
+    if (const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(type))
+        store({.nId = id,
+               .typeId = type,
+               .attack = rule->nForce,
+               .defend = rule->nDefend,
+               .speed = rule->nSpeed,
+               .power = rule->nPower,
+               .extra_kind = extra_kind,
+               .extra_attr = extra_attr,
+               .stone_hole = stoneHole});
 }
 
 void EquipmentDictMode::equipReduce(int id) {
@@ -44,6 +43,7 @@ void EquipmentDictMode::refreshEquip(const Value& result) {
     EquipmentData* piece = find(result["equipId"].integer());
     if (!piece) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备！");
     kit::fromValue(result, *piece);
+    piece->complete();
     for (const int id : piece->nStoreArr)
         if (const StoneData* stone = id > 0 ? StoneDictModel::find(id) : nullptr)
             MathUtils::raise(piece->mainValue(), stone->attr);

@@ -16,7 +16,7 @@ struct EquipmentData {
     int attack = 0, defend = 0, speed = 0, power = 0;
     int artificeNum = 0;                       // how often it was enhanced
     int extra_kind = 0, extra_attr = 0;        // one more value, counted like a kind; 0: none
-    int stone_hole = 1;                        // open sockets
+    int stone_hole = 1;                        // open sockets, of three
     std::array<int, 3> nStoreArr{-1, -1, -1};  // gem ids by socket
 
     int& mainValue();  // the one that its kind is worn for

@@ -11,38 +11,55 @@
 namespace game {
 namespace {
 
-template <const auto& table>
-std::string nameIn(int type) {
-    return table().nameOf(type);
+void keep(const Gain& one) {
+    switch (one.what) {
+        case Gain::ITEM:
+            return PropDictMode::propIncrease(one.type, one.count);
+        case Gain::EQUIPMENT:
+            return EquipmentDictMode::equipmentIncrease(one.id, one.type, one.extraKind, one.extra);
+        case Gain::HORSE:
+            return HorseDictModel::writeHorseInfoData(one.id, one.type);
+        case Gain::PET:
+            return PetDictModel::writePetInfoData(one.id, one.type);
+        case Gain::SKILL:
+            return SkillDictModel::addSkill(one.id, one.type, 1);
+        case Gain::GEM:
+            return StoneDictModel::stoneIncrease(one.id, one.type, 0);
+        case Gain::SILVER:
+            UserInfoModel::gold += one.count;
+            return;
+        case Gain::INGOTS:
+            UserInfoModel::money += one.count;
+            return;
+    }
 }
-constexpr auto inBag = nameIn<Ini_Rules::rulePropDict>;  // equipment and gems have their names there, too
-
-// By Gain::What.
-constexpr struct {
-    std::string (*nameOf)(int type);
-    void (*keep)(const Gain& gain);
-} KINDS[] = {
-    {inBag, [](const Gain& one) { PropDictMode::propIncrease(one.type, one.count); }},
-    {inBag, [](const Gain& one) { EquipmentDictMode::equipmentIncrease(one.id, one.type, one.extraKind, one.extra); }},
-    {nameIn<Ini_Rules::rulesHorseTextDic>,
-     [](const Gain& one) { HorseDictModel::writeHorseInfoData(one.id, one.type); }},
-    {nameIn<Ini_Rules::rulePetTextDic>, [](const Gain& one) { PetDictModel::writePetInfoData(one.id, one.type); }},
-    {nameIn<Ini_Rules::ruleSkillDict>, [](const Gain& one) { SkillDictModel::addSkill(one.id, one.type, 1); }},
-    {inBag, [](const Gain& one) { StoneDictModel::stoneIncrease(one.id, one.type, 0); }},
-    {[](int) { return Language::msg("town_lbl_gold"); }, [](const Gain& one) { UserInfoModel::gold += one.count; }},
-    {[](int) { return Language::msg("town_money"); }, [](const Gain& one) { UserInfoModel::money += one.count; }},
-};
 
 }  // namespace
 
 std::string nameOf(const Gain& gain) {
-    return KINDS[gain.what].nameOf(gain.type);
+    switch (gain.what) {
+        case Gain::ITEM:
+        case Gain::EQUIPMENT:
+        case Gain::GEM:
+            return Ini_Rules::rulePropDict().nameOf(gain.type);
+        case Gain::HORSE:
+            return Ini_Rules::rulesHorseTextDic().nameOf(gain.type);
+        case Gain::PET:
+            return Ini_Rules::rulePetTextDic().nameOf(gain.type);
+        case Gain::SKILL:
+            return Ini_Rules::ruleSkillDict().nameOf(gain.type);
+        case Gain::SILVER:
+            return Language::msg("town_lbl_gold");
+        case Gain::INGOTS:
+            return Language::msg("town_money");
+    }
+    return {};
 }
 
 std::string grant(const Gain& gain) {
     const std::string name = nameOf(gain);
     if (name.empty()) return {};
-    KINDS[gain.what].keep(gain);
+    keep(gain);
     return name + "X" + std::to_string(gain.count);
 }
 

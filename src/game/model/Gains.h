@@ -9,7 +9,7 @@ namespace game {
 //
 //     showMsg(msg("prop_tips_8") + grant({.what = Gain::ITEM, .type = 1, .count = 30}));  // …获得小血瓶X30
 struct Gain {
-    enum What { ITEM, EQUIPMENT, HORSE, PET, SKILL, GEM, SILVER, INGOTS };  // each has its row in Gains.cpp
+    enum What { ITEM, EQUIPMENT, HORSE, PET, SKILL, GEM, SILVER, INGOTS };
 
     What what = ITEM;
     int type = 0;  // its row in the tables; coins have none

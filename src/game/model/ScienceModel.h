@@ -42,7 +42,7 @@ public:
     using Sciences = std::vector<std::shared_ptr<ScienceVo>>;
     const Sciences& dataVector() const { return sciences_; }
     ScienceVo* getSoldierInfo(int index) const;  // null outside 0 to 15
-    ScienceVo* ofType(int type) const { return getSoldierInfo(type - 1); }
+    ScienceVo* ofType(int type) const { return type < 1 ? nullptr : getSoldierInfo(type - 1); }
 
     void setdataVector(const Value& list);  // the server's list
     void addScienceLv(int type, int lv, bool uping = false, int time = 0);

@@ -3,41 +3,101 @@
 namespace game {
 namespace {
 
-using General = GeneralData;
-using Piece = EquipmentData;
-using Type = Rule_general_text;
-
-// clang-format off
-constexpr GeneralStat FORCE = {
-    "force", "general_force", &Piece::attack, &Rule_equip::nForce, &Rule_stone::nForce,
-    &General::Force, &General::flyForce, &General::EForceAdd, &General::nForce, &Type::fForceAdd,
-    &General::nEquipWeapon, &General::weaponId};
-constexpr GeneralStat POWER = {
-    "power", "general_power", &Piece::power, &Rule_equip::nPower, &Rule_stone::nPower,
-    &General::Power, &General::flyPower, &General::EPowerAdd, &General::nPower, &Type::fPowerAdd,
-    &General::nEquipHelmet, &General::helmetId};
-constexpr GeneralStat DEFEND = {
-    "defend", "general_defend", &Piece::defend, &Rule_equip::nDefend, &Rule_stone::nDefend,
-    &General::Defend, &General::flyDefend, &General::EDefendAdd, &General::nDefend, &Type::fDefendAdd,
-    &General::nEquipArmor, &General::armorId};
-constexpr GeneralStat SPEED = {
-    "speed", "general_speed", &Piece::speed, &Rule_equip::nSpeed, &Rule_stone::nSpeed,
-    &General::Speed, &General::flySpeed, &General::ESpeedAdd, &General::nSpeed, &Type::fSpeedAdd,
-    &General::nEquipShoes, &General::shoesId};
+constexpr GeneralStat FORCE = {.field = "force",
+                               .text = "general_force",
+                               .ofPiece = &EquipmentData::attack,
+                               .ofNewPiece = &Rule_equip::nForce,
+                               .ofNewGem = &Rule_stone::nForce,
+                               .base = &GeneralData::Force,
+                               .soared = &GeneralData::flyForce,
+                               .worn = &GeneralData::EForceAdd,
+                               .total = &GeneralData::nForce,
+                               .growth = &Rule_general_text::fForceAdd,
+                               .slotType = &GeneralData::nEquipWeapon,
+                               .slotId = &GeneralData::weaponId};
+constexpr GeneralStat POWER = {.field = "power",
+                               .text = "general_power",
+                               .ofPiece = &EquipmentData::power,
+                               .ofNewPiece = &Rule_equip::nPower,
+                               .ofNewGem = &Rule_stone::nPower,
+                               .base = &GeneralData::Power,
+                               .soared = &GeneralData::flyPower,
+                               .worn = &GeneralData::EPowerAdd,
+                               .total = &GeneralData::nPower,
+                               .growth = &Rule_general_text::fPowerAdd,
+                               .slotType = &GeneralData::nEquipHelmet,
+                               .slotId = &GeneralData::helmetId};
+constexpr GeneralStat DEFEND = {.field = "defend",
+                                .text = "general_defend",
+                                .ofPiece = &EquipmentData::defend,
+                                .ofNewPiece = &Rule_equip::nDefend,
+                                .ofNewGem = &Rule_stone::nDefend,
+                                .base = &GeneralData::Defend,
+                                .soared = &GeneralData::flyDefend,
+                                .worn = &GeneralData::EDefendAdd,
+                                .total = &GeneralData::nDefend,
+                                .growth = &Rule_general_text::fDefendAdd,
+                                .slotType = &GeneralData::nEquipArmor,
+                                .slotId = &GeneralData::armorId};
+constexpr GeneralStat SPEED = {.field = "speed",
+                               .text = "general_speed",
+                               .ofPiece = &EquipmentData::speed,
+                               .ofNewPiece = &Rule_equip::nSpeed,
+                               .ofNewGem = &Rule_stone::nSpeed,
+                               .base = &GeneralData::Speed,
+                               .soared = &GeneralData::flySpeed,
+                               .worn = &GeneralData::ESpeedAdd,
+                               .total = &GeneralData::nSpeed,
+                               .growth = &Rule_general_text::fSpeedAdd,
+                               .slotType = &GeneralData::nEquipShoes,
+                               .slotId = &GeneralData::shoesId};
 
 }  // namespace
 
 const std::array<GeneralStat, 4> GENERAL_STATS = {FORCE, POWER, DEFEND, SPEED};
 
 const std::array<StatKind, 5> STAT_KINDS = {{
-    //         name              caption             given             extra         slot       gemGives
-    {FORCE,  1, "pet_message_19", "general_force_1",  "general_force",  "arrowPower", "weapon",  "ston_message_0"},
-    {FORCE,  2, "pet_message_19", "general_Att_1",    "general_force2", "miniAttack", "weapon",  "ston_message_1"},
-    {POWER,  3, "pet_message_20", "general_power_1",  "general_power",  "miniPower",  "helmet",  "ston_message_2"},
-    {DEFEND, 4, "pet_message_21", "general_defend_1", "general_defend", "miniDef",    "uniform", "ston_message_3"},
-    {SPEED,  5, "pet_message_22", "general_speed_1",  "general_speed",  "miniSpeed",  "boots",   "ston_message_4"},
+    {FORCE,
+     {.name = "pet_message_19",
+      .caption = "general_force_1",
+      .given = "general_force",
+      .extra = "arrowPower",
+      .slot = "weapon",
+      .gemGives = "ston_message_0"},
+     1},
+    {FORCE,
+     {.name = "pet_message_19",
+      .caption = "general_Att_1",
+      .given = "general_force2",
+      .extra = "miniAttack",
+      .slot = "weapon",
+      .gemGives = "ston_message_1"},
+     2},
+    {POWER,
+     {.name = "pet_message_20",
+      .caption = "general_power_1",
+      .given = "general_power",
+      .extra = "miniPower",
+      .slot = "helmet",
+      .gemGives = "ston_message_2"},
+     3},
+    {DEFEND,
+     {.name = "pet_message_21",
+      .caption = "general_defend_1",
+      .given = "general_defend",
+      .extra = "miniDef",
+      .slot = "uniform",
+      .gemGives = "ston_message_3"},
+     4},
+    {SPEED,
+     {.name = "pet_message_22",
+      .caption = "general_speed_1",
+      .given = "general_speed",
+      .extra = "miniSpeed",
+      .slot = "boots",
+      .gemGives = "ston_message_4"},
+     5},
 }};
-// clang-format on
 
 const StatKind* statKind(int kind) {
     return kind >= 1 && kind <= static_cast<int>(STAT_KINDS.size()) ? &STAT_KINDS[kind - 1] : nullptr;

@@ -122,6 +122,11 @@ void UserInfoModel::setTenPumpingBuff(bool on) {
     kit::Scheduler::current().after(wholeRun, TEN_DRAWS_MS, [] { tenDraws = false; });
 }
 
+void UserInfoModel::restSacrificeDic() {
+    for (const std::string_view shrine : {"Government", "NuwaStatues", "MedicalCenter", "WisdomSprings", "Dragon"})
+        changeSacrificeRoom(shrine, true);
+}
+
 void UserInfoModel::startDay() {
     RestTodayUsed();
     restSacrificeDic();
@@ -158,7 +163,7 @@ void UserInfoModel::clear() {
     empty(refresh_general_num, refresh_horse_num, refresh_skill_num, refresh_pet_num);
     empty(refresh_general_time, refresh_horse_time, refresh_skill_time, refresh_pet_time);
     empty(arrTimerScience, arrTimerGeneral, arrTimerSkill, arrTimerNpc, dictTimerProp);
-    empty(isLoaded, usedToday, opened, sacrificed, tenDraws);
+    empty(isLoaded, usedToday, opened, sacrifices, tenDraws);
     for (WatchedNumber* number : {&gold, &money, &warNum}) number->forget();
     for (BuildingLevel* level : {&SkillHallLv, &blacksmithShopLv, &winBarLv, &intensifyLv, &univerSityLv,
                                  &petRefreshNum, &horseRefreshNum, &gemShopLv})

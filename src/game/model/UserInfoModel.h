@@ -150,17 +150,17 @@ struct UserInfoModel {
     static void setTenPumpingBuff(bool on);
     static inline std::vector<Value> tenPumpingDataArr;
 
-    // What a day gives once, by key. Everything is free until it is marked.
-    static inline Value usedToday, opened, sacrificed;
+    // What a day gives once, by key. Everything is free until it is marked, but a shrine only from the first list on.
+    static inline Value usedToday, opened, sacrifices;
     static void RestTodayUsed() { usedToday = {{"general_refresh", true}}; }
     static bool getFirstUsed(std::string_view key) { return !usedToday[key].boolean(); }
     static void changeFirstUsed(std::string_view key, bool isFree = false) { usedToday.set(key, !isFree); }
     static void RestFirstOpen() { opened = {}; }
     static bool getFirstOpen(std::string_view id) { return !opened[id].boolean(); }
     static void changeFirstOpenBool(std::string_view id, bool isFirst = false) { opened.set(id, !isFirst); }
-    static void restSacrificeDic() { sacrificed = {}; }
-    static bool checkSacrificeRoom(std::string_view shrine) { return !sacrificed[shrine].boolean(); }
-    static void changeSacrificeRoom(std::string_view shrine, bool isFree) { sacrificed.set(shrine, !isFree); }
+    static void restSacrificeDic();
+    static bool checkSacrificeRoom(std::string_view shrine) { return sacrifices[shrine].boolean(); }
+    static void changeSacrificeRoom(std::string_view shrine, bool isFree) { sacrifices.set(shrine, isFree); }
     static void startDay();  // all that a day gives is free again
 
     // The game loop counts these down each second.

@@ -39,7 +39,7 @@ public:
 
     // Runs the news now, or once the view is built. They are forgotten when it ends before.
     void tell(std::function<void()> news);
-    virtual void update(const Value& data) { static_cast<void>(data); }  // no data: the models have changed
+    virtual void update(const Value& data) { static_cast<void>(data); }  // no data: what it shows may be old
 
     // Gives the pictures back and ends what the view has started. It can be built anew afterwards.
     virtual void destroy();

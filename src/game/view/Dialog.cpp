@@ -8,12 +8,23 @@
 #include "game/rules/Language.h"
 #include "game/view/DialogLayer.h"
 #include "kit/base/Scheduler.h"
+#include "kit/controls/Scroller.h"
 
 namespace game {
 namespace {
 
 std::shared_ptr<DialogMediator> dialogs() {
     return AppFacade::getInstance().retrieveMediator<DialogMediator>();
+}
+
+using Places = std::vector<std::pair<std::shared_ptr<kit::Scroller>, kit::Point>>;
+
+void findScrolled(const kit::Sprite& holder, Places& scrolled) {
+    for (const auto& child : holder.children()) {
+        if (const auto list = std::dynamic_pointer_cast<kit::Scroller>(child); list && list->position() != kit::Point())
+            scrolled.emplace_back(list, list->position());
+        if (const auto* inner = dynamic_cast<const kit::Sprite*>(child.get())) findScrolled(*inner, scrolled);
+    }
 }
 
 }  // namespace
@@ -70,6 +81,15 @@ void Dialog::makeWay() {
     makesWay_ = true;
     touchable = false;
     kit::Scheduler::current().after(scope(), LONGEST, [this] { onClose(); });
+}
+
+void Dialog::renew() {
+    const auto self = shared_from_this();  // it may close itself
+    Places scrolled;
+    findScrolled(*this, scrolled);
+    update({});
+    for (const auto& [list, place] : scrolled)
+        if (list->position() != place) list->scrollTo(place);
 }
 
 void Dialog::makeRoomFor(Dialog& next) {

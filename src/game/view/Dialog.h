@@ -39,6 +39,10 @@ public:
     void makeWay();
     bool makesWay() const { return makesWay_; }
 
+    // What it shows may be old: `update({})`. What the player has begun in it stays, unless that no longer exists, and
+    // lists that are filled anew stay where he has scrolled them.
+    void renew();
+
     // Out of sight until that one, which it has opened, is gone.
     void makeRoomFor(Dialog& next);
 

@@ -81,7 +81,7 @@ void DialogLayer::closeAll() {
 void DialogLayer::redraw() {
     const std::vector<Open> all = open_;  // one may close itself
     for (const Open& one : all)
-        if (one.dialog->constructed()) one.dialog->update({});
+        if (one.dialog->constructed()) one.dialog->renew();
 }
 
 bool DialogLayer::leaveFront() {
@@ -108,7 +108,12 @@ DialogMediator::DialogMediator(std::shared_ptr<DialogLayer> layer) : Mediator(NA
     });
     on(notify::UPDATE_DIALOG, [this](const Notification& notification) {
         if (const auto dialog = layer_->find(notification.type))
-            dialog->tell([dialog = dialog.get(), news = notification.body] { dialog->update(news); });
+            dialog->tell([dialog = dialog.get(), news = notification.body] {
+                if (news.isNull())
+                    dialog->renew();
+                else
+                    dialog->update(news);
+            });
     });
     on(notify::REDRAW_DIALOGS, [this](const Notification&) { layer_->redraw(); });
     on(notify::FORGET_PLAYER, [this](const Notification&) { layer_->forget(); });

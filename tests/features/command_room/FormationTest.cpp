@@ -16,6 +16,20 @@ TEST_F(CommandRoomTest, WhoIsLetGoNearAPlaceTakesIt) {
               Value::list({{{"pos", 0}, {"gid", 12}}, {{"pos", 4}, {"gid", 11}}, {{"pos", 9}, {"gid", 13}}}));
 }
 
+TEST_F(CommandRoomTest, MovesThatAreNotSavedOutliveNewsOfTheFormation) {
+    const struct {
+        const char* what;
+        std::vector<int> moved, formation, now;
+    } CASES[] = {
+        {"nothing new", {0, 12, 11}, {11, 12, 0}, {0, 12, 11}},
+        {"one has left", {0, 12, 11}, {11, 0, 0}, {0, 0, 11}},
+        {"one has come to a place that is free", {0, 12, 11}, {11, 12, 13, 0}, {13, 12, 11, 0}},
+        {"and one to his own", {12, 0, 0}, {12, 0, 13}, {12, 0, 13}},
+        {"one for another in a full formation", {12, 11}, {11, 13}, {13, 11}},
+    };
+    for (const auto& one : CASES) EXPECT_EQ(Formation::renewed(one.moved, one.formation), one.now) << one.what;
+}
+
 TEST_F(CommandRoomTest, TheRoomAndTheGeneralsPageTellWhetherALevelIsWithinReach) {
     const auto set = [](int silver, int ingots, int pearls, int experience) {
         Player::gold = silver, Player::money = ingots;

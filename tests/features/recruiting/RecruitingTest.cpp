@@ -160,6 +160,14 @@ TEST_F(RecruitingTest, ADoubleClickOrdersTenOnceAndTheyComeBeforeOneThatWasDrawn
     EXPECT_FALSE(server().onItsWay(wineBar.messages.tenDraws).isNull());
 }
 
+TEST_F(RecruitingTest, AnAnswerThatComesTwiceIsPaidOnce) {
+    PropDictMode::dictProp = {{stable.item, 3}};
+    Recruiting::draw(stable, 1);
+    for (int i = 0; i < 2; ++i) reply(stable.messages.draw, {{"kind", 2}, {"horseid", 7}, {"pet_type", 22}});
+    EXPECT_EQ(PropDictMode::count(stable.item), 2);
+    EXPECT_EQ(stable.offers.size(), 1U);
+}
+
 // The server says what ten draws took; where it alone knows the offers they are asked for anew.
 TEST_F(RecruitingTest, TenDrawsCostWhatTheServerTook) {
     PropDictMode::dictProp = {{wineBar.item, 3}, {stable.item, 12}};

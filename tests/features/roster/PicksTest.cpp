@@ -40,6 +40,9 @@ TEST_F(PicksTest, NeitherTheCaptainNorWhoIsOnDutyIsGivenUp) {
     const std::vector<GeneralPtr> rest = Picks::candidates(*GeneralArrModel::getGeneralById(3));
     ASSERT_EQ(rest.size(), 1u);
     EXPECT_EQ(rest.front()->nId, 4);
+    for (const int gid : {2, 4, 9}) Picks::add(gid);
+    Picks::renew(*GeneralArrModel::getGeneralById(3));
+    EXPECT_THAT(CommandRoom::flyItemArr, ElementsAre(0, 4, 0, 0, 0, 0)) << "one is on duty by now, one has gone";
 }
 
 }  // namespace

@@ -49,11 +49,12 @@ TEST_F(CountryWar, WaysLeadThroughCitiesOfTheOwnCountryOnly) {
     EXPECT_EQ(War::pathfinding(CHANGAN, CHENGDU, WEI).size(), 4U) << "a way may end in a capital";
 }
 
-TEST_F(CountryWar, AnEmptyListChangesNothing) {
+TEST_F(CountryWar, WhoHasGivenUpTheLastCityHoldsNoneAnyMore) {
     War::upCAPTURE_NPC(Value::list({hold(WANCHENG, "丙", WEI), hold(999, "丁", WEI)}));
-    War::upCAPTURE_NPC(Value::list());
-    EXPECT_TRUE(War::find(WANCHENG)->play_capture_bl);
     EXPECT_EQ(UserInfoModel::arrTimerNpc.size(), 1U);
+    War::upCAPTURE_NPC(Value::list());
+    EXPECT_FALSE(War::find(WANCHENG)->play_capture_bl);
+    EXPECT_TRUE(UserInfoModel::arrTimerNpc.empty());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/core/Notifications.h"
 #include "game/view/DialogLayer.h"
 #include "kit/base/Scheduler.h"
+#include "kit/controls/List.h"
 #include "kit/display/Stage.h"
 
 namespace game {
@@ -54,6 +55,34 @@ TEST_F(DialogLayerTest, ShowsOneOfEachIdAndTellsOnlyTheOpenOne) {
     sendNotification(notify::UPDATE_DIALOG, "lost", "Shop");
     EXPECT_EQ(seen, "built open news ");
     EXPECT_EQ(layer->count(), 2U);  // the dialog and the dark below it
+}
+
+// However a screen fills its lists, news that come by themselves move nothing under the player.
+TEST_F(DialogLayerTest, AListThatIsFilledAnewStaysWhereItWasScrolled) {
+    struct Row : kit::RowOf<int> {
+        Row() { setSize({.width = 100, .height = 50}); }
+        void show(const int&) override {}
+    };
+    struct Bag : Dialog {
+        Bag() : Dialog("Bag") {}
+        void construct() override {
+            things = add<kit::ListOf<int>>();
+            things->useRow<Row>();
+            things->setSize({.width = 100, .height = 100});
+            update({});
+        }
+        void update(const Value&) override { things->setItems(std::vector<int>(count)); }
+        std::size_t count = 20;
+        std::shared_ptr<kit::ListOf<int>> things;
+    };
+    const auto bag = std::make_shared<Bag>();
+    openDialog(bag);
+    bag->things->scrollTo({0, 600});
+    sendNotification(notify::REDRAW_DIALOGS);
+    EXPECT_EQ(bag->things->position().y, 600);
+    bag->count = 10;
+    sendNotification(notify::UPDATE_DIALOG, {}, "Bag");
+    EXPECT_EQ(bag->things->position().y, 400) << "its end";
 }
 
 TEST_F(DialogLayerTest, ATapBesideClosesTheFrontDialogButASwipeDoesNot) {

@@ -38,6 +38,9 @@ const Stage roster("roster", [](Player& player) {
     player.wait(1);
     player.picture("around-him");
     player.tap("fly");
+    player.lookFor("确定");
+    player.picture("who-leaves");
+    player.tap("确定");
     player.wait(0.5);
     player.picture("light");
     player.waitFor("the soaring", [&] { return captain()->flyExp > 0 || captain()->flyLv > 0; });
