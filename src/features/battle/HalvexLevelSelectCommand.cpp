@@ -53,6 +53,12 @@ void logKills(const BattleContext& battle) {
             CClog("结算结果", "GameWorld", "武将ID{0},击杀士兵类型{1}共{2}个,", general->gId, type, count);
 }
 
+BattleGains won;  // shown again when his riddle was not solved
+
+void showGains() {
+    openDialog(std::make_shared<ZovadIzizResultPanel>(won));
+}
+
 void showLoss() {
     openDialog(std::make_shared<ZovadIzizResultPanel>(BattleGains{.result = BattleGlobal::GAMEUNITS_LOSE}));
 }
@@ -66,11 +72,11 @@ void finish(const Value& reply) {
                                  : NetResultErrAlert::showErrAlert(result, {});
         return showLoss();
     }
-    BattleGains gains = takeBattleGains(reply);
-    CClog("ZOVADIZIZ_RESULT", "HalvexLevelSelectCommand", "获得金钱 {0}", gains.gold);
-    CClog("ZOVADIZIZ_RESULT", "HalvexLevelSelectCommand", "获得经验 {0}", gains.exp);
-    gains.result = BattleGlobal::GAMEUNITS_WIN;
-    openDialog(std::make_shared<ZovadIzizResultPanel>(std::move(gains)));
+    won = takeBattleGains(reply);
+    CClog("ZOVADIZIZ_RESULT", "HalvexLevelSelectCommand", "获得金钱 {0}", won.gold);
+    CClog("ZOVADIZIZ_RESULT", "HalvexLevelSelectCommand", "获得经验 {0}", won.exp);
+    won.result = BattleGlobal::GAMEUNITS_WIN;
+    showGains();
 }
 
 // ---- the general of the level joins whoever solves his riddle, if he has one
@@ -87,10 +93,11 @@ void speak(std::string message, const std::function<void()>& then = {}) {
                           .cancelHandler = then});
 }
 
+// The town's riddles have the same numbers: those of levels go out below zero.
 void offerRiddle() {
     const int level = UserInfoModel::currentNpcType;
     const auto riddle = AnswerPanel::ofLevel(
-        level, [level](int answer) { server().sendCommand(NET_COMM_TOWER_QUESTION_ANSWER, level, answer); });
+        level, [level](int answer) { server().sendCommand(NET_COMM_TOWER_QUESTION_ANSWER, -level, answer); });
     if (riddle) speak(Language::msg("zovadIziz_tips_1"), [riddle] { openDialog(riddle); });
 }
 
@@ -98,7 +105,7 @@ void offerRiddle() {
 void hearVerdict(const Value& verdict) {
     const Rule_npc_question* riddle = Ini_Rules::ruleNpcQuestion().find(UserInfoModel::currentNpcType);
     if (!riddle) return;
-    if (verdict["result"].integer() != 1) return speak(Language::msg("zovadIziz_tips_3"));
+    if (verdict["result"].integer() != 1) return speak(Language::msg("zovadIziz_tips_3"), showGains);
     server().sendCommand(NET_COMM_GENERAL_INFO);
     speak("恭喜，答对了。" + riddle->strExplain, [] { speak(Language::msg("zovadIziz_tips_2")); });
 }

@@ -134,8 +134,10 @@ void EmbattleDialog::addPlaces() {
         rings_[static_cast<std::size_t>(i)] = ring;
     }
     figures_ = field_->add<kit::Sprite>();
+    const auto plates = field_->add<kit::Sprite>();
+    plates->touchable = false;
     for (std::size_t i = 0; i < heros_.size(); ++i) {
-        heros_[i] = figures_->add<EmbattlePosition>(static_cast<int>(i));
+        heros_[i] = figures_->add<EmbattlePosition>(static_cast<int>(i), *plates);
         EmbattlePosition* place = heros_[i].get();
         place->hitArea().onTouch(scope(), [this, place](const kit::Touch& touch) { drag(*place, touch); });
         place->hitArea().onTap(scope(), [this, place] { tapped(*place); });

@@ -7,6 +7,7 @@
 #include "game/figures/GeneralView.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/sheets/SheetFile.h"
+#include "kit/base/Scheduler.h"
 #include "kit/base/Utf8.h"
 #include "kit/display/Tween.h"
 
@@ -24,13 +25,19 @@ int widthOf(const std::string& text) {
 
 }  // namespace
 
-EmbattlePosition::EmbattlePosition(int posNum) : posNum(posNum) {
+EmbattlePosition::EmbattlePosition(int posNum, kit::Sprite& plates) : posNum(posNum) {
     constexpr float WIDTH = 100, HEIGHT = 220, BELOW_FEET = 20;
     const auto looks = add<kit::Sprite>();
     looks->touchable = false;
     sheet_ = Sheet(*looks, SheetFile::items("generals/formation-place"));
     hitArea_ = UIFactory::quad(this, {.x = -WIDTH / 2, .y = BELOW_FEET - HEIGHT, .width = WIDTH, .height = HEIGHT});
     hitArea_->opacity = 0;
+    const auto plate = sheet_.find("plate");
+    plates.add(plate);
+    kit::Scheduler::current().animate(life(), [this, plate](double) {  // it goes where he goes
+        plate->x = x, plate->y = y;
+        return true;
+    });
     const bool isPiece = posNum == Formation::PLACES;  // it floats over its dish
     if (isPiece) kit::animate(sheet_.find("goods"), {.y = -20}, {.seconds = 2, .repeats = -1, .yoyo = true});
 }

@@ -10,7 +10,7 @@ namespace game {
 // are the room's.
 class EmbattlePosition : public kit::Sprite {
 public:
-    explicit EmbattlePosition(int posNum);
+    EmbattlePosition(int posNum, kit::Sprite& plates);  // where his plate lies, over all who stand there
 
     void show(const GeneralPtr& general, bool onHorse);  // null: nobody
     void show(const Rule_good_buy* offer);               // null: all of it is bought

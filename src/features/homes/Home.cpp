@@ -75,6 +75,7 @@ private:
 
     void speak();
     void showHint();
+    void hideSpeech();  // while its speaker is out of sight
 
     const HomeKind& kind_;
     const bool hasHorses_ = kind_.animal == Growing::HORSE;
@@ -116,6 +117,7 @@ void Home::construct() {
             speaks_ = !speaks_;
             speaks_ ? speak() : showHint();
         });
+    kit::Scheduler::current().every(scope(), 100, [this] { hideSpeech(); });
     showAnimals();
     speak();
 }
@@ -193,6 +195,11 @@ void Home::speak() {
 void Home::showHint() {
     const std::string hint = speaks_ ? Language::msg(std::string(kind_.hints) + std::to_string(hint_ + 1)) : "";
     sheet_.change({{"hint", hint}});
+}
+
+void Home::hideSpeech() {
+    const bool isInSight = ground_->x + sheet_.find<kit::DisplayObject>("keeper")->x > 0;
+    sheet_.find("speech")->opacity = isInSight ? 1 : 0;
 }
 
 void enterHomes(Registry& game) {

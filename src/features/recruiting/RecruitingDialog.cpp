@@ -3,21 +3,18 @@
 #include <algorithm>
 #include <set>
 
+#include "features/recruiting/DrawReveal.h"
 #include "features/recruiting/OfferLooks.h"
 #include "features/recruiting/RecruitingCommand.h"
 #include "game/assets/UIAssets.h"
 #include "game/building/Rail.h"
 #include "game/core/Notifications.h"
-#include "game/figures/GeneralView.h"
 #include "game/net/Comm.h"
-#include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/sheets/SheetFile.h"
 #include "game/widgets/IntegratedResourceBar.h"
-#include "game/widgets/NPCTextureTool.h"
 #include "game/widgets/Price.h"
-#include "game/widgets/StarBar.h"
 #include "game/widgets/TipTitleBar.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Clip.h"
@@ -26,14 +23,9 @@
 namespace game {
 namespace {
 
-constexpr std::string_view DRAWS = "houses/draws", GENERAL = "houses/general-drawn", ANIMAL = "houses/animal-drawn",
-                           SKILL = "houses/skill-drawn";
+constexpr std::string_view DRAWS = "houses/draws";
 constexpr std::string_view GUESTS = "wineBar_guests";  // a lesson: somebody is to come, unless there is one
 constexpr double STEP = 0.7;                           // seconds between two of many new offers
-
-std::string_view sceneOf(const RecruitingShop& shop) {
-    return shop.sellsGenerals() ? GENERAL : shop.what == Gain::SKILL ? SKILL : ANIMAL;
-}
 
 // Who stands there leaves when the next one has his picture.
 void putInPlace(kit::Sprite& place, const std::shared_ptr<kit::DisplayObject>& next) {
@@ -52,7 +44,7 @@ void putInPlace(kit::Sprite& place, const std::shared_ptr<kit::DisplayObject>& n
 
 RecruitingDialog::RecruitingDialog(const RecruitingShop& shop) : BaseBuildingDialog(shop.dialog), shop_(shop) {
     std::set<std::string> files(atlasFiles().begin(), atlasFiles().end());
-    for (const std::string_view sheet : {shop.sheet, DRAWS, sceneOf(shop)})
+    for (const std::string_view sheet : {shop.sheet, DRAWS, DrawReveal::sheetOf(shop)})
         for (const std::string& atlas : SheetFile::atlases(sheet)) files.insert(atlas);
     setAtlases({files.begin(), files.end()});
     tips_.isThere = [this](std::string_view tarName) {
@@ -191,7 +183,7 @@ void RecruitingDialog::showDraws() {
 }
 
 void RecruitingDialog::order(int count) {
-    if (count == 1 && !curtain_) tips_.report(shop_.tips.draw);
+    if (count == 1 && container_->visible) tips_.report(shop_.tips.draw);
     Recruiting::draw(shop_, count, scope().guard([this, count] {
         closeReveal();
         talks_ = REFUSES;
@@ -277,74 +269,27 @@ void RecruitingDialog::welcomeBack() {
 
 // ---- one that was drawn
 
+// The house makes room for it.
 void RecruitingDialog::reveal(int offer, int type) {
     closeReveal();
-    if (shop_.sellsGenerals())
-        revealGeneral({offer, type});
-    else if (shop_.what == Gain::SKILL)
-        revealSkill(type);
-    else
-        revealAnimal(type);
-}
-
-// The house makes room; after a moment a tap ends it.
-void RecruitingDialog::openCurtain(std::string_view scene, const Value& words, std::function<void()> onEnd,
-                                   double deaf) {
-    container_->visible = upLvBut_container->visible = false;
-    curtain_ = addFrame(nullptr, "EffectContainer");
-    scene_ = curtain_->add<SheetScene>(scene, words, std::move(onEnd));
-    kit::Scheduler::current().delayedCall(scene_->life(), deaf,
-                                          [this] { scene_->sheet().on("veil", [this] { closeReveal(); }); });
+    const bool hasCurtain = DrawReveal::hasCurtain(shop_);
+    reveal_ = hasCurtain ? addFrame(nullptr, "EffectContainer") : container_->add<kit::Sprite>();
+    container_->visible = upLvBut_container->visible = !hasCurtain;
+    reveal_->add<DrawReveal>(shop_, type,
+                             DrawReveal::Answers{.leave = [this] { closeReveal(); },
+                                                 .again = [this] { order(1); },
+                                                 .take =
+                                                     [this, offer, type] {
+                                                         closeReveal();
+                                                         Recruiting::take(shop_, offer, type);
+                                                     }});
 }
 
 void RecruitingDialog::closeReveal() {
-    if (scene_) scene_->removeFromParent();
-    scene_.reset();
-    if (!curtain_) return;
-    curtain_->removeFromParent();
-    curtain_.reset();
+    if (!reveal_) return;
+    reveal_->removeFromParent();
+    reveal_.reset();
     container_->visible = upLvBut_container->visible = true;
-}
-
-void RecruitingDialog::revealAnimal(int type) {
-    std::string name = shop_.ware(type).name;
-    openCurtain(
-        ANIMAL, {{"name", name.substr(0, name.find(' '))}}, [this] { closeReveal(); }, 0);
-    const auto figure = scene_->sheet().find("figure")->add(OfferLooks::figure(shop_, type));
-    if (shop_.whatIs(type) == Gain::HORSE) figure->scaleX = figure->scaleY = 2;
-}
-
-void RecruitingDialog::revealSkill(int type) {
-    scene_ = container_->add<SheetScene>(SKILL, OfferLooks::facts(shop_, type), [this] { closeReveal(); });
-    scene_->touchable = false;
-}
-
-void RecruitingDialog::revealGeneral(const Offer& offer) {
-    constexpr double DEAF = 0.3, ACTS = 2.9, ENDS = 6.4;  // seconds
-    const Rule_general_text& rule = *Ini_Rules::ruleGeneralDict().find(offer.type);
-    openCurtain(GENERAL, {{"name", rule.strName}, {"letters", OfferLooks::upright(rule.strName)}}, {}, DEAF);
-    Sheet& sheet = scene_->sheet();
-    const auto portrait = sheet.find("portrait")->add<kit::Image>(nullptr);
-    NPCTextureTool::getNpcTexture(rule.nHeadPic, *portrait);
-    portrait->pivotX = portrait->width() / 2;
-    const auto stars = sheet.find("stars")->add<StarBar>(SheetFile::picture("PATRONSAINT:star_bg"),
-                                                         SheetFile::picture("PATRONSAINT:star"));
-    stars->Ratings(rule.nStar);
-    stars->tweenJump(3);
-    const auto figure = sheet.find("figure")->add<WineBarGeneralView>(rule.nHeadPic, true);
-
-    const kit::Life life = scene_->life();
-    kit::Scheduler::current().delayedCall(life, ACTS, [figure = figure.get()] { figure->ShowMC(); });
-    kit::Scheduler::current().delayedCall(life, ENDS, [this] { closeReveal(); });
-    sheet.find("figure")->on(WineBarGeneralView::SHOW_MOCIECLIP_COMPLETE, [this](const kit::Event&) {
-        scene_->sheet().change({{"isOver", true}});
-    });
-    sheet.on("again", [this] { order(1); });
-    sheet.on("take", [this, offer] {
-        closeReveal();
-        Recruiting::take(shop_, offer.id, offer.type);
-    });
-    sheet.on("leave", [this] { closeReveal(); });
 }
 
 }  // namespace game

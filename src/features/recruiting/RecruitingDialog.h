@@ -3,7 +3,7 @@
 #include "features/recruiting/RecruitingShop.h"
 #include "game/building/BaseBuildingDialog.h"
 #include "game/building/BicolorProgressLine.h"
-#include "game/sheets/SheetScene.h"
+#include "game/sheets/Sheet.h"
 
 namespace game {
 
@@ -45,15 +45,11 @@ private:
     void welcomeBack();
     Widgets page() const;  // all that makes room for whoever talks
 
-    void revealGeneral(const Offer& offer);
-    void revealAnimal(int type);
-    void revealSkill(int type);
-    void openCurtain(std::string_view scene, const Value& words, std::function<void()> onEnd, double deaf);
     void closeReveal();
 
     const RecruitingShop& shop_;
-    std::shared_ptr<kit::Sprite> container_, offersLayer_, drawsLayer_, curtain_;
-    std::shared_ptr<SheetScene> scene_;
+    std::shared_ptr<kit::Sprite> container_, offersLayer_, drawsLayer_;
+    std::shared_ptr<kit::Sprite> reveal_;  // of what was drawn; null: nothing is shown
     std::shared_ptr<kit::DisplayObject> purse_;
     Sheet page_, draws_;
     std::shared_ptr<kit::ListOf<Offer>> list_;

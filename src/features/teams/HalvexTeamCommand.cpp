@@ -14,6 +14,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/rules/MathUtils.h"
 #include "game/session/Allowance.h"
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
@@ -208,15 +209,18 @@ const std::vector<ReplyRow> REPLIES = {
 
 }  // namespace
 
+const Rule_round_npc* stageOf(int level) {
+    return Ini_Rules::ruleRoundNpcTextDic().find(level < FIRST_STAGE ? MathUtils::sum(level, NO_STAGE_PASSED) : level);
+}
+
 std::string campaignOfStage(int level) {
-    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(level);
-    const Rule_npc* solo = Ini_Rules::ruleNpcTextDict().find(level);
-    const auto stages = campaignStages(stage ? stage->nKind : solo ? solo->nKind : 0);
-    return stages.empty() ? "" : stages.front().strName;
+    const Rule_round_npc* stage = stageOf(level);
+    return stage ? campaignStages(stage->nKind).front().strName : "";
 }
 
 std::string generalOfStage(int level) {
-    return Ini_Rules::ruleGeneralDict().nameOf(enemyOf(level).general);
+    const Rule_round_npc* stage = stageOf(level);
+    return stage ? Ini_Rules::ruleGeneralDict().nameOf(stage->nGen) : "";
 }
 
 HalvexTeamCommand::HalvexTeamCommand() {

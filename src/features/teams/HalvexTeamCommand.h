@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/rules/Battles.h"
 #include "game/session/Replies.h"
 #include "game/session/TeamSession.h"
 
@@ -48,7 +49,9 @@ public:
     static void callInChat(const std::string& where);  // for players who join him there
 };
 
+// A campaign's stage. Lists of teams count them from 1.
+const Rule_round_npc* stageOf(int level);
 std::string campaignOfStage(int level);  // 黄巾之战1
-std::string generalOfStage(int level);   // who leads the enemy, of a campaign's stage or a solo level
+std::string generalOfStage(int level);   // who leads the enemy
 
 }  // namespace game

@@ -19,14 +19,6 @@ std::string titleAtLevel(int level) {
     return titles[std::min(static_cast<std::size_t>(std::max(level, 0)), titles.size() - 1)].strTitle;
 }
 
-// The solo levels of a campaign number, by which the server knows its stages, too.
-std::vector<Rule_npc> levelsOf(int campaign) {
-    std::vector<Rule_npc> levels;
-    for (const Rule_npc& level : Ini_Rules::ruleNpcTextDict())
-        if (level.nKind == campaign) levels.push_back(level);
-    return levels;
-}
-
 }  // namespace
 
 // ---- friends
@@ -143,11 +135,11 @@ void HalvexSelectGeneral::update(const Value& campaign) {
 
 void HalvexSelectGeneral::show() {
     Value stages = Value::list();
-    for (const Rule_npc& level : levelsOf(nKind_)) {
-        const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(level.nGen);
+    for (const Rule_round_npc& stage : campaignStages(nKind_)) {
+        const Rule_general_text* general = Ini_Rules::ruleGeneralDict().find(stage.nGen);
         const bool isChosen = static_cast<int>(stages.size()) == lastClicked_;
-        stages.add({{"name", generalOfStage(level.nType)},
-                    {"level", "Lv:" + std::to_string(level.nGenLevel)},
+        stages.add({{"name", generalOfStage(stage.nType)},
+                    {"level", "Lv:" + std::to_string(stage.nGenLevel)},
                     {"face", portrait(general ? general->nHeadPic : 0)},
                     {"ground", isChosen ? "HALVEXTEAM:level_option_down" : "HALVEXTEAM:level_option"}});
     }
@@ -160,7 +152,7 @@ void HalvexSelectGeneral::choose(int index) {
     show();
     if (isChosen) return;
     MusicPlayer::playEffect("btn");
-    HalvexTeamCommand::createTeam(levelsOf(nKind_)[static_cast<std::size_t>(index)].nType);
+    HalvexTeamCommand::createTeam(campaignStages(nKind_)[static_cast<std::size_t>(index)].nType - NO_STAGE_PASSED);
 }
 
 void HalvexSelectGeneral::onClose() {

@@ -41,10 +41,8 @@ float placeOfSeat(std::size_t seat) {
 }
 
 std::string roomTitle(int level) {  // 黄巾之战1-(7)赵忠
-    const Rule_npc* solo = Ini_Rules::ruleNpcTextDict().find(level);
-    const Rule_round_npc* stage = Ini_Rules::ruleRoundNpcTextDic().find(level);
-    const int general = solo ? solo->nGenLevel : stage ? stage->nGenLevel : 0;
-    return campaignOfStage(level) + "-(" + std::to_string(general) + ")" + generalOfStage(level);
+    const Rule_round_npc* stage = stageOf(level);
+    return campaignOfStage(level) + "-(" + std::to_string(stage ? stage->nGenLevel : 0) + ")" + generalOfStage(level);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/view/MessageLayer.h"
 
+#include <cmath>
 #include <numbers>
 
 #include "game/assets/CCAssets.h"
@@ -29,7 +30,10 @@ std::shared_ptr<kit::Sprite> written(std::string_view text) {
     kit::TextFormat format = textFormat(Global::FONT_SIZE_BIG, BUTTON_NOR_COLOR);
     format.bold = true;
     const auto label = std::make_shared<kit::TextField>(std::string(text), format);
-    if (label->textBounds().width > WIDEST) label->setWrap(WIDEST);
+    if (const float whole = label->textBounds().width; whole > WIDEST) {
+        const float lines = std::ceil(whole / WIDEST);  // as long as each other, so that no letter stands alone
+        label->setWrap(std::min(whole / lines + 2 * Global::FONT_SIZE_BIG, WIDEST));
+    }
     const kit::Rect size = label->textBounds();
 
     auto toast = std::make_shared<kit::Sprite>();
