@@ -1,9 +1,13 @@
 #include "Tour.h"
+#include "game/assets/CCAssets.h"
 #include "game/battle/Arena.h"
 #include "game/battle_scene/BattleOverlay.h"
+#include "game/battle_scene/Battleground.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/figures/ArtBank.h"
+#include "game/rules/Ini_Rules.h"
 
 using namespace game;
 
@@ -75,6 +79,20 @@ void skills(Player& player) {
         }
         player.wait(2);
     }
+}
+
+// Also of those that nobody casts here.
+void weapons(Player& player) {
+    std::vector<int> weapons;
+    for (const Rule_skill_text& skill : Ini_Rules::ruleSkillDict())
+        if (skill.nType >= BattleGlobal::SKILL_ATTACK_5 && skill.nType < BattleGlobal::SKILL_ATTACK_51)
+            weapons.push_back(skill.nType);
+    bool areThere = false;
+    CCAssets::instance().loadAssets(Battleground::filesOf({.skills = weapons}), [&] { areThere = true; });
+    player.waitFor("the pictures of all skills", [&] { return areThere; });
+    for (const int weapon : weapons)
+        if (ArtBank::weapon(weapon).empty())
+            throw std::runtime_error("there is no picture of weapon " + std::to_string(weapon));
 }
 
 void swipe(Player& player) {
@@ -150,6 +168,7 @@ const Stage battle("battle", [](Player& player) {
     BattleOverlay::make = [usual = BattleOverlay::make] { return std::make_shared<Captain>(usual()); };
     grounds(player);
     skills(player);
+    weapons(player);
     swipe(player);
     nextLeader(player);
     Captain::plays = true;
