@@ -259,6 +259,7 @@ def main():
             life.live(days)
         except (OSError, KeyError) as fault:
             life.blame("the end", repr(fault))
+            life.server.end(signal.SIGKILL)
         log = (Path(folder) / "log").read_text("utf-8")
     print(*life.faults[:20], sep="\n")
     if "Traceback" in log:
