@@ -77,7 +77,10 @@ void AthleticsMap::begin() {
 }
 
 void AthleticsMap::update(const Value&) {
-    hasBegun_ ? refresh() : begin();
+    if (hasBegun_)
+        refresh();
+    else
+        begin();
 }
 
 void AthleticsMap::refresh() {

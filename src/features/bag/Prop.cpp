@@ -73,7 +73,10 @@ public:
         on(notify::PROP_UPDATALIST, [](const Notification& news) {
             tellDialog<Prop>([tab = news.body.integer()](Prop& bag) {
                 const bool isNamed = tab > 0 && tab <= static_cast<int>(BagTab::Gems);
-                isNamed ? bag.show(static_cast<BagTab>(tab)) : bag.refresh();
+                if (isNamed)
+                    bag.show(static_cast<BagTab>(tab));
+                else
+                    bag.refresh();
             });
         });
     }

@@ -216,7 +216,10 @@ PropCommand::PropCommand() {
     // What came or went unasked.
     on(NET_COMM_PROP_NOTIFY, [](const Value& news) {
         const int type = news["ptype"].integer(), count = news["pnum"].integer();
-        count > 0 ? PropDictMode::propIncrease(type, count) : PropDictMode::propReduce(type, -std::int64_t{count});
+        if (count > 0)
+            PropDictMode::propIncrease(type, count);
+        else
+            PropDictMode::propReduce(type, -std::int64_t{count});
     });
     on(NET_COMM_ADD_EQUIP_NOTIFY, [](const Value& news) {
         if (news["equipid"].integer() > 0) grant(pieceOf(news));

@@ -115,7 +115,10 @@ void Home::construct() {
     for (const std::string_view speaker : {"keeper", "speech"})
         sheet_.on(speaker, [this] {
             speaks_ = !speaks_;
-            speaks_ ? speak() : showHint();
+            if (speaks_)
+                speak();
+            else
+                showHint();
         });
     kit::Scheduler::current().every(scope(), 100, [this] { hideSpeech(); });
     showAnimals();

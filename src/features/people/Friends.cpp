@@ -92,7 +92,10 @@ public:
                        {"isSearch", !player_ && tab_ == SEARCH},
                        {"isPlayer", player_.has_value()},
                        {"hasScout", player_ ? player_->pic == 0 : tab_ == SEARCH}});  // also beside who has no face yet
-        player_ ? showPlayer() : showList();
+        if (player_)
+            showPlayer();
+        else
+            showList();
     }
 
     void open(const FriendsVo& player, bool isFound = false) {  // found by a search

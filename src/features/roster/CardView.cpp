@@ -202,7 +202,8 @@ void CardView::showArrows() {
 void CardView::tapped(int gid) {
     const GeneralPtr general = GeneralArrModel::getGeneralById(gid);
     if (isRoster()) return showGeneral(general);
-    general && general->nstate() > 0 ? say("fly_message_1") : pick(gid);
+    if (general && general->nstate() > 0) return say("fly_message_1");
+    pick(gid);
 }
 
 // ---- one in full
