@@ -10,6 +10,7 @@ from world import Role, world
 
 handlers = {}  # a message's number → who answers it
 ears = {}      # a role's id → the functions that hear what he is told: his connections, or the script that plays him
+cast = []      # who bring the people of the server's own into the world, once it is as players left it
 
 
 def answers(*numbers):
@@ -28,17 +29,21 @@ def push(role, number, reply):
         hear(number, reply)
 
 
-def plays(name, captain=1, level=1, country=1):
+def plays(name, captain=1, level=1, country=1, prepare=None):
     """Marks the function that plays a person of the server's own. It hears all that he is told, as (role, number, reply);
-    others find him with `world.named`, and he acts by calling the functions that answer. At each start he is made anew;
-    what features keep with him stays."""
+    others find him with `world.role_of("", name)`, and he acts by calling the functions that answer. At each start he is
+    made anew, and then prepared; what features keep with him stays."""
     def mark(function):
-        role = Role(name, name, captain, level=level, country=country, repute=rows("Rule_title")[level - 1]["nRepute"])
-        if kept := world.role_of("", name):
-            vars(role).update({key: value for key, value in vars(kept).items() if key == "uid" or key not in vars(role)})
-        role.score = SCORE * level  # as if he had fought in the arena
-        world.roles["", name] = role
-        ears[role.uid] = {lambda number, reply: function(role, number, reply)}
+        def appear():
+            role = Role(name, name, captain, level=level, country=country, repute=rows("Rule_title")[level - 1]["nRepute"])
+            if kept := world.role_of("", name):
+                vars(role).update({key: value for key, value in vars(kept).items() if key == "uid" or key not in vars(role)})
+            role.score = SCORE * level  # as if he had fought in the arena
+            world.roles["", name] = role
+            ears[role.uid] = {lambda number, reply: function(role, number, reply)}
+            if prepare:
+                prepare(role)
+        cast.append(appear)
         return function
     return mark
 
@@ -46,3 +51,5 @@ def plays(name, captain=1, level=1, country=1):
 def load():
     for module in pkgutil.iter_modules(__path__):
         importlib.import_module(f"answers.{module.name}")
+    while cast:
+        cast.pop(0)()

@@ -101,18 +101,11 @@ def give_up(role):
 HOMES = {"白帝孤城": 222, "柴桑水师": 228, "剑阁铁壁": 218}
 
 
-@plays("白帝孤城", captain=25, level=10, country=3)
-@plays("柴桑水师", captain=27, level=10, country=2)
-@plays("剑阁铁壁", captain=26, level=10, country=3)
-def govern(self, number, news):
-    """They need no word of it to defend themselves."""
-
-
 def muster(lord):
     """He leads as many generals as the strongest of the players, who have learnt less, but are of better kinds."""
     players = [one for (server, _), one in world.roles.items() if server]
     strongest = max(players, key=prowess.strength, default=lord)
-    levels = [strongest.generals[gid]["level"] for gid in strongest.formation.values()]
+    levels = [strongest.generals[gid]["level"] for gid in strongest.formation.values() if gid in strongest.generals]
     kinds = [lord.captain, *random.Random(lord.name).sample(range(73, 280), 8)]
     lord.generals = {}
     lord.formation = {place: lord.recruit(kind, max(lord.level, level * 2 // 3), works=True)
@@ -121,16 +114,19 @@ def muster(lord):
         general["armnum"] = LED
 
 
+@plays("白帝孤城", captain=25, level=10, country=3, prepare=muster)
+@plays("柴桑水师", captain=27, level=10, country=2, prepare=muster)
+@plays("剑阁铁壁", captain=26, level=10, country=3, prepare=muster)
+def govern(self, number, news):
+    """They need no word of it to defend themselves."""
+
+
 def come_back():
     """Whoever has lost his city takes it back on a later day, or another one while somebody governs there."""
-    for lord in map(world.named, HOMES):
+    for lord in [world.role_of("", name) for name in HOMES]:
         if hold_of(lord)[0] or of_today([lord.own("beaten", int)]):
             continue
         taken = {place for one in world.roles.values() for place in (hold_of(one)[0], city_of(one))}
         free = [place for place in (HOMES[lord.name], *NAMES) if place not in taken and CITIES[NAMES[place]]["lv"] < CAPITAL]
         muster(lord)
         lord.hold = free[0], now()
-
-
-for one in HOMES:
-    muster(world.named(one))

@@ -26,7 +26,7 @@ def trader(role, number, reply):
 
 def catch_up(role):
     """What has happened since somebody looked at the books."""
-    stock(world.named("西凉马商"), max(general["level"] for general in role.generals.values()))
+    stock(world.role_of("", "西凉马商"), max(general["level"] for general in role.generals.values()))
     deal()
     clear()
 
@@ -56,7 +56,7 @@ def clear():
 
 def deal():
     """The trader takes what others have offered him at a fair price."""
-    merchant = world.named("西凉马商")
+    merchant = world.role_of("", "西凉马商")
     for owner in [role for role in world.roles.values() if role is not merchant]:
         for one in list(owner.own("silver_orders", list)):
             if one["money"] >= one["gold"] * FAIR and one["stime"] + PATIENCE <= now():

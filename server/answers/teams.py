@@ -145,7 +145,7 @@ def room(role):
 @answers(71)
 def teams_on(role, stage):
     """One of the server's own players waits for others there, unless he has found some elsewhere."""
-    host = world.named(HOST)
+    host = world.role_of("", HOST)
     if not any(host in team.members and (team.stage == stage or len(team.members) > 1) for team in teams.values()):
         leave_team(host)
         waiting = Team(stage, 1, [host])
