@@ -85,7 +85,6 @@ void GemShopUI::buy(const GemDraw& draw) {
     // Who can't pay has learnt it, too: no battle brings ingots.
     tips_.report(BUY);
     payWith(priceOf(draw), [id = draw.message](int) { server().ask(id, {}, {}, Comm::EACH_TIME); });
-    if (draw.count > 1) sheet_.find<kit::Button>(draw.button)->hasActed();
 }
 
 void GemShopUI::show(const std::vector<int>& drawn) {

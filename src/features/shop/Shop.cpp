@@ -98,7 +98,6 @@ void Shop::buy() {
                          .also = Language::msg("pay_items", count, item->strName)};
     };
     payWith(price, [item = chosen_->nType, count = count_](int) { server().ask(NET_COMM_BUYPROP, {item, count}); });
-    sheet_.find<kit::Button>("buy")->hasActed();
 }
 
 ShopCommand::ShopCommand() {

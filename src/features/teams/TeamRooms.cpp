@@ -84,7 +84,9 @@ void HalvexLevelTeam::construct() {
 void HalvexLevelTeam::update(const Value& newStage) {
     if (newStage.isInteger()) askForTeams();
     const auto& teams = Rooms::teamList;
-    others_->renewItems(teams, [](const OpenTeam& one, const OpenTeam& other) { return one.teamid == other.teamid; });
+    others_->renewItems(teams, [](const OpenTeam& one, const OpenTeam& other) {
+        return one.teamid == other.teamid && one.nickname == other.nickname;
+    });
     const bool isCaptain = Team::currentIsCaptain();
     sheet_.fill(
         {{"army", armyName()},

@@ -53,11 +53,8 @@ SciencerBar::SciencerBar(const std::function<void()>& research, const std::funct
         bar->sign = "+";
         y += NEXT;
     }
-    for (const auto& [name, call] : {std::pair("upButton", research), {"setArmButton", train}})
-        sheet_.on(name, [this, name, call] {
-            call();
-            sheet_.find<kit::Button>(name)->hasActed();
-        });
+    sheet_.on("upButton", research);
+    sheet_.on("setArmButton", train);
 }
 
 void SciencerBar::upDataInfo(const ScienceVo& science) {

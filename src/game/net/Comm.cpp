@@ -59,7 +59,10 @@ bool Comm::ask(int id, Value::List arguments, Heard heard, Repeated repeated) {
     const auto isSame = [&](const Request& one) { return one.arguments == asked; };
     const bool isOnce = repeated == ONCE || repeated == AT_ONCE;
     if (isOnce && std::any_of(requests.begin(), requests.end(), isSame)) return false;
-    if (repeated == UNTIL_TOLD) queue.missing.clear();  // the player looks elsewhere, or again
+    if (repeated == UNTIL_TOLD)
+        queue.missing.clear();  // the player looks elsewhere, or again
+    else
+        kit::Stage::hasActed();
     requests.push_back({asked, std::move(heard), repeated});
     if (requests.size() == 1) sendFirst(id);
     return true;

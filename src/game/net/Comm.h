@@ -10,6 +10,7 @@
 #include "game/net/FramedSocket.h"
 #include "kit/base/Scope.h"
 #include "kit/base/Value.h"
+#include "kit/display/Stage.h"
 
 namespace game {
 
@@ -57,6 +58,7 @@ public:
     // message's schema. Lost, but noticed, when the connection is down.
     template <class... Arguments>
     void sendCommand(int id, Arguments&&... arguments) {
+        kit::Stage::hasActed();
         send(id, Value::List{Value(std::forward<Arguments>(arguments))...});
     }
 

@@ -104,6 +104,7 @@ bool ChatCommunicatorProxy::mayCall() {
 }
 
 bool ChatCommunicatorProxy::send(int id, const Value::List& arguments) {
+    kit::Stage::hasActed();
     return connected_ && communicator_->sendCommand(id, Coding::instance().encode(id, arguments, true));
 }
 

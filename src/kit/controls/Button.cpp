@@ -2,16 +2,9 @@
 
 #include <algorithm>
 
-#include "kit/base/Scheduler.h"
 #include "kit/display/Stage.h"
 
 namespace kit {
-namespace {
-
-constexpr int A_MOMENT = 300;  // ms, as long as a double tap may take
-
-}  // namespace
-
 Button::Button(std::string label) : text_(add<TextField>(std::move(label))) {
     solid = true;
     text_->touchable = false;
@@ -37,10 +30,6 @@ void Button::setMeaning(std::string meaning) {
     stage()->letGo(*this);
 }
 
-void Button::hasActed() {
-    deafUntil_ = Scheduler::current().clock().ticks() + A_MOMENT;
-}
-
 void Button::setSelected(bool selected) {
     if (selected_ == selected) return;
     setSelectedSilently(selected);
@@ -64,7 +53,7 @@ void Button::onRemovedFromStage() {
 }
 
 void Button::touched(const Touch& touch) {
-    if (!enabled() || (touch.phase == TouchPhase::Began && touch.time < deafUntil_)) return;
+    if (!enabled()) return;
     const bool wasPressed = pressed_, wasHovered = hovered_;
     const bool tapped = tap_.ended(touch, *this);
     pressed_ = tap_.isDown() && touch.isOn(*this);

@@ -31,7 +31,6 @@ public:
     // What a tap does, and to what, in any words: "hurry 3". When that becomes another thing on the stage, no tap
     // counts for a moment: it was meant for what stood there before.
     void setMeaning(std::string meaning);
-    void hasActed();  // for good: the second tap of a double tap does not do it again
 
     void setToggle(bool toggle) { toggle_ = toggle; }
     bool selected() const { return selected_; }
@@ -52,7 +51,6 @@ private:
     Arrangement parts(const Given& room) const;
 
     std::string meaning_;
-    std::int64_t deafUntil_ = 0;  // ticks
     Look look_;
     std::shared_ptr<TextField> text_;
     Part icon_;

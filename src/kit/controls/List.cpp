@@ -63,6 +63,7 @@ void List::reset(int size) {
 
 void List::renew(int size, const std::function<int(int before)>& now) {
     size_ = size;
+    if (!canvasBefore_ && !used_.empty()) canvasBefore_ = {canvas().x, canvas().y};
     for (int& selected : selection_) selected = now(selected);
     const bool isLost = std::erase(selection_, -1) > 0;
     for (const auto& [before, row] : std::exchange(used_, {})) {
@@ -131,6 +132,7 @@ Size List::layContents(const Given& view) {
 }
 
 void List::onScroll() {
+    if (places_.size() != static_cast<std::size_t>(size_)) return;  // they are about to be laid
     const Rect seen = {-canvas().x, -canvas().y, viewSize().width, viewSize().height};
     const auto needed = [&](int index) {
         return index < size_ && !places_[static_cast<std::size_t>(index)].intersected(seen).isEmpty();
@@ -140,10 +142,13 @@ void List::onScroll() {
         release(used.second);
         return true;
     });
+    const std::optional<Point> before = std::exchange(canvasBefore_, std::nullopt);
     for (int i = 0; i < static_cast<int>(places_.size()); ++i) {
         if (!needed(i)) continue;
         ListRow& row = rowFor(i);
         const Rect& place = places_[static_cast<std::size_t>(i)];
+        const bool stands = !before || (row.x + before->x == place.x - seen.x && row.y + before->y == place.y - seen.y);
+        if (!stands && stage()) stage()->hasMoved(row);
         row.x = place.x;
         row.y = place.y;
         if (layout_.kind == Layout::Kind::Column && place.width > 0) row.setWidth(place.width);

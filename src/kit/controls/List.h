@@ -31,7 +31,8 @@ protected:
 
     // The entries have changed.
     void reset(int size);  // all new: nothing is selected, and the first page shows
-    // Rows, fingers on them and the selection go with their entries. `now` tells where each stands, -1: it has left.
+    // Rows and the selection go with their entries. `now` tells where each stands, -1: it has left. A finger that was
+    // on its way to one that now stands elsewhere touches none.
     void renew(int size, const std::function<int(int before)>& now);
 
     virtual void tapped(int index);
@@ -52,6 +53,7 @@ private:
     int size_ = 0;
     std::vector<int> selection_;
     std::vector<Rect> places_;
+    std::optional<Point> canvasBefore_;  // where it stood when news came, until they are laid
     std::map<int, std::shared_ptr<ListRow>> used_;
     std::vector<std::shared_ptr<ListRow>> spare_;
     bool selectable_ = true, multiple_ = false;
@@ -79,11 +81,15 @@ public:
     // News of things that are shown already: the choice and the place in the list stay. `same` knows an entry again.
     void renewItems(std::vector<Entry> items, const std::function<bool(const Entry&, const Entry&)>& same) {
         const std::vector<Entry> before = std::exchange(items_, std::move(items));
-        renew(static_cast<int>(items_.size()), [&](int index) {
-            const auto isIt = [&](const Entry& entry) { return same(before[static_cast<std::size_t>(index)], entry); };
-            const auto found = std::find_if(items_.begin(), items_.end(), isIt);
-            return found == items_.end() ? -1 : static_cast<int>(found - items_.begin());
-        });
+        std::vector<bool> isFound(items_.size());  // two of them never become one
+        std::vector<int> now;
+        for (const Entry& entry : before) {
+            std::size_t at = 0;
+            while (at < items_.size() && (isFound[at] || !same(entry, items_[at]))) ++at;
+            now.push_back(at < items_.size() ? static_cast<int>(at) : -1);
+            if (at < items_.size()) isFound[at] = true;
+        }
+        renew(static_cast<int>(items_.size()), [&](int index) { return now[static_cast<std::size_t>(index)]; });
     }
     void replace(int index, Entry entry) {  // news of the same thing
         items_.at(static_cast<std::size_t>(index)) = std::move(entry);

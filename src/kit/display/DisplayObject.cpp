@@ -145,9 +145,9 @@ void DisplayObject::feel(const Touch& touch) {
         if (!skin->owner.expired()) skin->feel(touch);
 }
 
-void DisplayObject::becomeNew() {
-    constexpr int A_GLANCE = 400;  // ms until a player has seen it and could hold his finger back
-    newUntil_ = Scheduler::current().clock().ticks() + A_GLANCE;
+void DisplayObject::becomeNew(bool isForeseen) {
+    newSince_ = Scheduler::current().clock().ticks();
+    isForeseen_ = isForeseen;
 }
 
 void DisplayObject::joinStage(Stage* stage) {
@@ -165,7 +165,7 @@ void DisplayObject::joinStage(Stage* stage) {
 
 void DisplayObject::render(Painter& painter, const Brush& parent) {
     if (!visible || opacity <= 0) return;
-    if (stage_ && std::exchange(drawnIn_, stage_->frame_) < stage_->frame_ - 1) becomeNew();
+    if (stage_ && std::exchange(drawnIn_, stage_->frame_) < stage_->frame_ - 1) becomeNew(true);
     const Brush own{.matrix = parent.matrix * matrix(),
                     .opacity = parent.opacity * opacity,
                     .tint = mixed(parent.tint, tint),

@@ -96,7 +96,7 @@ private:
     virtual void joinStage(Stage* stage);  // null: leaves it
     bool feels() const;                    // somebody listens to touches here
     void feel(const Touch& touch);
-    void becomeNew();
+    void becomeNew(bool isForeseen);
     struct Ears;
 
     Sprite* parent_ = nullptr;
@@ -104,7 +104,8 @@ private:
     mutable std::shared_ptr<const void> alive_;  // made when the first one asks
     std::unique_ptr<Ears> ears_;                 // most objects listen to nothing
     int drawnIn_ = -1;                           // the stage's frame
-    std::int64_t newUntil_ = 0;                  // ticks; a finger that comes earlier was not meant for this
+    std::int64_t newSince_ = -1'000'000;         // ticks
+    bool isForeseen_ = false;                    // by whoever tapped right before
 };
 
 // What stands where its middle is: `const auto ring = centred(add<Image>(texture));`

@@ -10,6 +10,9 @@ namespace {
 
 constexpr int DOUBLE_TAP = 300;   // ms between the ends of two taps
 constexpr float SAME_PLACE = 12;  // how far a finger strays that aims at nothing new
+constexpr int A_GLANCE = 400;     // ms until a player has seen what is new, and could hold his finger back
+constexpr int FINDS_AGAIN = 300;  // ms until he has seen where a thing now stands
+constexpr int GOES_ON = 500;      // ms between taps of one who has not looked up
 
 float distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
@@ -23,13 +26,26 @@ struct Stage::Finger {
     Touch touch;
     bool down = false, taken = false;
     std::shared_ptr<Way> way = std::make_shared<Way>();  // who feels it: the innermost object, then its parents
-    std::weak_ptr<DisplayObject> felt;                   // who heard first that it came down
+    std::weak_ptr<DisplayObject> felt;                   // who heard first that it came down …
+    std::string feltName;                                // … also when he is gone
+    bool hasFelt = false;
     int taps = 0;
-    std::int64_t tapped = -DOUBLE_TAP;
+    bool hasActed = false;
+    std::int64_t pressed = 0, tapped = -DOUBLE_TAP;
     Point tappedAt = {};
 
-    bool tapsAgain(float near) const {
-        return taps > 0 && touch.time - tapped <= DOUBLE_TAP && distance(tappedAt, touch.position) < near;
+    bool tapsAgain(float near, int soon = DOUBLE_TAP) const {
+        return taps > 0 && touch.time - tapped < soon && distance(tappedAt, touch.position) < near;
+    }
+    // The touch before, so that the player knows of it.
+    bool hasBrought(const DisplayObject& object) const {
+        return object.isForeseen_ && object.newSince_ >= pressed && object.newSince_ <= tapped + A_GLANCE;
+    }
+    void feel(DisplayObject* feeling) {
+        felt = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
+        feltName = feeling ? feeling->name : "";
+        hasFelt = feeling != nullptr;
+        hasActed = false;
     }
     void lieOn(DisplayObject* innermost) {
         way = std::make_shared<Way>();
@@ -50,6 +66,8 @@ struct Stage::Finger {
         }
     }
 };
+
+Stage::Finger* Stage::heard_ = nullptr;
 
 Point Touch::at(const DisplayObject& space) const {
     return space.fromStage(position);
@@ -101,18 +119,38 @@ void Stage::touch(int id, TouchPhase phase, Point position) {
     tell(own);
 }
 
+bool Stage::isShown(const DisplayObject& object) const {
+    const DisplayObject* at = &object;
+    while (at->visible && at->parent()) at = at->parent();
+    return at == this;
+}
+
 bool Stage::begin(Finger& own) {
     DisplayObject* under = hit(own.touch.position);
     DisplayObject* feeling = under;
     while (feeling && !feeling->feels()) feeling = feeling->parent();
-    // The second tap of a double tap is not meant for what the first one has brought under the finger.
-    if (own.tapsAgain(SAME_PLACE) && own.felt.lock().get() != feeling) return false;
-    own.felt = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
-    for (DisplayObject* at = under; at; at = at->parent())
-        if (own.touch.time < at->newUntil_) under = at->parent();
+    const bool isAlike = feeling && !feeling->name.empty() && feeling->name == own.feltName;  // the next way back
+    if (repeats(own, feeling, isAlike)) return false;
+    const bool knowsPlace = isAlike || distance(own.tappedAt, own.touch.position) >= tapDistance;
+    for (DisplayObject* at = under; at; at = at->parent()) {
+        const bool isNew = own.touch.time < at->newSince_ + A_GLANCE;
+        if (isNew && !(knowsPlace && own.hasBrought(*at))) under = at->parent();
+    }
+    own.feel(feeling);
     own.lieOn(under);
     own.taken = false;
+    own.pressed = own.touch.time;
     own.touch.previous = own.touch.began = own.touch.position;
+    return true;
+}
+
+// Who goes on tapping at one place means what he began with, whatever lies there now.
+bool Stage::repeats(Finger& own, const DisplayObject* feeling, bool isAlike) const {
+    const std::shared_ptr<DisplayObject> before = own.felt.lock();
+    if (own.tapsAgain(SAME_PLACE) && (own.hasActed || before.get() != feeling)) return true;
+    const bool hasGone = own.hasFelt && (!before || !isShown(*before));
+    if (!hasGone || isAlike || !own.tapsAgain(tapDistance, GOES_ON)) return false;
+    own.tapped = own.touch.time;
     return true;
 }
 
@@ -146,13 +184,19 @@ void Stage::hover(Finger& own) {
 }
 
 // A handler may begin the finger's next touch meanwhile.
-void Stage::tell(const Finger& own) {
+void Stage::tell(Finger& own) {
+    Finger* const before = std::exchange(heard_, &own);
     const auto way = own.way;
     Touch told = own.touch;
     told.target = way->empty() ? nullptr : way->front().lock();
     for (std::size_t i = 0; i < way->size() && !told.stopped; ++i)
         if (const auto one = (*way)[i].lock()) one->feel(told);
     if (!told.stopped) feel(told);
+    heard_ = before;
+}
+
+void Stage::hasActed() {
+    if (heard_) heard_->hasActed = true;
 }
 
 void Stage::cancelTouches() {
@@ -167,9 +211,17 @@ void Stage::take(int id, DisplayObject& by) {
 }
 
 void Stage::letGo(DisplayObject& object) {
-    object.becomeNew();
-    for (const auto& one : std::vector(fingers_))
+    object.becomeNew(heard_ != nullptr);
+    for (const auto& one : std::vector(fingers_)) {
+        if (const auto felt = one->felt.lock(); felt && object.contains(*felt)) one->feltName.clear();
         one->leave([&](const DisplayObject& felt) { return object.contains(felt); });
+    }
+}
+
+void Stage::hasMoved(DisplayObject& object) {
+    letGo(object);
+    object.isForeseen_ = false;
+    object.newSince_ -= A_GLANCE - FINDS_AGAIN;
 }
 
 void Stage::letGoOfLeavers() {

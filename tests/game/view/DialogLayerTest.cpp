@@ -93,6 +93,7 @@ TEST_F(DialogLayerTest, ATapBesideClosesTheFrontDialogButASwipeDoesNot) {
     touch({100, 100}, {130, 125});
     EXPECT_FALSE(openDialogOf("Shop"));
     EXPECT_TRUE(layer->visible);
+    clock.pass(1000);
     touch({100, 100}, {100, 100});
     EXPECT_FALSE(openDialogOf("Letter"));
     EXPECT_FALSE(layer->visible);

@@ -135,6 +135,39 @@ TEST_F(ListTest, AFingerMeansTheEntryOnWhichItCameDown) {
     EXPECT_EQ(list->selected(), -1);
 }
 
+TEST_F(ListTest, AFingerOnItsWayTouchesNoEntryThatHasMovedThere) {
+    std::vector<int> tapped;
+    list->onTap([&](const int& number) { tapped.push_back(number); });
+    const auto after = [&](auto change) {
+        tapped.clear();
+        clock.pass(1000);
+        change();
+        list->validate();
+        tap(50, 125);
+        return tapped;
+    };
+    EXPECT_EQ(after([&] { insert(3, 7); }), std::vector{1002});  // below it
+    EXPECT_EQ(after([&] { remove(0); }), std::vector<int>());
+    EXPECT_EQ(after([&] { list->replace(2, 8); }), std::vector{8});
+    list->scrollToRow(99);
+    const int seen = list->size() - 4;
+    EXPECT_EQ(after([] {}), std::vector{list->items()[static_cast<std::size_t>(seen)]});
+    EXPECT_EQ(after([&] { remove(99); }), std::vector<int>()) << "the others have moved down";
+}
+
+// Two that look the same to whoever compares them, such as players without a team.
+TEST_F(ListTest, TwoEntriesNeverBecomeOne) {
+    list->setItems({5, 5, 5, 6});
+    list->validate();
+    list->renewItems({5, 6}, std::equal_to<>());
+    std::vector<int> tapped;
+    list->onTap([&](const int& number) { tapped.push_back(number); });
+    clock.pass(1000);
+    list->validate();
+    for (const float y : {25.f, 75.f, 125.f}) tap(50, y);
+    EXPECT_EQ(tapped, (std::vector{5, 6}));
+}
+
 TEST_F(ListTest, SelectsNothingWhileItIsDragged) {
     drag({50, 250}, {50, 150}, 200, 200);
     pass(1000);

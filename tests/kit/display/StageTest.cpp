@@ -108,8 +108,17 @@ TEST_F(StageTest, AFingerIsLostWhenItsTargetCanNoLongerBeReached) {
     }
 }
 
+struct StageInSightTest : kit::PictureTest {
+    void pass(int milliseconds) {
+        for (; milliseconds > 0; milliseconds -= 50) {
+            draw();
+            stage.endFrame();
+            clock.pass(50);
+        }
+    }
+};
+
 // A finger was already on its way when something came under it, and is felt only by what holds that.
-using StageInSightTest = kit::PictureTest;
 TEST_F(StageInSightTest, ALateTapIsNotMeantForWhatIsNew) {
     const auto list = stage.add<kit::Sprite>(), row = list->add<kit::Sprite>();
     const auto buy = row->add<kit::Quad>(50.f, 50.f);
@@ -119,11 +128,7 @@ TEST_F(StageInSightTest, ALateTapIsNotMeantForWhatIsNew) {
     };
     listen(*buy, "buy "), listen(*row, "row "), listen(*list, "list ");
     const auto tapAfter = [&](int milliseconds) {
-        for (; milliseconds > 0; milliseconds -= 50) {
-            draw();
-            stage.endFrame();
-            clock.pass(50);
-        }
+        pass(milliseconds);
         heard.clear();
         for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {10, 10});
         return heard;
@@ -134,16 +139,79 @@ TEST_F(StageInSightTest, ALateTapIsNotMeantForWhatIsNew) {
         const char* heard;
     } cases[] = {
         {"nothing", [] {}, "buy row list "},
-        {"it appears", [&] { buy->visible = false, tapAfter(100), buy->visible = true; }, "row list "},
-        {"all appear", [&] { list->visible = false, tapAfter(100), list->visible = true; }, ""},
+        {"it appears", [&] { buy->visible = false, pass(100), buy->visible = true; }, "row list "},
+        {"all appear", [&] { list->visible = false, pass(100), list->visible = true; }, ""},
         {"the row shows another entry", [&] { stage.letGo(*row); }, "list "},
     };
     for (const auto& [what, happens, expected] : cases) {
-        tapAfter(1000);
+        pass(1000);
         happens();
         EXPECT_EQ(tapAfter(350), expected) << what;
+        pass(400);
         EXPECT_EQ(tapAfter(100), "buy row list ") << what;
     }
+}
+
+// But who taps at a door knows the room behind it, and reaches for what stands there.
+TEST_F(StageInSightTest, WhatHisOwnTapHasBroughtAPlayerTouchesAtOnce) {
+    const auto door = stage.add<kit::Quad>(64.f, 64.f), room = stage.add<kit::Quad>(64.f, 64.f);
+    const auto tap = [&](float x) {
+        for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {x, 10});
+    };
+    int touched = 0;
+    room->onTap(room->life(), [&] { ++touched; });
+    door->onTap(door->life(), [] {});
+    constexpr float DOOR = 5, BESIDE = 10, FAR = 60;
+    const struct {
+        const char* what;
+        int appearsAfter;  // ms since his tap
+        float finger;
+        int touched;
+        bool isOther = false;
+    } cases[] = {
+        {"he opens it", 0, FAR, 1},
+        {"it has to be loaded", 100, FAR, 1},
+        {"he taps at the door again", 0, BESIDE, 0},
+        {"it comes by itself", 600, FAR, 0},
+        {"an answer has changed it", 50, FAR, 0, true},
+    };
+    for (const auto& [what, appearsAfter, finger, expected, isOther] : cases) {
+        room->visible = false, touched = 0;
+        pass(1000);
+        tap(DOOR);
+        pass(appearsAfter);
+        room->visible = true;
+        pass(50);
+        if (isOther) stage.letGo(*room);
+        pass(300);
+        tap(finger);
+        EXPECT_EQ(touched, expected) << what;
+    }
+}
+
+TEST_F(StageTest, WhoGoesOnTappingMeansWhatHeBeganWith) {
+    const auto lay = [&](const char* name) {
+        const auto page = stage.add<kit::Quad>(100.f, 100.f);
+        page->name = name;
+        page->onTap(page->life(), [this, page = page.get()] { heard.push_back(page->name), page->removeFromParent(); });
+    };
+    for (const char* page : {"thing", "back", "back", "use"}) lay(page);
+    for (int i = 0; i < 5; ++i) tap(10 + 5 * i, 10, 350), stage.endFrame();
+    EXPECT_EQ(heard, std::vector<std::string>{"use"}) << "and not what lay behind";
+    for (int i = 0; i < 5; ++i) tap(10, 10, i ? 350 : 600), stage.endFrame();
+    EXPECT_EQ(heard, (std::vector<std::string>{"use", "back", "back"})) << "he wants to go home";
+    tap(10, 10, 600);
+    EXPECT_EQ(heard.back(), "thing");
+}
+
+TEST_F(StageTest, ADoubleTapPaysOnce) {
+    int paid = 0;
+    const auto buy = stage.add<kit::Quad>(50.f, 50.f);
+    buy->onTap(buy->life(), [&] { ++paid, kit::Stage::hasActed(); });
+    tap(10, 10), tap(10, 10, 200);
+    EXPECT_EQ(paid, 1);
+    tap(10, 10, 200), tap(40, 40, 100);  // elsewhere: another thing, perhaps
+    EXPECT_EQ(paid, 3);
 }
 
 TEST_F(StageTest, AFingerMayRestLongerThanAViewStands) {

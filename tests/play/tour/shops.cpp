@@ -53,11 +53,11 @@ void hearOfStrangers(Player& player, const RecruitingShop& shop) {
 
 // Ten offers still come one after the other, the newest chosen, until he chooses one himself.
 void chooseWhileMoreCome(Player& player) {
-    player.tap("list2");
-    player.wait(1.5);
     const auto isList = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::List*>(&object); };
-    if (dynamic_cast<kit::List&>(*player.find(isList)).selected() < 2)
-        throw std::runtime_error("another offer has taken the place of the chosen one");
+    const auto& list = dynamic_cast<const kit::List&>(*player.find(isList));
+    while (list.selected() == 0) player.tap("list2");  // again, when the row has just moved there
+    player.wait(1.5);
+    if (list.selected() < 2) throw std::runtime_error("another offer has taken the place of the chosen one");
 }
 
 void visit(Player& player, const RecruitingShop& shop) {
