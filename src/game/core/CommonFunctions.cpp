@@ -18,6 +18,16 @@ std::string withOneBlankForMany(std::string_view text) {
     return BLANKS.replaceAll(text, " ");
 }
 
+std::string withoutTags(std::string_view text) {
+    return kit::replaced(kit::replaced(std::string(text), "<", "&lt;"), ">", "&gt;");
+}
+
+// Who has typed "&lt;" means that.
+std::string withoutEntities(std::string_view text) {
+    static const kit::Pattern BEGIN = *kit::Pattern::read("&(?=#?\\w+;)");
+    return BEGIN.replaceAll(text, "&amp;");
+}
+
 bool isLetterOrDigit(char32_t c) {
     const bool latin = (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9');
     const bool korean = (c >= 0x3131 && c <= 0x318E) || (c >= 0xAC00 && c <= 0xD7A3);
@@ -35,15 +45,15 @@ void CommonInit() {
 std::string filter(std::string_view content) {
     std::string text(content);
     for (const kit::Pattern& word : bannedWords) text = word.replaceAll(text, "***");
-    return filterHtml(text);
+    return filterHtml(withoutEntities(text));
 }
 
 std::string plain(std::string_view words) {
-    return kit::replaced(kit::replaced(std::string(words), "<", "&lt;"), ">", "&gt;");
+    return withoutTags(withoutEntities(words));
 }
 
 std::string filterHtml(std::string_view content) {
-    return kit::replaced(withOneBlankForMany(plain(content)), "'", "");
+    return kit::replaced(withOneBlankForMany(withoutTags(content)), "'", "");
 }
 
 bool checkIllegal(std::string_view content) {

@@ -3,6 +3,7 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "kit/base/Scheduler.h"
+#include "kit/base/Utf8.h"
 #include "kit/platform/Http.h"
 
 namespace game {
@@ -16,7 +17,8 @@ std::string webAddress(std::string_view server, std::string_view path, Query que
     address += path;
     char separator = '?';
     for (const auto& [key, value] : query) {
-        address.append(1, separator).append(key).append("=").append(UrlEncode(value));
+        // A plus sign stands for a blank there.
+        address.append(1, separator).append(key).append("=").append(kit::replaced(UrlEncode(value), "+", "%2B"));
         separator = '&';
     }
     return address;

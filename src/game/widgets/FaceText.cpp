@@ -7,6 +7,7 @@
 #include "game/assets/CCAssets.h"
 #include "game/core/Global.h"
 #include "game/rules/LangChat.h"
+#include "kit/base/Pattern.h"
 #include "kit/base/Utf8.h"
 #include "kit/display/Image.h"
 
@@ -78,7 +79,8 @@ FaceText::FaceText(XQtextField::Options options) {
 }
 
 std::string FaceText::asWritten(const std::string& text) {
-    return kit::replaced(kit::replaced(text, "&lt;", "<"), "&gt;", ">");
+    static const kit::Pattern TYPED = *kit::Pattern::read("&amp;(?=#?\\w+;)");  // see CommonFunctions::filter
+    return TYPED.replaceAll(kit::replaced(kit::replaced(text, "&lt;", "<"), "&gt;", ">"), "&");
 }
 
 std::string FaceText::code(int face) {

@@ -38,14 +38,17 @@ void PlayerInput::take(const WindowEvent& event) {
     }
 }
 
-// The input method shows its list beside the text.
+// The input method shows its list beside the caret.
 void PlayerInput::followFocus() {
-    if (stage_.focused() == focused_) return;
-    focused_ = stage_.focused();
-    window_.stopTextInput();  // also between two fields: what was being composed stays in the first
-    if (!focused_) return;
-    const Rect place = focused_->boundsIn(stage_);
-    window_.startTextInput(place.x, place.y, place.width, place.height);
+    if (stage_.focused() != writing_) {
+        writing_ = std::dynamic_pointer_cast<TextInput>(stage_.focused());
+        window_.stopTextInput();  // also between two fields: what was being composed stays in the first
+        if (writing_) window_.startTextInput();
+        caret_ = {};
+    }
+    if (!writing_ || !writing_->stage()) return;
+    const Rect caret = writing_->caretOnStage();
+    if (std::exchange(caret_, caret) != caret) window_.placeTextInput(caret.x, caret.y, caret.width, caret.height);
 }
 
 }  // namespace kit

@@ -6,6 +6,8 @@
 
 namespace kit {
 
+class TextInput;
+
 // Carries what the player does at the window to the stage: fingers and the mouse to what they touch, the wheel to the
 // scroller below it, the keys to the text input in focus.
 class PlayerInput {
@@ -19,7 +21,8 @@ private:
 
     Window& window_;
     Stage& stage_;
-    std::shared_ptr<DisplayObject> focused_;
+    std::shared_ptr<TextInput> writing_;
+    Rect caret_;
     Scope scope_;
 };
 

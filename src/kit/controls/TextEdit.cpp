@@ -9,6 +9,14 @@ bool isSecondHalf(char16_t unit) {
     return unit >= 0xDC00 && unit < 0xE000;
 }
 
+// "１２" as "12"
+std::string narrow(std::string_view wide) {
+    std::u16string text = toUtf16(wide);
+    for (char16_t& unit : text)
+        if (unit >= u'！' && unit <= u'～') unit = static_cast<char16_t>(unit - u'！' + u'!');
+    return toUtf8(text);
+}
+
 }  // namespace
 
 void TextEdit::setText(std::u16string text) {
@@ -17,7 +25,12 @@ void TextEdit::setText(std::u16string text) {
 }
 
 void TextEdit::write(std::string_view written) {
-    std::string kept = allowed ? allowed(written) : std::string(written);
+    std::string kept(written);
+    if (allowed) {
+        kept = allowed(written);
+        // A Chinese keyboard may write digits and letters as wide as its signs.
+        if (std::string more = allowed(narrow(written)); utf16Length(more) > utf16Length(kept)) kept = std::move(more);
+    }
     if (!severalLines) std::erase_if(kept, [](char character) { return character == '\n' || character == '\r'; });
     if (kept.empty()) return;
     erase(selectionBegin(), selectionEnd());
@@ -45,8 +58,10 @@ void TextEdit::press(WindowEvent::Key key, bool shift) {
         case Key::Right:
             return moveTo(selecting && !shift ? selectionEnd() : after(caret_), shift);
         case Key::Home:
+        case Key::Top:
             return moveTo(0, shift);
         case Key::End:
+        case Key::Bottom:
             return moveTo(text_.size(), shift);
         case Key::Enter:
             return write("\n");

@@ -33,6 +33,7 @@ TextInput::TextInput(std::string text)
 
 void TextInput::setText(std::string text) {
     if (text == text_) return;
+    endsLine_ = false;
     edit_.setText(toUtf16(text));
     composing_.clear();
     edited();
@@ -83,6 +84,7 @@ void TextInput::touched(const Touch& touch) {
         finger_ = touch.id;
     }
     if (finger_ != touch.id || !composing_.empty()) return;
+    endsLine_ = false;
     const std::size_t place = field_->characterAt(touch.at(*field_));
     edit_.moveTo(place, touch.phase != TouchPhase::Began);
     if (touch.phase == TouchPhase::Ended && touch.taps == 2) edit_.press(WindowEvent::Key::SelectAll, false);
@@ -92,6 +94,7 @@ void TextInput::touched(const Touch& touch) {
 
 void TextInput::take(const WindowEvent& event) {
     if (!enabled()) return;
+    if (event.kind != WindowEvent::Kind::Key) endsLine_ = false;
     if (event.kind == WindowEvent::Kind::Composing) {
         composing_ = toUtf16(event.text);
     } else if (event.kind == WindowEvent::Kind::Text) {
@@ -105,7 +108,13 @@ void TextInput::take(const WindowEvent& event) {
 
 void TextInput::press(WindowEvent::Key key, bool shift) {
     using Key = WindowEvent::Key;
+    validate();
+    const Rect caret = caretBounds();
+    endsLine_ = false;
     switch (key) {
+        case Key::Home:
+        case Key::End:
+            return moveToEdge(caret, key == Key::End, shift);
         case Key::Copy:
             return copy(false);
         case Key::Cut:
@@ -113,9 +122,9 @@ void TextInput::press(WindowEvent::Key key, bool shift) {
         case Key::Paste:
             return edit_.write(clipboard());
         case Key::Up:
-            return moveLine(-1, shift);
+            return moveLine(caret, -1, shift);
         case Key::Down:
-            return moveLine(1, shift);
+            return moveLine(caret, 1, shift);
         case Key::Enter:
             if (edit_.severalLines) return edit_.press(key, shift);
             return dispatch(Event::ENTER);
@@ -124,10 +133,29 @@ void TextInput::press(WindowEvent::Key key, bool shift) {
     }
 }
 
-void TextInput::moveLine(int lines, bool shift) {
-    const Rect now = field_->characterBounds(edit_.caret());
-    const float level = now.y + now.height * (0.5f + static_cast<float>(lines));
-    if (level >= 0) edit_.moveTo(field_->characterAt({now.x, level}), shift);
+void TextInput::moveLine(const Rect& caret, int lines, bool shift) {
+    const float level = caret.y + caret.height * (0.5f + static_cast<float>(lines));
+    if (level >= 0) edit_.moveTo(field_->characterAt({caret.x, level}), shift);
+}
+
+void TextInput::moveToEdge(const Rect& caret, bool isEnd, bool shift) {
+    constexpr float FAR = 1e6f;
+    const std::size_t outermost = field_->characterAt({isEnd ? FAR : -FAR, caret.y + caret.height / 2});
+    edit_.moveTo(outermost, shift);
+    endsLine_ = isEnd && outermost < edit_.text().size() && edit_.text()[outermost] != u'\n';
+    if (endsLine_) edit_.press(WindowEvent::Key::Right, shift);
+}
+
+Rect TextInput::caretBounds() const {
+    const std::size_t at = edit_.caret() + composing_.size();
+    if (!endsLine_) return field_->characterBounds(at);
+    const Rect last = field_->characterBounds(at - 1);
+    return {last.right(), last.y, 0, last.height};
+}
+
+Rect TextInput::caretOnStage() {
+    validate();
+    return caret_->boundsIn(*stage());
 }
 
 void TextInput::copy(bool cut) {
@@ -174,7 +202,7 @@ void TextInput::arrange(Size size) {
     window_->y = look_.padding.top;
     window_->clip = Rect{0, 0, room.width, room.height};
 
-    const Rect caret = field_->characterBounds(edit_.caret() + composing_.size());
+    const Rect caret = caretBounds();
     caret_->x = caret.x;
     caret_->y = caret.y;
     caret_->setHeight(caret.height);

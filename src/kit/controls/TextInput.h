@@ -31,6 +31,7 @@ public:
 
     void focus();  // opens the keyboard
     bool isFocused() const;
+    Rect caretOnStage();
     // What the keyboard and the input method send while this has the focus.
     void take(const WindowEvent& event);
 
@@ -44,7 +45,9 @@ private:
     void touched(const Touch& touch);
     void focusChanged(bool focused);
     void press(WindowEvent::Key key, bool shift);
-    void moveLine(int lines, bool shift);
+    void moveLine(const Rect& caret, int lines, bool shift);
+    void moveToEdge(const Rect& caret, bool isEnd, bool shift);
+    Rect caretBounds() const;
     void copy(bool cut);
     void edited();  // tells of it when the text has changed
     std::u16string shown() const;
@@ -60,6 +63,7 @@ private:
     Scope focused_;
     std::optional<int> finger_;
     bool password_ = false;
+    bool endsLine_ = false;  // the caret: where a line is broken, it may stand there or before the next one
 };
 
 }  // namespace kit

@@ -30,11 +30,12 @@ constexpr struct {
     Key key;
     bool withControl = false;
 } KEYS[] = {
-    {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},    {SDLK_BACKSPACE, Key::Backspace},
-    {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},         {SDLK_RIGHT, Key::Right},
-    {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},         {SDLK_HOME, Key::Home},
-    {SDLK_END, Key::End},       {SDLK_a, Key::SelectAll, true}, {SDLK_c, Key::Copy, true},
-    {SDLK_x, Key::Cut, true},   {SDLK_v, Key::Paste, true},
+    {SDLK_RETURN, Key::Enter},      {SDLK_KP_ENTER, Key::Enter},   {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete},     {SDLK_LEFT, Key::Left},        {SDLK_RIGHT, Key::Right},
+    {SDLK_HOME, Key::Top, true},    {SDLK_END, Key::Bottom, true}, {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},         {SDLK_HOME, Key::Home},        {SDLK_END, Key::End},
+    {SDLK_a, Key::SelectAll, true}, {SDLK_c, Key::Copy, true},     {SDLK_x, Key::Cut, true},
+    {SDLK_v, Key::Paste, true},
 };
 
 Key keyOf(const SDL_Keysym& pressed) {

@@ -140,18 +140,20 @@ Window::View Window::fitted(int width, int height, int pictureWidth, int picture
 }
 
 // It covers as much of the desktop as the player has given it.
-void Window::takeShape() {
+bool Window::takeShape() {
+    if (SDL_GetGlobalMouseState(nullptr, nullptr) != 0) return false;
     const View view = this->view();
     const bool hasBars = view.left > 0 || view.top > 0;
-    if (!hasBars || SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+    if (!hasBars || SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return true;
     SDL_Point size{};
     SDL_GetWindowSize(impl_->window, &size.x, &size.y);
-    if (size.x == impl_->refused.x && size.y == impl_->refused.y) return;
+    if (size.x == impl_->refused.x && size.y == impl_->refused.y) return true;
     impl_->refused = size;
     const SDL_Rect room = largest(impl_->width, impl_->height);
     const double shape = static_cast<double>(impl_->width) / impl_->height;
     const int width = std::min(static_cast<int>(std::sqrt(shape * size.x * size.y)), room.w);
     SDL_SetWindowSize(impl_->window, width, static_cast<int>(width / shape));
+    return true;
 }
 
 std::vector<WindowEvent> Window::events() {
@@ -190,14 +192,17 @@ void Window::keepAwake(bool awake) {
     impl_->awake = awake;
 }
 
-void Window::startTextInput(float x, float y, float width, float height) {
+void Window::startTextInput() {
+    SDL_StartTextInput();
+}
+
+void Window::placeTextInput(float x, float y, float width, float height) {
     const View view = this->view();
     const auto points = [&](float length, float from = 0) {
         return static_cast<int>((from + length * view.scaleY) / view.density);
     };
     const SDL_Rect place{points(x, view.left), points(y, view.top), points(width), points(height)};
     SDL_SetTextInputRect(&place);
-    SDL_StartTextInput();
 }
 
 void Window::stopTextInput() {

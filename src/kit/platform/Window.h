@@ -25,7 +25,24 @@ struct WindowEvent {
         Composing,  // still open in the input method
         Key,
     };
-    enum class Key { None, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, SelectAll, Copy, Cut, Paste };
+    enum class Key {
+        None,
+        Enter,
+        Backspace,
+        Delete,
+        Left,
+        Right,
+        Up,
+        Down,
+        Home,  // of the line
+        End,
+        Top,  // of the text
+        Bottom,
+        SelectAll,
+        Copy,
+        Cut,
+        Paste
+    };
 
     Kind kind;
     int finger = 0;  // 0: the mouse
@@ -65,15 +82,18 @@ public:
     View view() const;
     static View fitted(int width, int height, int pictureWidth, int pictureHeight);
 
-    void takeShape();  // when the player has reshaped it: the picture's, in place of wide bars
+    // When the player has reshaped it: the picture's shape, in place of wide bars. False: he still holds it, and the
+    // desktop would not listen.
+    bool takeShape();
 
     std::vector<WindowEvent> events();  // since the last call
     void swap();                        // shows what was drawn
     bool isHidden() const;              // nobody sees what is drawn
 
     void setIcon(int width, int height, std::string rgba);
-    void keepAwake(bool awake);                                        // the screen, while the window can be seen
-    void startTextInput(float x, float y, float width, float height);  // where the input method may show its list
+    void keepAwake(bool awake);  // the screen, while the window can be seen
+    void startTextInput();
+    void placeTextInput(float x, float y, float width, float height);  // beside this the input method shows its list
     void stopTextInput();
 
 private:

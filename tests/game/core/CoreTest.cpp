@@ -67,6 +67,8 @@ TEST(StringUtil, AnEmptyTextBeginsNothing) {
 
 TEST(CommonFunctions, TakesMarkupOutOfWhatPlayersSay) {
     EXPECT_EQ(CommonFunctions::filterHtml("a  <b>\tI'm"), "a &lt;b&gt; Im");
+    EXPECT_EQ(CommonFunctions::filterHtml(CommonFunctions::filter("&lt; is < & so on;")), "&amp;lt; is &lt; & so on;");
+    EXPECT_EQ(CommonFunctions::plain("&#60;b>"), "&amp;#60;b&gt;");
     EXPECT_TRUE(CommonFunctions::checkIllegal("a>b"));
     EXPECT_FALSE(CommonFunctions::checkChar("abc123한"));
     EXPECT_TRUE(CommonFunctions::checkChar("中"));

@@ -68,8 +68,10 @@ TEST_F(TextInputTest, TakesOnlyWhatIsAllowed) {
     });
     write("a1b2\n");
     EXPECT_EQ(input->text(), "12");
+    write("３四");  // from a Chinese keyboard
+    EXPECT_EQ(input->text(), "123");
     input->setText("code may write anything");
-    EXPECT_EQ(changes, 2);
+    EXPECT_EQ(changes, 3);
 }
 
 TEST_F(TextInputTest, NeverCutsACharacterInHalf) {
@@ -83,6 +85,30 @@ TEST_F(TextInputTest, NeverCutsACharacterInHalf) {
     press(Key::Left);
     press(Key::Delete);
     EXPECT_EQ(input->text(), "b");
+}
+
+TEST_F(TextInputTest, HomeAndEndStayInTheLine) {
+    input->setSeveralLines(true);
+    input->setSize({200, 200});
+    const std::string first = "七进七出在长坂坡七进七出在长坂坡", second = "赵云";  // the first is broken into three
+    write((first + "\n" + second).c_str());
+    const auto caret = [this] { return input->caretOnStage(); };
+    const float last = caret().y;
+    press(Key::Home);
+    EXPECT_EQ(caret().y, last);
+    EXPECT_EQ(caret().x, 0);
+    press(Key::Top);
+    EXPECT_EQ(caret().y, 0);
+    press(Key::End);
+    EXPECT_EQ(caret().y, 0) << "where the line is broken, not before the next one";
+    EXPECT_GT(caret().x, 150);
+    press(Key::End), press(Key::Home);
+    EXPECT_EQ(caret().x, 0);
+    EXPECT_EQ(caret().y, 0);
+    press(Key::End), press(Key::Down), press(Key::Backspace);
+    press(Key::Bottom), write("x"), press(Key::Home), press(Key::End, true), write("y");
+    EXPECT_TRUE(input->text().ends_with("\ny"));
+    EXPECT_EQ(utf16Length(input->text()), utf16Length(first) + 1);
 }
 
 TEST_F(TextInputTest, LosesTheKeyboardToATapElsewhere) {
