@@ -2,9 +2,11 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -23,12 +25,22 @@ bool writeAll(int file, std::string_view bytes) {
     return true;
 }
 
-// Gives the file its name: two who write at once don't meet.
-bool writeNew(std::string& path, std::string_view bytes) {
-    const int file = mkostemp(path.data(), O_CLOEXEC);
-    if (file < 0) return false;
-    const bool written = writeAll(file, bytes) && fsync(file) == 0;
-    return close(file) == 0 && written;
+bool isAt(const std::string& path, int file) {
+    using Facts = struct stat;
+    Facts named{}, opened{};
+    return stat(path.c_str(), &named) == 0 && fstat(file, &opened) == 0 && named.st_ino == opened.st_ino;
+}
+
+// Whoever writes one of the same name waits. What a program left that was ended meanwhile is written over.
+int openAlone(const std::string& path) {
+    while (true) {
+        const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0600);
+        if (file < 0) return file;
+        while (flock(file, LOCK_EX) != 0 && errno == EINTR) {
+        }
+        if (isAt(path, file)) return file;
+        close(file);  // the one before has finished it
+    }
 }
 
 std::string environment(const char* name) {
@@ -56,13 +68,14 @@ std::optional<std::string> readFile(const std::string& path) {
 bool writeFile(const std::string& path, std::string_view bytes) {
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    std::string fresh = path + ".XXXXXX";
-    if (writeNew(fresh, bytes)) {
-        std::filesystem::rename(fresh, path, error);
-        if (!error) return true;
-    }
-    std::filesystem::remove(fresh, error);
-    return false;
+    const std::string fresh = path + ".new";
+    const int file = openAlone(fresh);
+    if (file < 0) return false;
+    const bool isWhole = ftruncate(file, 0) == 0 && writeAll(file, bytes) && fsync(file) == 0;
+    const bool isDone = isWhole && std::rename(fresh.c_str(), path.c_str()) == 0;
+    if (!isDone) unlink(fresh.c_str());
+    close(file);
+    return isDone;
 }
 
 FileLock::FileLock(const std::string& path) {

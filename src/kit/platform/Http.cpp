@@ -28,7 +28,7 @@ struct Transfer {
     HttpOptions options;
     HttpReply reply;
     bool tooLarge = false;
-    std::int64_t heard = Scheduler::current().clock().ticks();  // the last sign of life
+    std::int64_t silence = 0;  // ms that the game has listened since the last sign of life
     std::shared_ptr<Handle> kept = handles.getObject();
     CURL* handle = kept->curl;
 };
@@ -37,7 +37,7 @@ std::size_t receive(char* bytes, std::size_t size, std::size_t count, void* user
     Transfer& transfer = *static_cast<Transfer*>(user);
     transfer.tooLarge = transfer.reply.body.size() + size * count > transfer.options.largest;
     if (transfer.tooLarge) return 0;
-    transfer.heard = Scheduler::current().clock().ticks();
+    transfer.silence = 0;
     transfer.reply.body.append(bytes, size * count);
     return size * count;
 }
@@ -69,10 +69,13 @@ private:
     }
 
     void giveUpTheSilent() {
+        constexpr std::int64_t LONGEST_FRAME = 100;  // ms; while the game is busy nobody listens
         const std::int64_t now = Scheduler::current().clock().ticks();
+        const std::int64_t passed = std::min(now - std::exchange(listened_, now), LONGEST_FRAME);
         std::vector<CURL*> silent;
         for (const auto& transfer : running_)
-            if (now - transfer->heard > transfer->options.idleSeconds * 1000) silent.push_back(transfer->handle);
+            if ((transfer->silence += passed) > transfer->options.idleSeconds * 1000)
+                silent.push_back(transfer->handle);
         for (CURL* handle : silent) finish(handle, CURLE_OPERATION_TIMEDOUT);
     }
 
@@ -115,6 +118,7 @@ private:
 
     CURLM* multi_;
     std::vector<std::unique_ptr<Transfer>> running_;
+    std::int64_t listened_ = 0;  // ticks
     Scope scope_;
     Timer timer_;
 };

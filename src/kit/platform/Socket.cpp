@@ -104,16 +104,18 @@ struct Socket::Connection {
     std::string outgoing;
 };
 
-Socket::Socket(Events events) : events_(std::move(events)) {}
+Socket::Socket(Events events) : events_(std::make_shared<const Events>(std::move(events))) {}
 
-Socket::~Socket() = default;
+Socket::~Socket() {
+    close();
+}
 
 void Socket::connect(const std::string& host, int port) {
     close();
     connection_ = std::make_shared<Connection>(host, port);
-    Scheduler::current().everyFrame(scope_, [this, connection = connection_] {
-        if (connection == connection_) connection->advance(events_);
-    });
+    // What hears an event may close the socket, or end it.
+    Scheduler::current().everyFrame(scope_,
+                                    [events = events_, connection = connection_] { connection->advance(*events); });
 }
 
 void Socket::close() {

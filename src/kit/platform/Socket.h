@@ -30,7 +30,7 @@ public:
 
 private:
     struct Connection;
-    Events events_;
+    std::shared_ptr<const Events> events_;
     std::shared_ptr<Connection> connection_;
     Scope scope_;
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -26,6 +27,22 @@ TEST(Files, KeepTheOldContentWhenTheNewCannotBeWritten) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder + "deep"), {}), 1) << "something is left over";
     EXPECT_FALSE(readFile(folder));
     EXPECT_NE(readFile("/proc/self/maps").value_or(""), "") << "a file that tells no size";
+    std::filesystem::remove_all(folder);
+}
+
+TEST(Files, NothingIsLeftForGoodOfAProgramThatEndedWhileItWrote) {
+    const std::string folder = testing::TempDir() + "killed" + std::to_string(getpid()) + "/";
+    for (int i = 0; i < 20; ++i) {
+        const pid_t writer = fork();
+        if (writer == 0)
+            while (writeFile(folder + "state", std::string(1 << 20, 'a'))) continue;
+        usleep(5000);
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+    }
+    EXPECT_TRUE(writeFile(folder + "state", "whole"));
+    EXPECT_EQ(readFile(folder + "state"), "whole");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
     std::filesystem::remove_all(folder);
 }
 

@@ -70,6 +70,23 @@ TEST_F(HttpTest, GivesUpASilentServer) {
     EXPECT_FALSE(reply->ok);
 }
 
+TEST(Http, TheTimeInWhichTheGameIsBusyIsNotTheServers) {
+    ManualClock clock;
+    Scheduler scheduler{clock};
+    Scope scope;
+    Loopback server;
+    std::optional<HttpReply> reply;
+    httpGet(scope, "http://127.0.0.1:" + std::to_string(server.port), [&](const HttpReply& given) { reply = given; });
+    clock.pass(60'000);
+    for (int i = 0; i < 50; ++i) scheduler.advance();
+    server.accept();
+    clock.pass(60'000);
+    scheduler.advance();
+    server.send("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n[]");
+    ASSERT_TRUE(happens(scheduler, [&] { return reply.has_value(); }));
+    EXPECT_TRUE(reply->ok) << reply->error;
+}
+
 TEST_F(HttpTest, AnEndedOwnerHearsNothing) {
     ask();
     scope.end();

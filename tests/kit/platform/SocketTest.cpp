@@ -49,6 +49,25 @@ TEST_F(SocketTest, SaysNothingWhenItIsClosedHere) {
     EXPECT_EQ(seen, "connected ");
 }
 
+TEST_F(SocketTest, MayEndWhenItHearsSomething) {
+    Loopback server;
+    std::unique_ptr<Socket> brief;
+    const auto end = [&](std::string_view bytes) {
+        brief.reset();
+        seen.append(bytes);
+    };
+    const auto nothing = [](auto&&...) {};
+    brief = std::make_unique<Socket>(
+        Socket::Events{.connected = nothing, .closed = nothing, .failed = nothing, .received = end});
+    brief->connect("127.0.0.1", server.port);
+    happens(scheduler, [&] { return brief->isConnected(); });
+    server.accept();
+    server.send(std::string(10'000, 'a'));  // more than is read at once
+    EXPECT_TRUE(happens(scheduler, [&] { return !seen.empty(); }));
+    happens(scheduler, [frames = 0]() mutable { return ++frames > 20; });
+    EXPECT_LE(seen.size(), 4096u);
+}
+
 TEST_F(SocketTest, ABrowserThatTheGameHasOpenedDoesNotHoldTheLine) {
     Loopback server;
     socket.connect("127.0.0.1", server.port);
