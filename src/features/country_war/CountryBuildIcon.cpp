@@ -58,4 +58,9 @@ void CountryBuildIcon::showShining() {
     kit::animate(ring, {.scaleX = RESTING, .scaleY = RESTING, .opacity = 0.8f}, {.seconds = 1.2, .repeats = -1});
 }
 
+void CountryBuildIcon::visibleShining() {
+    sheet_.change({{"shines", false}});
+    kit::stopTweens(*sheet_.find<kit::Image>("ring"));
+}
+
 }  // namespace game

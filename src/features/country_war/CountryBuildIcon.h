@@ -13,7 +13,7 @@ public:
 
     void upData(bool canBeTaken);  // who holds it has changed
     void showShining();            // a ring grows out of it, again and again, until it is tapped
-    void visibleShining() { sheet_.change({{"shines", false}}); }
+    void visibleShining();
 
 private:
     Sheet sheet_;

@@ -22,14 +22,14 @@ void Clip::setFrame(int frame) {
 }
 
 void Clip::setFrames(std::vector<TexturePtr> frames) {
-    const double each = durations_.empty() ? 1.0 / 12 : durations_.front();
     frames_ = std::move(frames);
-    durations_.assign(frames_.size(), each);
+    durations_.assign(frames_.size(), each_);
     setFrame(0);
 }
 
 void Clip::setRate(float framesPerSecond) {
-    durations_.assign(std::max<std::size_t>(frames_.size(), 1), 1.0 / std::max(framesPerSecond, 0.01f));
+    each_ = 1.0 / std::max(framesPerSecond, 0.01f);
+    durations_.assign(frames_.size(), each_);
 }
 
 void Clip::setDuration(int frame, double seconds) {

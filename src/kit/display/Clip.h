@@ -33,6 +33,7 @@ private:
 
     std::vector<TexturePtr> frames_;
     std::vector<double> durations_;
+    double each_ = 0;  // of them, unless a frame has its own
     int frame_ = 0;
     double shown_ = 0;  // seconds since the frame came up
     bool playing_ = true;

@@ -78,6 +78,14 @@ TEST_F(TweenTest, AClipShowsItsFramesInTurnAndTellsOfEachPass) {
     run(1000);
     EXPECT_EQ(clip->frame(), 2);
     EXPECT_EQ(ends, 2);
+
+    clip->setFrames({});  // a banner that is taken down and put up again
+    clip->setFrames(std::vector<kit::TexturePtr>(3));
+    clip->play();
+    run(90);
+    EXPECT_EQ(clip->frame(), 0);
+    run(60);
+    EXPECT_EQ(clip->frame(), 1);
 }
 
 }  // namespace
