@@ -2,7 +2,6 @@
 #include <set>
 
 #include "RuleChecks.h"
-#include "kit/base/Utf8.h"
 
 namespace game {
 namespace {
@@ -14,11 +13,6 @@ bool hasFourAnswers(const auto& row) {
 
 bool isNumber(const std::string& answer) {
     return answer.find_first_not_of("0123456789") == std::string::npos;
-}
-
-bool isBetween(const std::string& text, std::size_t shortest, std::size_t longest) {
-    const std::size_t length = kit::utf16Length(text);
-    return length >= shortest && length <= longest;
 }
 
 TEST(LevelQuiz, AsksWhatFitsItsPanel) {

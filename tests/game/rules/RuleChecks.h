@@ -5,11 +5,17 @@
 #include <cstddef>
 
 #include "game/rules/Ini_Rules.h"
+#include "kit/base/Utf8.h"
 
 namespace game {
 
 // A rule of the data: whoever breaks it reads which row and which field did.
 #define EXPECT_FIELD(row, field, rule) EXPECT_TRUE(rule) << "row " << keyOf(row) << ", " #field " = " << (row).field
+
+inline bool isBetween(const std::string& text, std::size_t shortest, std::size_t longest) {
+    const std::size_t length = kit::utf16Length(text);
+    return length >= shortest && length <= longest;
+}
 
 // A field that is more in each row than in the one before, or at least not less.
 #define EXPECT_RISING(rows, field) EXPECT_ORDER(EXPECT_LT, rows, field)

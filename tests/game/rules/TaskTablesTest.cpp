@@ -2,15 +2,9 @@
 #include <set>
 
 #include "RuleChecks.h"
-#include "kit/base/Utf8.h"
 
 namespace game {
 namespace {
-
-bool isBetween(const std::string& text, std::size_t shortest, std::size_t longest) {
-    const std::size_t length = kit::utf16Length(text);
-    return length >= shortest && length <= longest;
-}
 
 // Texts of a table that hold a sign.
 template <class Row>
