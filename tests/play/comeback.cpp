@@ -18,6 +18,7 @@ void run(const char* command) {
 }
 
 void comeForTheFirstTime(Player& player) {
+    player.wait(1);  // the server's own list has come by then
     auto& servers = *game::CacheObject::instance().serverlist;
     servers.push_back(servers.front());
     servers.back().id = "s2", servers.back().name = SERVER;
