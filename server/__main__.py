@@ -24,7 +24,6 @@ from world import world  # noqa: E402
 
 PORTS = "httpPort", "gamePort", "chatPort"
 NOON = 1798084800  # of a day on which all tests play
-STRANGER = "这里读不到桌面的密钥环，暂时认不出您，只能以新账号进入。您原来的角色还在：回到平时的桌面启动游戏，就能继续。"
 
 
 def is_of_game(request, port):
@@ -94,9 +93,11 @@ async def main():
         options.add_argument(f"--{key.removesuffix('Port')}", type=int, default=usual[key])
     options.add_argument("--settings", type=Path, help="a file for the client, with free ports; written once they are open")
     options.add_argument("--world", type=Path, help="a file that keeps accounts and roles from one start to the next")
-    options.add_argument("--stranger", action="store_true", help="nobody can tell who plays: his keyring is out of reach")
+    options.add_argument("--player", nargs=2, metavar=("ACCOUNT", "SEAL"), help="whose world it is, if it doesn't know him")
     given = options.parse_args()
-    notice = (world.live_in(given.world) if given.world else "") or (STRANGER if given.stranger else "")
+    notice = world.live_in(given.world) if given.world else ""
+    if given.player:
+        world.welcome(*given.player)
 
     if pages.TESTS:
         random.seed(0)  # each time a test goes the same way

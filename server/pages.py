@@ -49,6 +49,7 @@ def create_role(query):
         return {"result": NAME_TAKEN}
     if world.role_of(query["servid"], account):
         return {"result": HAS_A_ROLE}
+    account = world.owner(account)
     role = world.roles[query["servid"], account] = Role(nickname, account, captain)
     begin(role)
     return {"result": 1}

@@ -126,8 +126,20 @@ class World:
         self.kept = ""     # what stands in them
         self.retry = None
 
+    def owner(self, account):
+        """Whose roles it plays: its own or, when a keyring has forgotten who he was, those of the older account."""
+        return self.memory.get("older accounts", {}).get(account, account)
+
     def role_of(self, server, account):
-        return self.roles.get((server, account))
+        return self.roles.get((server, self.owner(account)))
+
+    def welcome(self, account, seal):
+        """The world belongs to him, though it doesn't know him: he goes on as whoever has played here the most."""
+        players = [role for (server, _), role in self.roles.items() if server]
+        if players:
+            most = max(players, key=lambda role: role.logins)
+            self.tokens.setdefault(account, seal)
+            self.memory.setdefault("older accounts", {}).setdefault(account, most.account)
 
     def with_id(self, uid):
         return next((role for role in self.roles.values() if role.uid == uid), None)

@@ -42,11 +42,11 @@ def main():
         if "GAME_WORLD" not in os.environ:
             house.callback(shutil.rmtree, world)
         scratch = house.enter_context(tempfile.TemporaryDirectory())
-        address, is_stranger = keyring.find(run, world, scratch)
+        address = keyring.find(run, world, scratch)
         write_whole(world / "environment.json", json.dumps(address))
         with open(world / "log", "w") as log:
             run(sys.executable, "-X", "utf8", HOME / "server", "--settings", world / "settings.json",
-                "--world", world / "world", *["--stranger"] * is_stranger, stdout=log, pass_fds=[lock])
+                "--world", world / "world", *keyring.introduced(address, world), stdout=log, pass_fds=[lock])
         os.close(lock)
         fcntl.lockf(players, fcntl.LOCK_EX)  # once every player has let go of it
 

@@ -7,7 +7,7 @@ import subprocess
 import time
 
 from files import write_whole
-from world import opened
+from world import opened, sealed
 
 SERVICE, ROOT = "org.freedesktop.secrets", "/org/freedesktop/secrets"
 PLAYER = {"application": "qarn", "name": "guest"}  # as the game writes him down: account and token
@@ -34,18 +34,32 @@ def add(running, key, scratch):
     return {}
 
 
-def known_by(address):
-    """The account of the player whom the world's own keyring knows."""
-    from gi.repository import Gio, GLib  # seldom needed, and slow to come
+def player_of(address, makes_one=False):
+    """Account and token of whom the keyring at this address knows. None when it is locked, or knows nobody."""
+    from gi.repository import Gio, GLib  # slow to come
     as_client = Gio.DBusConnectionFlags.AUTHENTICATION_CLIENT | Gio.DBusConnectionFlags.MESSAGE_BUS_CONNECTION
-    bus = Gio.DBusConnection.new_for_address_sync(address["DBUS_SESSION_BUS_ADDRESS"], as_client, None, None)
 
-    def ask(method, *arguments):
-        return bus.call_sync(SERVICE, ROOT, "org.freedesktop.Secret.Service", method, GLib.Variant(*arguments), None, 0, -1)
-    _, session = ask("OpenSession", "(sv)", ("plain", GLib.Variant("s", "")))
-    items, _ = ask("SearchItems", "(a{ss})", (PLAYER,))
-    (found,) = ask("GetSecrets", "(aoo)", (items, session))
-    return next((bytes(secret[2]).decode().split()[0] for secret in found.values()), None)
+    def ask(interface, method, *arguments, path=ROOT):
+        asked = f"org.freedesktop.Secret.{interface}", method, GLib.Variant(*arguments)
+        return bus.call_sync(SERVICE, path, *asked, None, Gio.DBusCallFlags.NONE, 10_000)
+    try:
+        bus = (Gio.DBusConnection.new_for_address_sync(address["DBUS_SESSION_BUS_ADDRESS"], as_client, None, None)
+               if address else Gio.bus_get_sync(Gio.BusType.SESSION))
+        _, session = ask("Service", "OpenSession", "(sv)", ("plain", GLib.Variant("s", "")))
+        items, locked = ask("Service", "SearchItems", "(a{ss})", (PLAYER,))
+        if items:
+            (found,) = ask("Service", "GetSecrets", "(aoo)", (items, session))
+            return bytes(next(iter(found.values()))[2]).decode().split()
+        if locked or not makes_one:
+            return []
+        somebody = f"guest{secrets.token_hex(4)} {secrets.token_hex(16)}"
+        about = {"org.freedesktop.Secret.Item.Label": GLib.Variant("s", " ".join(PLAYER.values())),
+                 "org.freedesktop.Secret.Item.Attributes": GLib.Variant("a{ss}", PLAYER)}
+        ask("Collection", "CreateItem", "(a{sv}(oayays)b)", (about, (session, b"", somebody.encode(), "text/plain"), True),
+            path=f"{ROOT}/aliases/default")
+        return somebody.split()
+    except GLib.Error:
+        return []
 
 
 def comings(world):
@@ -57,20 +71,26 @@ def comings(world):
 
 
 def find(running, world, scratch):
-    """How the game finds the keyring, and whether it takes somebody who has played here for a stranger."""
-    key, is_stranger = world / "keyring", False
+    """How the game finds the keyring."""
+    key = world / "keyring"
     is_open = desktop_has("ReadAlias", "default")  # one that is set up: else the first secret would ask for a new password
     has_own = key.exists() and key.stat().st_size > 0
     if is_open and not has_own:
-        return {}, False
+        return {}
     if not has_own:
         with contextlib.suppress(FileNotFoundError):
             (world / "keyrings").rename(world / f"keyrings.{time.time():.0f}")  # nobody can open it any more
         write_whole(key, secrets.token_hex())
-        is_stranger = bool(comings(world))
     address = add(running, key, scratch)
     if address and is_open and desktop_has("SearchItems", str(PLAYER)):  # both know one: who has played more here?
         logins = comings(world)
-        if logins.pop(known_by(address), 0) <= max(logins.values(), default=0):
-            return {}, False
-    return address, is_stranger
+        if logins.pop(next(iter(player_of(address)), None), 0) <= max(logins.values(), default=0):
+            return {}
+    return address
+
+
+def introduced(address, world):
+    """Who plays, for a server that doesn't know him: his keyring may be new, or another machine's, and his role is not."""
+    logins = comings(world)
+    account, token = (logins and player_of(address, makes_one=True)) or (None, "")
+    return ["--player", account, sealed(token)] if account and account not in logins else []

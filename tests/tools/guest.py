@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Comes as the game does: as the player whom the keyring knows or, where there is none, as a new one. Says who it was."""
+"""Comes as the game does: as the player whom the keyring knows or, where there is none, as a new one. Says whose role he
+plays."""
 
 import json
 import os
@@ -40,6 +41,4 @@ server.ports = json.loads(settings.read_text("utf-8"))
 account = {"servid": "s1", "username": name, "password": token}
 server.page("/entry/login", **account)
 server.page("/entry/create", **account, nickname=name, gtype=298)
-for _ in range(int(sys.argv[1])):
-    Line(server).ask(1, name, "s1", token, 1)
-print(name, server.ports["notice"])
+print(Line(server).ask(1, name, "s1", token, 1)["nickname"])

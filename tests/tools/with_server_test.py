@@ -99,26 +99,24 @@ class World(unittest.TestCase):
                     answer = subprocess.run([*session, TOOL, *ask], env=os.environ | nowhere, capture_output=True, text=True)
                     self.assertEqual(answer.stdout, "(<false>,)\n", answer.stderr)
 
-    def test_one_start_without_the_desktop_costs_nobody_his_role(self):
-        home = self.world / "home"
-        home.mkdir()
-        nowhere = {"GAME_WORLD": str(self.world), "HOME": str(home), "XDG_DATA_HOME": "", "XDG_RUNTIME_DIR": str(home),
-                   "DBUS_SESSION_BUS_ADDRESS": "", "DISPLAY": "", "PYTHONUTF8": "1"}
+    def test_who_starts_his_own_world_finds_his_role_whatever_his_keyring_knows(self):
         open_keyring = ("printf x | gnome-keyring-daemon --unlock --components=secrets >/dev/null;"
                         'gdbus wait --session --timeout=10 org.freedesktop.secrets; exec "$@"')
-        desktop = ["dbus-run-session", "--", "sh", "-c", open_keyring, "sh"]
+        desktop, console = ["dbus-run-session", "--", "sh", "-c", open_keyring, "sh"], []
 
-        def come(session, times):
-            guest = [TOOL, "/usr/bin/python3", pathlib.Path(__file__).with_name("guest.py"), str(times)]
-            told = subprocess.run([*session, *guest], env=os.environ | nowhere, stdout=subprocess.PIPE, check=True)
-            return told.stdout.decode().split()
-        (anna,) = come(desktop, 2)
-        berta, notice = come([], 1)
+        def come(world, session, machine="his own"):
+            home = self.world / machine
+            home.mkdir(exist_ok=True)
+            nowhere = {"GAME_WORLD": str(self.world / world), "HOME": str(home), "XDG_DATA_HOME": "", "XDG_RUNTIME_DIR": str(home),
+                       "DBUS_SESSION_BUS_ADDRESS": "", "DISPLAY": "", "PYTHONUTF8": "1"}
+            guest = [TOOL, "/usr/bin/python3", pathlib.Path(__file__).with_name("guest.py")]
+            return subprocess.run([*session, *guest], env=os.environ | nowhere, stdout=subprocess.PIPE, check=True).stdout
+        anna, berta = come("a desktop's", desktop), come("a console's", console)
         self.assertNotEqual(anna, berta)
-        self.assertIn("原来的角色还在", notice)
-        self.assertEqual(come(desktop, 1), [anna])
-        self.assertEqual(come([], 5), [berta])
-        self.assertEqual(come(desktop, 1), [berta], "by now he has played more than the other one")
+        for role, *start in ((anna, "a desktop's", console), (anna, "a desktop's", desktop),
+                             (anna, "a desktop's", desktop, "another"), (berta, "a console's", desktop)):
+            with self.subTest(start):
+                self.assertEqual(come(*start), role)
 
     def test_nothing_outlives_the_last_player(self):
         self.play("sleep 15 >/dev/null 2>&1 & echo plays; exec sleep 60").kill()  # he has opened a browser
