@@ -38,9 +38,10 @@ def open_world(world):
                          pass_fds=[lock.fileno()], start_new_session=True)
 
 
-def settings_with(notice):
-    """For a game without a server. They lie in memory: the disk may be full."""
+def settings_without_server():
+    """They lie in memory: the disk may be full, or the world's folder write-protected."""
     file = os.memfd_create("settings", 0)
+    notice = "本机的服务器无法启动，暂时不能登录。请检查磁盘空间和存档文件夹的写入权限，再重新打开游戏。"
     os.write(file, json.dumps({"notice": notice}).encode())
     return f"/proc/self/fd/{file}"
 
@@ -52,22 +53,29 @@ def settings_of(world):
             open_world(world)
         while not (world / "settings.json").exists():
             if not is_served(world):
-                print("The local server does not start.", file=sys.stderr)
-                return settings_with("本机的服务器无法启动，暂时不能登录。请检查磁盘空间，再重新打开游戏。")
+                raise OSError("it ended at once")
             time.sleep(0.02)
     os.environ.update(json.loads((world / "environment.json").read_text("utf-8")))  # where the keyring is
     return str(world / "settings.json")
 
 
-def main():
-    world = pathlib.Path(os.environ.get("GAME_WORLD") or tempfile.mkdtemp()).absolute()
+def join(world):
+    """Makes the command a player of this world: the host waits for the last one."""
     world.mkdir(parents=True, exist_ok=True)
     world.chmod(0o700)
-    player = open(world / "players", "w+")
+    player = os.open(world / "players", os.O_RDWR | os.O_CREAT, 0o600)  # closed by the command's end
     fcntl.lockf(player, fcntl.LOCK_SH)  # its own, and of no program that it may start
     os.environ["GAME_SETTINGS"] = settings_of(world)
     os.environ["no_proxy"] = "127.0.0.1," + os.environ.get("no_proxy", os.environ.get("NO_PROXY", ""))
-    os.set_inheritable(player.fileno(), True)  # locked as long as the command runs: the host waits for the last one
+    os.set_inheritable(player, True)
+
+
+def main():
+    try:
+        join(pathlib.Path(os.environ.get("GAME_WORLD") or tempfile.mkdtemp()).absolute())
+    except OSError as fault:
+        print(f"The local server does not start: {fault}", file=sys.stderr)
+        os.environ["GAME_SETTINGS"] = settings_without_server()
     os.execvp(sys.argv[1], sys.argv[1:])
 
 

@@ -143,10 +143,13 @@ class World(unittest.TestCase):
                 self.ask("/role/reg", username=name)  # something new is kept
 
     def test_who_finds_no_server_is_told_in_the_window(self):
-        (self.world / "environment.json.new").mkdir()  # stands in the way, as a full disk does
-        told = subprocess.run([TOOL, "sh", "-c", 'cat "$GAME_SETTINGS"'], capture_output=True, timeout=20,
-                              env=os.environ | {"GAME_WORLD": str(self.world)})
-        self.assertIn("无法启动", json.loads(told.stdout)["notice"])
+        for file in ("players", "environment.json.new"):  # a folder stands in the way, as a full or write-protected disk does
+            with self.subTest(file):
+                (self.world / file).mkdir()
+                told = subprocess.run([TOOL, "sh", "-c", 'cat "$GAME_SETTINGS"'], capture_output=True, timeout=20,
+                                      env=os.environ | {"GAME_WORLD": str(self.world)})
+                self.assertIn("无法启动", json.loads(told.stdout)["notice"])
+                (self.world / file).rmdir()
 
     def test_nobody_else_on_the_machine_gives_orders(self):
         self.play()
