@@ -18,7 +18,7 @@ import packs  # noqa: E402
 import pages  # noqa: E402
 from connection import Connection  # noqa: E402
 from files import write_whole  # noqa: E402
-from schema import DATA  # noqa: E402
+from schema import CHAT, DATA  # noqa: E402
 from timing import hours, later  # noqa: E402
 from world import world  # noqa: E402
 
@@ -71,6 +71,11 @@ def misbehave():
             connection.writer.close()
 
 
+def warn(words):
+    for role in list(world.roles.values()):
+        answers.push(role, CHAT + 18, {"msg": words})
+
+
 async def hear_the_last_words():
     """Of games that have just been closed: what they have sent may still be on its way."""
     patience = time.monotonic() + 2
@@ -103,6 +108,7 @@ async def main():
         random.seed(0)  # each time a test goes the same way
         hours.began = NOON
     answers.load()
+    world.warn = warn
     servers = (serve_http, lambda r, w: Connection(r, w, is_chat=False).run(), lambda r, w: Connection(r, w, is_chat=True).run())
     wanted = (0, 0, 0) if given.settings else (given.http, given.game, given.chat)
     opened = [await asyncio.start_server(serve, "127.0.0.1", port) for serve, port in zip(servers, wanted)]

@@ -26,6 +26,7 @@ class Numbers:
 ids = Numbers()
 MOST = 2 ** 31 - 1  # of anything that a player has: messages tell no more
 LED = 17            # soldiers, by a general who has enough of them
+WARNS_EVERY = 60    # seconds, while nothing can be saved
 
 
 def day(moment):
@@ -125,6 +126,8 @@ class World:
         self.files = []    # keep accounts and roles from one start to the next, both the same
         self.kept = ""     # what stands in them
         self.retry = None
+        self.warn = print  # all who play …
+        self.warned = 0    # … and when
 
     def owner(self, account):
         """Whose roles it plays: its own or, when a keyring has forgotten who he was, those of the older account."""
@@ -165,6 +168,9 @@ class World:
             if self.retry:
                 self.retry.cancel()
             self.retry = asyncio.get_running_loop().call_later(1, self.keep)
+            if self.warned + WARNS_EVERY <= now():
+                self.warned = now()
+                self.warn("磁盘已满或无法写入，新的进度还没有保存！腾出空间后会自动保存。")
 
     def live_in(self, file):
         """Goes on as the file tells, or its copy, and keeps everything there from now on. Gives what players have to know."""
