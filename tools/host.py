@@ -43,7 +43,7 @@ def main():
             house.callback(shutil.rmtree, world)
         scratch = house.enter_context(tempfile.TemporaryDirectory())
         address = keyring.find(run, world, scratch)
-        write_whole(world / "environment.json", json.dumps(address))
+        write_whole(world / "environment.json", json.dumps(address or {}))
         with open(world / "log", "w") as log:
             run(sys.executable, "-X", "utf8", HOME / "server", "--settings", world / "settings.json",
                 "--world", world / "world", *keyring.introduced(address, world), stdout=log, pass_fds=[lock])

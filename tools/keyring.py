@@ -3,6 +3,7 @@
 import contextlib
 import os
 import secrets
+import select
 import subprocess
 import time
 
@@ -11,12 +12,16 @@ from world import opened, sealed
 
 SERVICE, ROOT = "org.freedesktop.secrets", "/org/freedesktop/secrets"
 PLAYER = {"application": "qarn", "name": "guest"}  # as the game writes him down: account and token
+PATIENCE = 10  # seconds, with whoever doesn't answer
 
 
 def desktop_has(method, argument):
-    ask = ["gdbus", "call", "--session", "--timeout=10", f"--dest={SERVICE}", f"--object-path={ROOT}",
+    ask = ["gdbus", "call", "--session", f"--dest={SERVICE}", f"--object-path={ROOT}",
            f"--method=org.freedesktop.Secret.Service.{method}", argument]
-    return "/org/" in subprocess.run(ask, capture_output=True, text=True).stdout
+    try:
+        return "/org/" in subprocess.run(ask, capture_output=True, text=True, timeout=PATIENCE).stdout
+    except subprocess.TimeoutExpired:
+        return False
 
 
 def add(running, key, scratch):
@@ -24,14 +29,17 @@ def add(running, key, scratch):
     own = os.environ | {"XDG_DATA_HOME": str(key.parent), "XDG_RUNTIME_DIR": scratch}
     quiet = {"stderr": subprocess.DEVNULL}
     bus = running("dbus-daemon", "--session", "--nofork", "--print-address", env=own, stdout=subprocess.PIPE, **quiet)
-    address = {"DBUS_SESSION_BUS_ADDRESS": bus.stdout.readline().decode().strip()}
+    told = select.select([bus.stdout], [], [], PATIENCE)[0] and bus.stdout.readline().decode().strip()
+    if not told:
+        return None
+    address = {"DBUS_SESSION_BUS_ADDRESS": told}
     daemon = running("gnome-keyring-daemon", "--foreground", "--unlock", "--components=secrets", env=own | address,
                      stdin=open(key), stdout=subprocess.DEVNULL, **quiet)
-    wait, patience = ["gdbus", "wait", "--session", "--timeout=1", SERVICE], time.monotonic() + 10
+    wait, patience = ["gdbus", "wait", "--session", "--timeout=1", SERVICE], time.monotonic() + PATIENCE
     while daemon.poll() is None and time.monotonic() < patience:
         if subprocess.run(wait, env=own | address, **quiet).returncode == 0:
             return address
-    return {}
+    return None
 
 
 def player_of(address, makes_one=False):
@@ -41,7 +49,7 @@ def player_of(address, makes_one=False):
 
     def ask(interface, method, *arguments, path=ROOT):
         asked = f"org.freedesktop.Secret.{interface}", method, GLib.Variant(*arguments)
-        return bus.call_sync(SERVICE, path, *asked, None, Gio.DBusCallFlags.NONE, 10_000)
+        return bus.call_sync(SERVICE, path, *asked, None, Gio.DBusCallFlags.NONE, PATIENCE * 1000)
     try:
         bus = (Gio.DBusConnection.new_for_address_sync(address["DBUS_SESSION_BUS_ADDRESS"], as_client, None, None)
                if address else Gio.bus_get_sync(Gio.BusType.SESSION))
@@ -71,7 +79,7 @@ def comings(world):
 
 
 def find(running, world, scratch):
-    """How the game finds the keyring."""
+    """How the game finds the keyring: nothing to add for the desktop's, none when there is no keyring at all."""
     key = world / "keyring"
     is_open = desktop_has("ReadAlias", "default")  # one that is set up: else the first secret would ask for a new password
     has_own = key.exists() and key.stat().st_size > 0
@@ -82,7 +90,9 @@ def find(running, world, scratch):
             (world / "keyrings").rename(world / f"keyrings.{time.time():.0f}")  # nobody can open it any more
         write_whole(key, secrets.token_hex())
     address = add(running, key, scratch)
-    if address and is_open and desktop_has("SearchItems", str(PLAYER)):  # both know one: who has played more here?
+    if not address:
+        return {} if is_open else None
+    if is_open and desktop_has("SearchItems", str(PLAYER)):  # both know one: who has played more here?
         logins = comings(world)
         if logins.pop(next(iter(player_of(address)), None), 0) <= max(logins.values(), default=0):
             return {}
@@ -91,6 +101,6 @@ def find(running, world, scratch):
 
 def introduced(address, world):
     """Who plays, for a server that doesn't know him: his keyring may be new, or another machine's, and his role is not."""
-    logins = comings(world)
+    logins = comings(world) if address is not None else {}
     account, token = (logins and player_of(address, makes_one=True)) or (None, "")
     return ["--player", account, sealed(token)] if account and account not in logins else []
