@@ -1,6 +1,7 @@
 #include "Newcomer.h"
 
 #include "features/tutorial/Lesson.h"
+#include "game/battle_hud/ResultPanelBase.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/model/UserInfoModel.h"
@@ -25,12 +26,14 @@ std::string lessons() {
 }  // namespace
 
 void Newcomer::act() {
-    constexpr int PATIENCE = 20, CIRCLE = 120;
+    constexpr int PATIENCE = 20, CIRCLE = 120, LONGEST_BATTLE = 600;
     const std::string learnt = UserInfoModel::newer_step + std::to_string(UserInfoModel::passRoundNpcType);
     if (std::exchange(learnt_, learnt) != learnt) deeds_ = 0;
     const bool hasAnswered = answer();
     hasFought_ |= fights();
-    if (!hasAnswered && fights()) return forget();
+    fought_ = !hasAnswered && fights() ? fought_ + 1 : 0;
+    if (fought_ > LONGEST_BATTLE) giveUp("fights without an end");
+    if (fought_) return forget();
     if (++deeds_ > CIRCLE) giveUp("is led in a circle");
     if (hasAnswered) return forget();
     if (follow())
@@ -69,8 +72,8 @@ void Newcomer::goBack() {
 bool Newcomer::answer() {
     const auto isQuestion = [](const kit::DisplayObject& object) { return dynamic_cast<const kit::Alert*>(&object); };
     if (player_.find(isQuestion)) return goBack(), true;
-    for (const char* panel : {"TurnZovadIzizResult", "GenLevelDialog"})
-        if (openDialogOf(panel)) return goBack(), true;
+    if (std::dynamic_pointer_cast<ResultPanelBase>(frontDialog()) || openDialogOf("GenLevelDialog"))
+        return goBack(), true;
     if (openDialogOf("RectDialog")) return player_.tapAt({5, 300}), true;
     const auto speech = openDialogOf<NpcDialog>();
     if (!speech || !speech->constructed()) return false;

@@ -38,6 +38,6 @@ private:
     kit::Point followed_;
     std::string learnt_;
     std::set<std::string> pictured_;
-    int taps_ = 0, idle_ = 0, deeds_ = 0;
+    int taps_ = 0, idle_ = 0, deeds_ = 0, fought_ = 0;
     bool hasFought_ = false;
 };
