@@ -93,6 +93,7 @@ void Rank::construct() {
         if (asked_ == row["nickname"].text()) return;
         asked_ = row["nickname"].text();
         sheet_.find<kit::Button>("fight")->setMeaning(asked_);
+        sheet_.change({{"isMyself", asked_ == Me::strNickName}});
         askForCard(asked_);
     });
     sheet_.on("tabs", [this](int tab) { choose(tab); });
@@ -160,6 +161,7 @@ void Rank::showWords() {
     const Ranking& ranking = RANKINGS[tab_];
     const Ranking* own = ownTab_ < 0 ? nullptr : &RANKINGS[ownTab_];
     sheet_.fill({{"tab", tab_},
+                 {"isMyself", asked_ == Me::strNickName},
                  {"column", Language::msg(ranking.column)},
                  {"tip", Language::msg(ranking.tip)},
                  {"place", own ? std::to_string(*own->place) : ""},
