@@ -11,6 +11,7 @@
 #include "game/session/Say.h"
 #include "game/session/TaskCommand.h"
 #include "game/view/DialogLayer.h"
+#include "game/view/MessageLayer.h"
 #include "kit/display/Filter.h"
 
 namespace game {
@@ -54,6 +55,7 @@ void ZovadIzizResultPanel::timeDown() {
 void ZovadIzizResultPanel::fightOn() {
     const auto self = shared_from_this();
     isAuto_ = true;
+    sendNotification(MessageLayer::KEEP_PICTURE);  // until the next battle stands there
     onClose();
     HalvexLevelSelectCommand::fightAgain();
 }

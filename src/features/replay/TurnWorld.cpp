@@ -151,6 +151,9 @@ void TurnWorld::construct() {
         LENS);
     view_->follow();
     view_->showAll(1);
+    wait_ = designBox();
+    wait_->add<SheetScene>("battle/turn-wait", Value());
+    addBar();
 }
 
 // ---- what has come since
@@ -202,7 +205,7 @@ void TurnWorld::step() {
     if (replay_->isArmyIn()) march();
     replay_->step();
     view_->follow();
-    if (fight_ != &replay_->fight()) addBar();
+    if (fight_ != replay_->warSeq()) addBar();
     for (const BattleEvent& event : replay_->events()) hear(event);
     FormationUnits& world = replay_->world();
     if (world.formationBusy > 0) wait_->visible = false;  // the first one acts
@@ -238,14 +241,11 @@ void TurnWorld::hear(const BattleEvent& event) {
 // ---- the bar
 
 void TurnWorld::addBar() {
-    if (!fight_) {
-        wait_ = designBox();
-        wait_->add<SheetScene>("battle/turn-wait", Value());
-    }
-    fight_ = &replay_->fight();
+    const TurnFight& fight = replay_->fight();
+    fight_ = replay_->warSeq();
     if (bar_) bar_->removeFromParent();
-    own_ = TurnBattles::ownSide(*fight_);
-    leads_ = own_ < 0 ? std::vector<TurnUnit>() : fight_->sides[own_].units;
+    own_ = TurnBattles::ownSide(fight);
+    leads_ = own_ < 0 ? std::vector<TurnUnit>() : fight.sides[own_].units;
     bar_ = add<TurnStatusBar>(
         TurnArmies::armyOf(*replay_, own_, !battle_->isLive),
         TurnStatusBar::Hooks{.heal = [this] { heal(); }, .showSkillName = [this](int skill) { callOut(skill); }});
@@ -278,7 +278,7 @@ void TurnWorld::fallen(const EntityFormationSoldier& general) {
     if (turn > 0) return bar_->removeGeneral(turn - 1);
     if (leads_.empty()) return;
     const int next = TurnArmies::generalOf(leads_.front());
-    bar_->changeSkill(TurnArmies::leader(leads_.front(), next, fight_->sides[own_].level),
+    bar_->changeSkill(TurnArmies::leader(leads_.front(), next, replay_->fight().sides[own_].level),
                       TurnArmies::getGeneralSkillData(next));
 }
 

@@ -48,10 +48,10 @@ private:
     std::shared_ptr<kit::Sprite> wait_;
     std::shared_ptr<kit::Button> wayOut_;
     std::shared_ptr<TurnLoot> loot_;
-    const TurnFight* fight_ = nullptr;  // whose armies the bar shows
-    std::vector<TurnUnit> leads_;       // the player's, of whom the first leads
-    int loading_ = 0;                   // players whose pictures are on their way
-    HalvexAssetsData assets_;           // what they and their skills brought along
+    std::size_t fight_ = 0;        // whose armies the bar shows
+    std::vector<TurnUnit> leads_;  // the player's, of whom the first leads
+    int loading_ = 0;              // players whose pictures are on their way
+    HalvexAssetsData assets_;      // what they and their skills brought along
 };
 
 }  // namespace game

@@ -20,6 +20,7 @@
 #include "game/sheets/Sheet.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
+#include "game/view/MessageLayer.h"
 #include "game/view/Registry.h"
 #include "game/view/SceneLayer.h"
 
@@ -107,6 +108,7 @@ private:
     void welcome();
     void countDown(int seconds);
     void tick();
+    void showRest();
     void join();
 
     void makeField();  // in place of the page
@@ -200,8 +202,7 @@ void Compete::welcome() {
     page_ = designBox();
     sheet_ = Sheet(*page_, SheetFile::items("contests/tournament"));
     const Opening opening = Opening::next(ServerClock::now(), ServerClock::zone());
-    sheet_.change(
-        {{"schedule", Language::msg("competeLbl1", opening.time)}, {"rest", Language::msg("competeLbl2", "10:00")}});
+    sheet_.change({{"schedule", Language::msg("competeLbl1", opening.time)}});
     sheet_.on("join", [this] { join(); });
     sheet_.on("back", [] { goHome(); });
     countDown(opening.seconds);
@@ -211,13 +212,19 @@ void Compete::countDown(int seconds) {
     freeTimeNum_ = seconds;
     timeobj_ = std::make_shared<TimerObj>(TimerObj{.fun = scope().guard([this] { tick(); })});
     GameLoop::addTimerObj(timeobj_);
+    showRest();
+}
+
+void Compete::showRest() {
+    const std::string rest = Language::msg("competeLbl2", TimeLength::getTimeFromInt(freeTimeNum_, false));
+    if (!field_) return sheet_.change({{"rest", rest}});
+    onField([rest](CompeteField& field) { field.showRest(rest); });
 }
 
 void Compete::tick() {
     if (freeTimeNum_ > 0) {
-        const std::string rest = Language::msg("competeLbl2", TimeLength::getTimeFromInt(--freeTimeNum_, false));
-        if (!field_) return sheet_.change({{"rest", rest}});
-        return onField([rest](CompeteField& field) { field.showRest(rest); });
+        --freeTimeNum_;
+        return showRest();
     }
     if (!field_) return goHome();
     onField([](CompeteField& field) { field.showRest(""); });
@@ -237,6 +244,7 @@ void Compete::onField(std::function<void(CompeteField&)> deed) {
 
 void Compete::makeField() {
     if (field_) return;
+    sendNotification(MessageLayer::KEEP_PICTURE);  // until the players stand there
     field_ = add<CompeteField>();
     sheet_ = {};
     if (page_) page_->removeFromParent();
@@ -258,6 +266,7 @@ void Compete::setFieldData(const Value& players) {
         field.setFieldData(players);
         field.setCloseBtnVisible(mayLeave);
     });
+    showRest();
 }
 
 // Into a tournament that has gone on without him.

@@ -34,6 +34,7 @@ public:
 
     const std::vector<BattleEvent>& events() const { return events_; }  // since the step before the last
     const TurnReport& report() const { return report_; }
+    std::size_t warSeq() const { return warSeq_; }
     const TurnFight& fight() const { return report_.fights[warSeq_]; }  // the one that is shown
     const FormationUnits& world() const { return units_; }
     FormationUnits& world() { return units_; }
