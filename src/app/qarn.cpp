@@ -172,7 +172,7 @@ void qarn::lendCovers() {
 
 GlobalAlert::Handler qarn::wayBack() const {
     if (!splash_.expired()) return {};
-    if (Global::in_halvex || !CCAssets::instance().lacksScene())
+    if (Global::in_halvex || Global::in_turnBased || !CCAssets::instance().lacksScene())
         return [] { sendNotification(battleStart::LOADING_GIVEN_UP); };
     if (Global::GAME_STATUS != GameStatus::GAME || Global::CURRENT_SCENE == MenuType::PALACE) return {};
     return [] { sendNotification(notify::SCENES_COMMAND, MenuType::PALACE); };

@@ -9,12 +9,14 @@
 
 #include "Player.h"
 #include "game/assets/AssetsConstant.h"
+#include "game/assets/CCAssets.h"
 #include "game/assets/CCloader.h"
 #include "game/battle/Arena.h"
 #include "game/battle_scene/BattleOverlay.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Persistence.h"
+#include "game/model/UserInfoModel.h"
 #include "game/session/GameCommand.h"
 #include "kit/platform/Files.h"
 
@@ -120,6 +122,29 @@ void fightWithADamagedFigure(Player& player, Package& package) {
     game::leaveBattle();
 }
 
+// The server has fought it. Who does without its pictures still reads what it has brought.
+void seeABattleWithDamagedFigures(Player& player, Package& package) {
+    const std::string army = R"([{"type":294,"armtype":1,"armnum":16,"life":100}])",
+                      begin = R"({"kind":4,"atkNickname":"独孤求败","defNickname":")" +
+                              game::UserInfoModel::strNickName + R"(","atkGenArr":)" + army + R"(,"defGenArr":)" +
+                              army + "}";
+    const std::string figure = "/assets/images/soldier/1/1.ccax", cover = game::CCpath(game::AssetsConstant::TURN);
+    for (const std::string& file : {figure, cover}) {
+        game::CCAssets::instance().clean(true);
+        package.cut(file);
+        player.push(234, begin);
+        player.push(233, R"({"result":2})");
+        player.tap("取消");
+        player.lookFor("返回");
+        player.wait(1);
+        player.picture("result-without-a-battle");
+        package.mend(file);
+        player.tap("返回");
+        player.waitFor("the palace", [] { return game::Global::CURRENT_SCENE == game::MenuType::PALACE; });
+        player.wait(1);
+    }
+}
+
 double storedVolume() {
     const auto state = game::Persistence::load();
     if (!state) throw std::runtime_error("the stored state is lost");
@@ -142,6 +167,7 @@ int main(int count, char** arguments) try {
     makeRoleWithADamagedPicture(player, package);
     enterCityWithADamagedPicture(player, package);
     fightWithADamagedFigure(player, package);
+    seeABattleWithDamagedFigures(player, package);
 
     game::CacheObject::instance().bgmVol = 0.5;
     {

@@ -25,10 +25,14 @@ bool isStoredRound(const std::shared_ptr<ToldBattle>& one) {
     return one->report.kind == TurnReport::TOURNAMENT && !one->isLive;
 }
 
+std::shared_ptr<Dialog> openResult() {
+    const auto ofTeam = openDialogOf(TurnZovadIzizResult::ID);
+    return ofTeam ? ofTeam : openDialogOf(AthleticsResultPanel::ID);
+}
+
 // It ends as if the player had closed it.
 void closeResult() {
-    for (const std::string_view panel : {TurnZovadIzizResult::ID, AthleticsResultPanel::ID})
-        if (const auto open = openDialogOf(panel)) return open->onClose();
+    if (const auto result = openResult()) return result->onClose();
     TurnBattles::leave(onScreen);
 }
 
@@ -149,6 +153,17 @@ void TurnBattles::leave(const std::shared_ptr<const ToldBattle>& battle, bool is
     isGoingBack = false;
     showNext();
     if (!Global::isInBattle()) hearHerald(*battle, isLedAway);
+}
+
+void TurnBattles::giveUp() {
+    const auto result = openResult();
+    if (!onScreen || (result ? result->constructed() : onScreen->isSeen)) return;
+    const bool isKnown = onScreen->isEnded && !std::exchange(onScreen->isOver, true);
+    if (isKnown && onScreen->report.kind == TurnReport::ARENA)
+        return openDialog(std::make_shared<AthleticsResultPanel>(onScreen));
+    if (isKnown && onScreen->report.kind == TurnReport::TEAM)
+        return openDialog(std::make_shared<TurnZovadIzizResult>(onScreen));
+    closeResult();
 }
 
 void TurnBattles::forget() {

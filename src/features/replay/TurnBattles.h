@@ -37,6 +37,7 @@ struct ToldBattle {
     int result = TurnReport::UNKNOWN;
     TurnSpoils spoils = {};
     TurnRemains remains = {};
+    bool isSeen = false;  // its armies stand there
     bool isPast = false;  // nobody waits for its end
     bool isOver = false;  // its result is on the screen
 };
@@ -51,6 +52,8 @@ struct TurnBattles {
     // The player has seen its result, and goes back to where it began, or elsewhere when he is led away. Nothing
     // happens when another one is on the screen by now.
     static void leave(const std::shared_ptr<const ToldBattle>& battle, bool isLedAway = false);
+
+    static void giveUp();  // the player doesn't wait for its pictures any longer: he reads what it has brought
 
     static std::shared_ptr<ToldBattle> live();          // that began last; null: none
     static std::shared_ptr<ToldBattle> live(int kind);  // … of this kind

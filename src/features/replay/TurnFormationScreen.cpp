@@ -54,7 +54,7 @@ bool TurnFormationScreen::pass(double seconds) {
     const double before = due_;
     due_ = std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
     const double frames = due_ - before;
-    if (battle_ && battle_->isLive && !server().isConnected()) battle_->isCut = true;
+    if (battle_ && battle_->isLive && !battle_->isEnded && !server().isConnected()) battle_->isCut = true;
     for (; due_ >= 1 && constructed(); --due_) step();
     if (!constructed()) return false;
     if (world_ && world_->constructed()) world_->show(due_, frames);

@@ -8,6 +8,7 @@
 #include "game/assets/CCAssets.h"
 #include "game/assets/ThemeNames.h"
 #include "game/assets/UIFactory.h"
+#include "game/battle_scene/BattleOverlay.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
 #include "game/model/UserInfoModel.h"
@@ -154,6 +155,9 @@ void TurnWorld::construct() {
     wait_ = designBox();
     wait_->add<SheetScene>("battle/turn-wait", Value());
     addBar();
+    BaseUI::hear(battleStart::LOADING_GIVEN_UP,
+                 [this](const Notification&) { loading_ = 0; });  // who can't be seen stays away
+    battle_->isSeen = true;
 }
 
 // ---- what has come since

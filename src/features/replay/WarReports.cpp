@@ -7,6 +7,7 @@
 
 #include "features/replay/TurnBattles.h"
 #include "features/replay/TurnHealing.h"
+#include "game/battle_scene/BattleOverlay.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/model/Gains.h"
@@ -121,6 +122,7 @@ TurnBasedScreenMediator::TurnBasedScreenMediator() : Mediator(NAME) {
        [](const Notification& news) { TurnBattles::end(news.body["kind"].integer(), news.body["result"].integer()); });
     on(TurnBattle::COMPETE_START, [](const Notification&) { TurnBattles::endRound(); });
     on(notify::CAME_BACK, [](const Notification&) { TurnHealing::forget(); });
+    on(battleStart::LOADING_GIVEN_UP, [](const Notification&) { TurnBattles::giveUp(); });
     on(ScenesCommand::OPERATOR_SCENE_CHANGED, [](const Notification&) { TurnBattles::showNext(); });
 }
 
