@@ -28,7 +28,9 @@ std::string lessons() {
 void Newcomer::act() {
     constexpr int PATIENCE = 20, CIRCLE = 120, LONGEST_BATTLE = 600;
     const std::string learnt = UserInfoModel::newer_step + std::to_string(UserInfoModel::passRoundNpcType);
-    if (std::exchange(learnt_, learnt) != learnt) deeds_ = 0;
+    const bool hasEarned = UserInfoModel::gold > silver_;  // for what he is to buy
+    if (hasEarned) silver_ = UserInfoModel::gold;
+    if (std::exchange(learnt_, learnt) != learnt || hasEarned) deeds_ = 0;
     const bool hasAnswered = answer();
     hasFought_ |= fights();
     fought_ = !hasAnswered && fights() ? fought_ + 1 : 0;

@@ -37,6 +37,7 @@ private:
     Player& player_;
     kit::Point followed_;
     std::string learnt_;
+    int silver_ = 0;  // the most that he ever had
     std::set<std::string> pictured_;
     int taps_ = 0, idle_ = 0, deeds_ = 0, fought_ = 0;
     bool hasFought_ = false;

@@ -96,8 +96,10 @@ void TalkDialog::layTalk(float height) {
     field()->on(kit::Event::ENTER, [this](const kit::Event&) { send(); });
     sheet_.on("send", [this] { send(); });
     sheet_.on("face", [this] {
-        openDialog(std::make_shared<FacePanel>(
-            scope().guard([this](const std::string& code) { field()->setText(field()->text() + code); })));
+        openDialog(std::make_shared<FacePanel>(scope().guard([this](const std::string& code) {
+            field()->setText(field()->text() + code);
+            field()->focus();  // he writes on, or sends it
+        })));
     });
 }
 

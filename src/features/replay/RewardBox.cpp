@@ -84,6 +84,7 @@ RewardBox::RewardBox(const Options& options)
     hand_ = centred(add<kit::Clip>(SheetFile::frames("STATUSBAR:hand_"), SLOW_RATE));
     hand_->scaleX = hand_->scaleY = 0.62F;
     hand_->x = 56, hand_->y = 42;
+    if (options.price) showPrice(options.price);
     if (kind_ == GEN_BOX && !BattleGlobal::showGenCard) showOnly(options.enemy.general);
 }
 
@@ -92,6 +93,17 @@ void RewardBox::showOnly(int general) {
     touchable = hand_->visible = false;
     visible = BattleGlobal::answerRight;
     tip(Ini_Rules::ruleGeneralDict().nameOf(general), TIP_SMALL);
+}
+
+void RewardBox::showPrice(int ingots) {
+    price_ = add<kit::Sprite>();
+    price_->x = -46, price_->y = 46;
+    const auto coin = centred(price_->add<kit::Image>(SheetFile::picture("UI:money")));
+    coin->scaleX = coin->scaleY = 0.7F;
+    const auto number =
+        price_->add<kit::TextField>(std::to_string(ingots), kit::TextFormat{.size = 26, .colour = TIP_COLOUR, .bold = true});
+    number->setOutline(kit::BLACK, 3);
+    number->x = 20, number->y = -number->textBounds().height / 2;
 }
 
 void RewardBox::tip(const std::string& text, float size) {
@@ -147,6 +159,7 @@ void RewardBox::open() {
     if (std::exchange(isOpen_, true)) return;
     touchable = false;
     sparkle_->visible = hand_->visible = false;
+    if (price_) price_->visible = false;
     if (kind_ == ATHLETICS_BOX) return;
     tip({}, TIP_SMALL);
     picture_->visible = kind_ != GEN_BOX;  // he is seen again when he joins

@@ -27,6 +27,7 @@ public:
         int prize = 0;           // an item, in the arena
         Enemy enemy = {};        // who may be in the general's box
         int dropped = 0;         // the picture of what the enemy had dropped
+        int price = 0;           // ingots
         bool showEffect = true;  // else nothing invites to it, and it can't be opened
     };
     explicit RewardBox(const Options& options);
@@ -43,6 +44,7 @@ public:
 private:
     void tip(const std::string& text, float size);
     void showOnly(int general);
+    void showPrice(int ingots);
     void askFor(std::function<void(int ptype, int pnum)> heard) const;
 
     const Kind kind_;
@@ -50,6 +52,7 @@ private:
     std::shared_ptr<kit::Image> picture_, plate_;
     std::shared_ptr<kit::Clip> sparkle_, hand_, light_;
     std::shared_ptr<kit::TextField> tip_, count_;
+    std::shared_ptr<kit::Sprite> price_;
     int message_ = 0;  // brings what costs nothing
     Value::List arguments_;
     bool isOpen_;

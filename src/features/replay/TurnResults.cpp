@@ -18,6 +18,8 @@ namespace {
 
 using Player = UserInfoModel;
 
+constexpr int EQUIP_PRICE = 1;  // ingots
+
 // The server may say neither; then there is nothing to see but the way back.
 std::string sheetOf(int result) {
     return result == ResultPanelBase::WON    ? "battle/result-prizes"
@@ -80,22 +82,22 @@ void TurnZovadIzizResult::construct() {
 }
 
 void TurnZovadIzizResult::addBoxes() {
-    const auto add = [this](RewardBox::Kind kind) -> RewardBox& {
-        return addBox({.kind = kind, .enemy = enemyOf(stage_), .dropped = battle_->remains.itemType});
+    const auto add = [this](RewardBox::Kind kind, int price = 0) -> RewardBox& {
+        return addBox(
+            {.kind = kind, .enemy = enemyOf(stage_), .dropped = battle_->remains.itemType, .price = price});
     };
     add(RewardBox::GOLD_BOX).offer(NET_COMM_HALVEX_WAR_OPEN_BOX, {stage_});
-    RewardBox& equip = add(RewardBox::EQUIP_BOX);
+    RewardBox& equip = add(RewardBox::EQUIP_BOX, EQUIP_PRICE);
     equip.onOpen([this, &equip] { openEquip(equip); });
     RewardBox& general = add(RewardBox::GEN_BOX);
     general.onOpen([this, &general] { openGeneral(general); });
 }
 
 void TurnZovadIzizResult::openEquip(RewardBox& box) {
-    constexpr int PRICE = 1;  // ingots
     const auto refuse = [] {
         GlobalAlert::ask({.message = Language::msg("zovadIziz_equip_noMoney"), .cancelHandler = [] {}});
     };
-    payWith({.each = PRICE, .asks = ItemPrice::AS_SET, .refuse = refuse}, scope().guard([this, it = &box](int ingots) {
+    payWith({.each = EQUIP_PRICE, .asks = ItemPrice::AS_SET, .refuse = refuse}, scope().guard([this, it = &box](int ingots) {
         it->open();
         CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
         server().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([it](const Value& reply) {

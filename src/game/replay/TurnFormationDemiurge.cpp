@@ -52,9 +52,13 @@ EntityFormationSoldier::Model generalOf(const TurnUnit& record, double share) {
 
 }  // namespace
 
+// Together they have the whole life, or they would seem to be healed as soon as the server names it.
 std::array<EntityFormationSoldier::Model, 2> TurnFormationDemiurge::modelsOf(const TurnUnit& record) {
-    const double share = static_cast<double>(record.life) / (soldiersOf(record) + NUMSOLDIEROFGEN);
-    return {soldierOf(record.armtype, share), generalOf(record, share)};
+    const int soldiers = soldiersOf(record);
+    const double share = static_cast<double>(record.life) / (soldiers + NUMSOLDIEROFGEN);
+    EntityFormationSoldier::Model soldier = soldierOf(record.armtype, share), general = generalOf(record, share);
+    general.Hp = std::max(record.life - soldiers * soldier.Hp, 1);
+    return {soldier, general};
 }
 
 void TurnFormationDemiurge::setData(int side, const std::vector<TurnUnit>& records) {

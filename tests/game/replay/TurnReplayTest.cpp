@@ -65,8 +65,8 @@ TEST(TurnReplay, LosesWhatTheServerSaysAndEndsWithTheLastFigure) {
     replay.end(TurnReport::ATTACKER_WON);
     using Now = std::array<int, 4>;
     const std::vector<std::array<int, 4>> course = courseOf(replay);
-    for (const Now& landed : {Now{2350, 2692, 6, 9}, Now{2150, 2692, 4, 9}, Now{2150, 2642, 4, 9},
-                              Now{2150, 2242, 4, 9}, Now{1500, 2242, 3, 9}, Now{1500, 1992, 3, 8}, Now{1500, 0, 3, 0}})
+    for (const Now& landed : {Now{2350, 2690, 6, 9}, Now{2150, 2690, 4, 9}, Now{2150, 2640, 4, 9},
+                              Now{2150, 2240, 4, 9}, Now{1500, 2240, 3, 9}, Now{1500, 1990, 3, 8}, Now{1500, 0, 3, 0}})
         EXPECT_THAT(course, testing::Contains(landed));
     EXPECT_EQ(course.back(), (Now{1500, 0, 3, 0}));
 }
