@@ -2,6 +2,7 @@
 
 import argparse
 import asyncio
+import contextlib
 import json
 import random
 import signal
@@ -24,6 +25,21 @@ from world import world  # noqa: E402
 
 PORTS = "httpPort", "gamePort", "chatPort"
 NOON = 1798084800  # of a day on which all tests play
+
+
+class Log:
+    """On a full disk its words are lost, and nothing else."""
+
+    def __init__(self, stream):
+        self.stream = stream
+
+    def write(self, words):
+        with contextlib.suppress(OSError):
+            self.stream.write(words)
+
+    def flush(self):
+        with contextlib.suppress(OSError):
+            self.stream.flush()
 
 
 def is_of_game(request, port):
@@ -124,6 +140,7 @@ async def main():
 
 
 if __name__ == "__main__":
+    sys.stdout, sys.stderr = Log(sys.stdout), Log(sys.stderr)
     try:
         asyncio.run(main())
     except KeyboardInterrupt:

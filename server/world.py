@@ -2,6 +2,8 @@
 
 import ast
 import asyncio
+import contextlib
+import errno
 import hashlib
 import secrets
 import sys
@@ -160,9 +162,7 @@ class World:
             return
         whole = f"{text[:-1]}, 'moment': {now()}}}"  # alone it is no change
         try:
-            for file in self.files:
-                write_whole(file, whole + SEAL + sealed(whole))
-            self.kept = text
+            self.write(whole + SEAL + sealed(whole))
         except OSError as fault:  # a full disk ends no game
             print(f"The world is not saved: {fault}", file=sys.stderr)
             if self.retry:
@@ -171,6 +171,24 @@ class World:
             if self.warned + WARNS_EVERY <= now():
                 self.warned = now()
                 self.warn("磁盘已满或无法写入，新的进度还没有保存！腾出空间后会自动保存。")
+            return
+        self.kept = text
+        if self.warned:
+            self.warned = 0
+            self.warn("新的进度已经保存。")
+
+    def write(self, text):
+        """On a full disk the copy makes way for what is newer."""
+        file, copy = self.files
+        try:
+            write_whole(file, text)
+        except OSError as fault:
+            if fault.errno not in (errno.ENOSPC, errno.EDQUOT) or not file.exists():
+                raise
+            copy.unlink(missing_ok=True)
+            write_whole(file, text)
+        with contextlib.suppress(OSError):
+            write_whole(copy, text)
 
     def live_in(self, file):
         """Goes on as the file tells, or its copy, and keeps everything there from now on. Gives what players have to know."""

@@ -1,15 +1,60 @@
 """A world stays alive, however long somebody plays in it."""
 
+import errno
+import tempfile
 import unittest
+from pathlib import Path
+from unittest import mock
 
 from player import Player  # isort: skip; it finds the server
 
 import answers
 from answers import boxes
 from timing import hours
-from world import world
+from world import Role, World, opened, world
 
 DAY = 24 * 3600
+
+
+class FullDisk(unittest.IsolatedAsyncioTestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.disk, self.room, self.told = Path(folder.name), 10 ** 6, []
+        self.enterContext(mock.patch("world.write_whole", self.write))
+        self.world = World()
+        self.world.files = [self.disk / "world", self.disk / "copy"]
+        self.world.warn = self.told.append
+        self.role = self.world.roles["s1", "player"] = Role("马岱", "player", captain=1)
+        self.world.keep()
+
+    def used(self):
+        return sum(file.stat().st_size for file in self.disk.iterdir())
+
+    def write(self, file, text):
+        if self.used() + len(text.encode()) > self.room:
+            raise OSError(errno.ENOSPC, "full")
+        file.write_text(text, "utf-8")
+
+    def saved(self):
+        return [opened(file)["roles"]["s1", "player"]["silver"] for file in self.world.files]
+
+    async def test_takes_nothing_that_a_player_wins(self):
+        self.room = self.used()
+        for self.role.silver in (200_000, 300_000):
+            self.world.keep()
+            self.assertEqual(self.saved(), [self.role.silver] * 2)
+        self.assertFalse(self.told)
+
+    async def test_is_told_to_who_would_lose_his_evening(self):
+        self.room, self.role.silver = 0, 200_000
+        self.world.keep()
+        self.world.keep()
+        self.assertEqual(len(self.told), 1)
+        self.room = 10 ** 6
+        self.world.keep()
+        self.assertEqual(self.saved(), [200_000] * 2)
+        self.assertEqual(len(self.told), 2)
 
 
 class Days(unittest.IsolatedAsyncioTestCase):
