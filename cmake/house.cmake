@@ -56,6 +56,10 @@ function(room name)
   target_link_libraries(${name} PUBLIC ${ARG_LINKS} PRIVATE ${ARG_LIBRARIES})
 endfunction()
 
+# Without a screen and a speaker. Who looks for leaks must not guess where the graphics driver's threads keep their own
+# things: he was wrong at times, and the test ended there.
+set(WITHOUT_SCREEN env SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ASAN_OPTIONS=intercept_tls_get_addr=0)
+
 # The tests of one folder: one program, each test known to ctest by its name.
 function(room_test name)
   cmake_parse_arguments(ARG "" "FOLDER" "LINKS;LIBRARIES" ${ARGN})
@@ -68,8 +72,9 @@ function(room_test name)
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PRIVATE ${ARG_LINKS} ${ARG_LIBRARIES} GTest::gtest GTest::gmock GTest::gtest_main)
   add_dependencies(unit_tests ${name})
+  set_target_properties(${name} PROPERTIES CROSSCOMPILING_EMULATOR "${WITHOUT_SCREEN}")  # begins each test's command
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-                       PROPERTIES TIMEOUT 120 ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+                       PROPERTIES TIMEOUT 120)
 endfunction()
 
 # Compiles files into a target, to be read with kit::resource("path below BASE").
