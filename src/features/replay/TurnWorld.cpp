@@ -212,7 +212,7 @@ void TurnWorld::step() {
     if (fight_ != replay_->warSeq()) addBar();
     for (const BattleEvent& event : replay_->events()) hear(event);
     FormationUnits& world = replay_->world();
-    if (world.formationBusy > 0) wait_->visible = false;  // the first one acts
+    if (world.formationBusy > 0 || replay_->isDecided()) wait_->visible = false;  // the first one acts, or nobody will
     bar_->turnUpdate(world.sum[0], world.sum[1]);
     const bool isWon = battle_->report.kind == TurnReport::TEAM && replay_->isDecided() && world.sum[1] == 0;
     if (isWon && !loot_) loot_ = std::make_shared<TurnLoot>(scene_, world.field.chance());
