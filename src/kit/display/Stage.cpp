@@ -27,7 +27,8 @@ struct Stage::Finger {
     bool down = false, taken = false;
     std::shared_ptr<Way> way = std::make_shared<Way>();  // who feels it: the innermost object, then its parents
     std::weak_ptr<DisplayObject> felt;                   // who heard first that it came down …
-    std::string feltName;                                // … also when he is gone
+    std::weak_ptr<DisplayObject> met;                    // … also when he has become another thing …
+    std::string feltName;                                // … or is gone
     bool hasFelt = false;
     int taps = 0;
     bool hasActed = false;
@@ -42,7 +43,7 @@ struct Stage::Finger {
         return object.isForeseen_ && object.newSince_ >= pressed && object.newSince_ <= tapped + A_GLANCE;
     }
     void feel(DisplayObject* feeling) {
-        felt = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
+        felt = met = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
         feltName = feeling ? feeling->name : "";
         hasFelt = feeling != nullptr;
         hasActed = false;
@@ -146,8 +147,8 @@ bool Stage::begin(Finger& own) {
 
 // Who goes on tapping at one place means what he began with, whatever lies there now.
 bool Stage::repeats(Finger& own, const DisplayObject* feeling, bool isAlike) const {
-    const std::shared_ptr<DisplayObject> before = own.felt.lock();
-    if (own.tapsAgain(SAME_PLACE) && (own.hasActed || before.get() != feeling)) return true;
+    if (own.tapsAgain(SAME_PLACE) && (own.hasActed || own.felt.lock().get() != feeling)) return true;
+    const std::shared_ptr<DisplayObject> before = own.met.lock();
     const bool hasGone = own.hasFelt && (!before || !isShown(*before));
     if (!hasGone || isAlike || !own.tapsAgain(tapDistance, GOES_ON)) return false;
     own.tapped = own.touch.time;

@@ -204,6 +204,16 @@ TEST_F(StageTest, WhoGoesOnTappingMeansWhatHeBeganWith) {
     EXPECT_EQ(heard.back(), "thing");
 }
 
+TEST_F(StageTest, AButtonThatBecomesAnotherThingWithEachTapStaysAlive) {
+    int levels = 0;
+    const auto raise = stage.add<kit::Quad>(50.f, 50.f);
+    raise->onTap(raise->life(), [&] { ++levels, stage.letGo(*raise); });
+    for (int i = 0; i < 6; ++i) tap(10, 10, 450), stage.endFrame();
+    EXPECT_EQ(levels, 6);
+    for (int i = 0; i < 6; ++i) tap(10, 10, 250), stage.endFrame();
+    EXPECT_EQ(levels, 9) << "every second one was meant for what stood there before";
+}
+
 TEST_F(StageTest, ADoubleTapPaysOnce) {
     int paid = 0;
     const auto buy = stage.add<kit::Quad>(50.f, 50.f);
