@@ -6,8 +6,8 @@ import os
 def write_whole(file, text):
     new = file.with_name(file.name + ".new")
     try:
-        with open(os.open(new, os.O_WRONLY | os.O_CREAT | os.O_TRUNC, 0o600), "w", encoding="utf-8") as out:
-            out.write(text)
+        with open(os.open(new, os.O_WRONLY | os.O_CREAT | os.O_TRUNC, 0o600), "wb") as out:
+            out.write(text.encode("utf-8", "replace"))  # a folder's name may be no text
             out.flush()
             os.fsync(out.fileno())
         new.replace(file)

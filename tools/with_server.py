@@ -7,6 +7,7 @@ there already. Without it the command has a world of its own, for once.
 The command takes the place of this program, so that every signal reaches it. GAME_SETTINGS leads it to the server.
 """
 
+import contextlib
 import fcntl
 import json
 import os
@@ -62,7 +63,8 @@ def settings_of(world):
 def join(world):
     """Makes the command a player of this world: the host waits for the last one."""
     world.mkdir(parents=True, exist_ok=True)
-    world.chmod(0o700)
+    with contextlib.suppress(PermissionError):  # a USB stick knows no modes
+        world.chmod(0o700)
     player = os.open(world / "players", os.O_RDWR | os.O_CREAT, 0o600)  # closed by the command's end
     fcntl.lockf(player, fcntl.LOCK_SH)  # its own, and of no program that it may start
     os.environ["GAME_SETTINGS"] = settings_of(world)
