@@ -6,7 +6,7 @@ from sound.notation import key, lines, options, played, read
 from sound.stage import band, player
 from sound.waves import RATE, hall, ratio, slopes
 
-LOUD, PEAK = -19.0, -2.0  # of every song: its loudness, and its highest peak, in decibels
+LOUD, PEAK = -17.0, -2.0  # of every song: its loudness, and its highest peak, in decibels
 
 
 class Song:
@@ -132,9 +132,10 @@ def levelled(ears, weights):
     gain = (power / np.median(power) + .05) ** -.17
     gain = np.interp(np.arange(length), np.arange(len(gain) + 1) * step, np.r_[gain, gain[0]])
     ears = [sound * gain for sound in ears]
-    for _ in range(2):
+    for is_pressed in True, True, False:
         more = ratio(LOUD - loudness(moments(ears, weights=weights)))
-        ears = limited([np.tanh(sound * more * 1.1) / 1.1 for sound in ears], PEAK, loops=True)
+        ears = [np.tanh(sound * more * 1.1) / 1.1 if is_pressed else sound * more for sound in ears]
+        ears = limited(ears, PEAK, loops=True)
     return ears
 
 
