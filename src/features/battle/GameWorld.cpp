@@ -184,7 +184,10 @@ void GameWorld::show(const BattleEvent& event) {
                     ready->setSkill(skillName(event.id));
             return;
         case BattleEvent::TALK:
-            if (const auto speaker = view_->viewOf(event.unit)) ground_->talk(speaker, event.text, event.amount);
+            if (const auto speaker = view_->viewOf(event.unit)) {
+                ground_->talk(speaker, event.text, event.amount);
+                view_->call(event.unit, SoundBank::GREETS);
+            }
             return;
         case BattleEvent::TOAST:
             return GlobalMessage::showMsgOnlow(event.text);

@@ -12,7 +12,6 @@
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/MathUtils.h"
-#include "game/view/MusicPlayer.h"
 #include "game/view/Registry.h"
 #include "game/walking/BaseView.h"
 #include "game/widgets/DraggedGround.h"
@@ -203,7 +202,6 @@ void Field::construct() {
     AppFacade::getInstance().registerMediator(std::make_shared<FieldMediator>(*add<FightField>()));
     const auto close = UIFactory::button(
         this, {.x = Global::sceneWidth() - FROM_EDGE, .y = Y, .theme = BUTTON_NAME_CLOSE, .onTriggered = [] {
-                   MusicPlayer::playEffect("btn");
                    sendNotification(notify::SCENES_COMMAND, std::string(Global::PRE_SCENE));
                    sendNotification(notify::OPERATOR_VISIBILE, true);
                }});

@@ -12,7 +12,6 @@
 #include "game/sheets/SheetFile.h"
 #include "game/view/Dialog.h"
 #include "game/view/MenuCommand.h"
-#include "game/view/MusicPlayer.h"
 #include "game/view/Registry.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
@@ -72,7 +71,6 @@ void MenuItem::lock() {
 }
 
 void MenuItem::tapped() {
-    MusicPlayer::playEffect("btn");
     removeEffect();
     chooseMenu(menuType);
 }

@@ -206,7 +206,10 @@ void TurnWorld::addArmy(const TurnUnit& general) {
 void TurnWorld::step() {
     take();
     if (loading_) return;
-    if (replay_->isArmyIn()) march();
+    if (!replay_->isArmyIn())
+        marches_ = false;
+    else if (!std::exchange(marches_, true))
+        march();
     replay_->step();
     view_->follow();
     if (fight_ != replay_->warSeq()) addBar();
@@ -220,7 +223,7 @@ void TurnWorld::step() {
     if ((isOthers || battle_->isCut || replay_->isStuck()) && !replay_->isDecided()) offerWayOut();
 }
 
-// Feet, hoofs and cries, for as long as they come in.
+// Feet, hoofs and cries, as they come in.
 void TurnWorld::march() {
     constexpr int WOMEN[] = {7, 9, 14, 17};
     const bool areWomen = std::ranges::count(WOMEN, replay_->fight().sides[0].units.front().armtype) > 0;

@@ -50,6 +50,7 @@ private:
     std::shared_ptr<TurnLoot> loot_;
     std::size_t fight_ = 0;        // whose armies the bar shows
     std::vector<TurnUnit> leads_;  // the player's, of whom the first leads
+    bool marches_ = false;         // an army comes in
     int loading_ = 0;              // players whose pictures are on their way
     HalvexAssetsData assets_;      // what they and their skills brought along
 };

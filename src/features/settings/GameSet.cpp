@@ -24,9 +24,8 @@ protected:
 
 private:
     struct Volume {
-        double& stored;
+        double &stored, &before;  // … all was muted
         void (*set)(double volume);
-        double before = stored;  // all was mute
     };
 
     void turn(Volume& one, int percent);
@@ -34,7 +33,8 @@ private:
     void showWords();
 
     CacheObject& settings_ = CacheObject::instance();
-    Volume music_{settings_.bgmVol, MusicPlayer::setBgmVol}, effects_{settings_.effectVol, MusicPlayer::setEffectVol};
+    Volume music_{settings_.bgmVol, settings_.bgmBefore, MusicPlayer::setBgmVol},
+        effects_{settings_.effectVol, settings_.effectBefore, MusicPlayer::setEffectVol};
 };
 
 void GameSet::construct() {

@@ -76,6 +76,7 @@ std::shared_ptr<kit::Button> UIFactory::button(kit::Sprite* parent, const Button
     const auto made = std::make_shared<kit::Button>(options.label);
     dress(*made, options.theme);
     if (options.skins.normal) made->restyle().skins = options.skins;
+    listen(*made, kit::Event::TRIGGERED, click);
     listen(*made, kit::Event::TRIGGERED, options.onTriggered);
     return finished(parent, made, options);
 }

@@ -56,6 +56,7 @@ struct ButtonOptions {
     Own<kit::Button> own = {};
 };
 std::shared_ptr<kit::Button> button(kit::Sprite* parent, const ButtonOptions& options);
+inline std::function<void()> click;  // what each of them does first when it is tapped
 
 struct LabelOptions {
     std::string text = {};

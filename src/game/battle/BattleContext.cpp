@@ -189,6 +189,7 @@ bool BattleContext::shoot(ScenePoint at) {
                                .x = x + ARROW_LEAD,
                                .shake = BattleGlobal::LEFT_AND_DOWN_45});
     arrow_.shoot();
+    field_.sound("bomb1");
     field_.log("点击射箭系统，箭的类型：{0}，伤害：{1}，X轴向位置：{2}", burns ? "烈焰火箭" : "普通弓箭", hurt,
                static_cast<int>(x));
     return true;

@@ -18,6 +18,7 @@ struct BattleEvent {
         EVADED,     // … hops back from one
         ARROW_HIT,  // one of the player's arrows hit: the counter goes up
         SWEEP_HIT,  // a stroke of his finger did
+        FALLEN,     // `unit` cries out and dies
         TALK,       // `unit` says `text` for `amount` frames; without a unit it is somebody of the bar
         SOUND,      // `text`
         MUSIC,      // `text`

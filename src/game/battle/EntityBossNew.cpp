@@ -137,6 +137,13 @@ bool EntityBossNew::waits() {
 // ---- blows
 
 bool EntityBossNew::checkAtt() {
+    if (!beginsBlow()) return false;
+    if (units_.isHeard(*this))
+        units_.clash((isDirect() ? "sword" : "bomb") + std::to_string(viewStatus - BattleGlobal::VIEW_STATUS_ATT1 + 1));
+    return true;
+}
+
+bool EntityBossNew::beginsBlow() {
     const bool isFirst = _nowAttId == 0;
     if (isFirst && nIndirAttNum_ > 0) {
         --nIndirAttNum_;

@@ -53,6 +53,7 @@ protected:
     void updateShoot();
 
 private:
+    bool beginsBlow();
     void comboLogic();
     void endSpecial();
     void stepSkillTime();

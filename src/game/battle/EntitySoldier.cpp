@@ -207,8 +207,8 @@ int EntitySoldier::countHit(int at, double dir) const {
 
 void EntitySoldier::hitMe(int at, const EntityWeapon& weapon) {
     showHit(weapon);
-    if (commands() && weapon.kind != EntityWeapon::BULLET)
-        units_.field.sound(weapon.kind == EntityWeapon::SWORD ? "sword" : "bomb");
+    if (weapon.kind != EntityWeapon::BULLET && (weapon.isHeard || units_.isHeard(*this)))
+        units_.clash(weapon.kind == EntityWeapon::SWORD ? "sword" : "bomb");
     if (!survives(at, weapon.owner) || (isSteady() && !weapon.isSkill)) return;
     if (status == BattleGlobal::SKILL || at == 0) return;
 
@@ -225,7 +225,7 @@ void EntitySoldier::showHit(const EntityWeapon& weapon) {
 }
 
 void EntitySoldier::cutHitBlood(int at) {
-    if (commands()) units_.field.sound("sword");
+    if (units_.isHeard(*this)) units_.clash("sword");
     if (!survives(at, units_.lead().gId) || isSteady() || status == BattleGlobal::SKILL || at == 0) return;
     hurt(true);
     throwBack(BackType3, true);

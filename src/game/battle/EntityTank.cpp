@@ -70,11 +70,4 @@ void EntityTank::go(int way) {
         std::clamp<double>(posX + way * speed_, hasCome_ ? BattleGlobal::X_MIN_TANK : posX, BattleGlobal::X_MAX_TANK);
 }
 
-bool EntityTank::checkAtt() {
-    if (!EntityTankTwo::checkAtt()) return false;
-    units_.field.sound((isDirect() ? "sword" : "bomb") +
-                       std::to_string(viewStatus - BattleGlobal::VIEW_STATUS_ATT1 + 1));
-    return true;
-}
-
 }  // namespace game

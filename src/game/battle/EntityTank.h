@@ -15,8 +15,6 @@ public:
     void update() override;
 
 protected:
-    bool checkAtt() override;
-
 private:
     void changeRow(int line);
     void seek();

@@ -20,6 +20,7 @@ public:
     int owner = 0;                // the general whose it is; 0: nobody's
     int nHitRate = NEVER_EVADED;  // of who strikes
     bool isSkill = false;
+    bool isHeard = false;   // a leader's
     bool backward = false;  // throws back, and counts half as much again
     int shakeStatus = 0;    // which way the screen shakes
     int effectType = 0;     // seen on who is struck

@@ -79,6 +79,14 @@ void GameUnits::nextTank() {
     playGenArr.pop_back();
 }
 
+bool GameUnits::isTimeFor(std::string_view sound) {
+    constexpr int PAUSE = 40;
+    const auto [last, isFirst] = heardAt_.try_emplace(std::string(sound), frameCount);
+    if (!isFirst && frameCount < last->second + PAUSE) return false;
+    last->second = frameCount;
+    return true;
+}
+
 // ---- the frame
 
 void GameUnits::update() {
@@ -203,6 +211,7 @@ EntityWeapon& GameUnits::startWeapon(EntityWeapon::Kind kind, const EntitySoldie
     weapon.posY = from.posY;
     weapon.HP = 1;
     weapon.owner = from.gId;
+    weapon.isHeard = isHeard(from);
     weapon.nHitRate = from.nHitRate;
     weapon.status = BattleGlobal::WALK;
     return weapon;
@@ -211,7 +220,7 @@ EntityWeapon& GameUnits::startWeapon(EntityWeapon::Kind kind, const EntitySoldie
 EntityWeapon& GameUnits::createSword(const EntitySoldier& from, int type, int hurt, double reach) {
     const bool isPet = type >= BattleGlobal::SKILL_ATTACK_51;
     const Rule_skill_text* rule = Ini_Rules::ruleSkillDict().find(type);
-    if (from.commands()) field.sound("sword");
+    if (isHeard(from)) clash("sword");
     EntityWeapon& sword = startWeapon(EntityWeapon::SWORD, from, type, hurt);
     if (isPet) sword.posX = from.direction == 0 ? field.MAPX : field.MAPX + field.setup.SCENE_WIDTH;
     sword.HP = isPet ? ALL_ON_SCREEN : rule ? rule->nAttackNum : 1;

@@ -35,6 +35,15 @@ public:
     std::vector<EntityTankTwo*> playGenArr;  // the player's generals who fight; the first leads. Never empty
     EntityBossNew* enemyGen = nullptr;
     EntityTankTwo& lead() const { return *playGenArr.front(); }
+    // Of a battle one hears what its leaders do and suffer, and who falls; of each kind of sound only one in a while,
+    // or sixty fighters were a wall of noise.
+    bool isHeard(const EntitySoldier& unit) const {
+        return unit.commands() || (!playGenArr.empty() && playGenArr.front() == &unit);
+    }
+    bool isTimeFor(std::string_view sound);
+    void clash(std::string_view sound) {
+        if (isTimeFor(sound)) field.sound(sound);
+    }
     EntityTank* tank = nullptr;  // whom the player steers; null: nobody
     int armys = 0, enemys = 0;   // alive, by side
     int status = BattleGlobal::GAMEUNITS_NORMAL;
@@ -123,6 +132,7 @@ private:
     const EntitySoldier* takerOf(const EntityProps& drop) const;  // who reaches it, or null
     Handle receiverOf(const EntityProps& drop) const;
 
+    std::map<std::string, int, std::less<>> heardAt_;  // the frame of the last sound of each kind
     std::vector<EntityFirstEffect> banners_;
     double oldFrontTankPos_ = 0;
 };

@@ -41,6 +41,7 @@ void GameUnits::steer(EntityWeapon& missile) {
 void GameUnits::checkweapon(EntityWeapon& weapon) {
     if (weapon.isAimed) return strikeTargets(weapon);
     if (weapon.hasLanded()) {
+        if (!weapon.isSkill) field.sound("miss");
         screenShake(weapon);
         weapon.dead();
         weapon._vx = weapon._vy = 0;
@@ -105,6 +106,7 @@ bool GameUnits::checkCollision(EntitySoldier& unit, EntityWeapon& weapon) {
     if (evades(unit, weapon)) {
         field.tell({.kind = BattleEvent::EVADED, .unit = unit.handle});
         createBlood(unit, 0, BattleEvent::MISS);
+        if (weapon.isHeard || isHeard(unit)) clash("miss");
         return !weapon.isWanBullet;
     }
     const int att = weapon.backward ? static_cast<int>(weapon.att * 1.5) : weapon.att;
@@ -113,8 +115,10 @@ bool GameUnits::checkCollision(EntitySoldier& unit, EntityWeapon& weapon) {
         unit.hitMe(damage, weapon);
         spark(unit, weapon.isSkill ? BattleGlobal::BOSS_EFFECT : BattleGlobal::EFFECT);
         if (weapon.isSkill) screenShake(weapon);
-        if (weapon.mode == BattleGlobal::SKILL_ATTACK_21 || weapon.mode == BattleGlobal::SKILL_ATTACK_22)
+        if (weapon.mode == BattleGlobal::SKILL_ATTACK_21 || weapon.mode == BattleGlobal::SKILL_ATTACK_22) {
             field.tell({.kind = BattleEvent::ARROW_HIT, .unit = unit.handle});
+            field.sound("bomb");
+        }
     }
     const bool isCritical = damage > 0 && (weapon.backward || weapon.isSkill);
     createBlood(unit, damage, isCritical ? BattleEvent::CRITICAL : BattleEvent::PLAIN);
@@ -188,6 +192,8 @@ void GameUnits::heal(EntitySoldier& unit, int amount) {
 }
 
 void GameUnits::fall(EntitySoldier& unit, int owner) {
+    if (unit.isGen != BattleGlobal::SOLDIER || isTimeFor("a fall"))
+        field.tell({.kind = BattleEvent::FALLEN, .unit = unit.handle});
     if (unit.side == 0) {
         --armys;
         if (unit.isGen == BattleGlobal::SOLDIER) return;

@@ -108,6 +108,7 @@ void KuangZhan::stroke(ScenePoint from, ScenePoint to) {
     if (!checkLineCollision(from, to) || sweepHit_) return;
     sweepHit_ = true;
     units_.field.tell({.kind = BattleEvent::SWEEP_HIT});
+    units_.field.sound("sword2");
 }
 
 bool KuangZhan::checkLineCollision(ScenePoint from, ScenePoint to) {

@@ -43,9 +43,4 @@ void HalvexAssetsData::destoryAssats() {
     });
 }
 
-bool SoundBank::isWomen(int type) {
-    static constexpr int _women[] = {10, 11, 21, 25, 28};
-    return std::ranges::find(_women, type) != std::end(_women);
-}
-
 }  // namespace game

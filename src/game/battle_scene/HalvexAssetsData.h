@@ -31,9 +31,4 @@ private:
     std::map<std::string, std::shared_ptr<const AssetsData>, std::less<>> assetsDataDic_;  // null: not asked for yet
 };
 
-// Who cries with a woman's voice, by the picture.
-struct SoundBank {
-    static bool isWomen(int type);
-};
-
 }  // namespace game

@@ -101,6 +101,10 @@ void UnitsView::show(const BattleEvent& event) {
             return showEffect(event);
         case BattleEvent::SOUND:
             return MusicPlayer::playEffect(event.text);
+        case BattleEvent::FALLEN:
+            if (const EntitySoldier* fallen = units_.fighters.find(event.unit))
+                MusicPlayer::playEffect(SoundBank::death(*fallen));
+            return;
         case BattleEvent::LOG:
             return CClog(LogTag::SERVER, "GameWorld", event.text);
         case BattleEvent::WAVES:
@@ -108,6 +112,8 @@ void UnitsView::show(const BattleEvent& event) {
         default:
             break;
     }
+    if (event.kind == BattleEvent::BANNER)
+        call(event.unit, event.id == BattleGlobal::ATTACK0 ? SoundBank::VOWS : SoundBank::STRIKES);
     if (!view) return;
     switch (event.kind) {
         case BattleEvent::NUMBER:
@@ -126,6 +132,12 @@ void UnitsView::show(const BattleEvent& event) {
         default:
             break;
     }
+}
+
+void UnitsView::call(Handle general, SoundBank::Call call) const {
+    const EntitySoldier* caller = units_.fighters.find(general);
+    const std::string sound = caller ? SoundBank::call(*caller, call) : "";
+    if (!sound.empty()) MusicPlayer::playEffect(sound);
 }
 
 void UnitsView::showEffect(const BattleEvent& event) {

@@ -7,6 +7,7 @@
 #include "game/battle/GameUnits.h"
 #include "game/battle/KuangZhan.h"
 #include "game/battle_scene/Battleground.h"
+#include "game/battle_scene/SoundBank.h"
 
 namespace game {
 
@@ -29,6 +30,7 @@ public:
     void follow();
     void show(const BattleEvent& event);
     void showAll(double part);
+    void call(Handle general, SoundBank::Call call) const;
 
     std::shared_ptr<ViewManagerRole> viewOf(Handle unit) const;  // null when he is not to be seen
 

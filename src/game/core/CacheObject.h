@@ -43,6 +43,7 @@ struct CacheObject {
     std::optional<std::vector<ServerInfo>> serverlist;
     bool musicEnable = true;
     double bgmVol = 1, effectVol = 1;
+    double bgmBefore = 0, effectBefore = 0;  // all was muted
     bool assetsLoaded = false;
     std::string assetsVersion;
     bool hideOtherPlayer = false;
@@ -60,6 +61,7 @@ struct CacheObject {
         visit("currentServerID", currentServerID), visit("currentServerPort", currentServerPort);
         visit("username", username), visit("password", password), visit("passwordMD5", passwordMD5);
         visit("serverlist", serverlist), visit("musicEnable", musicEnable), visit("bgmVol", bgmVol);
+        visit("bgmBefore", bgmBefore), visit("effectBefore", effectBefore);
         visit("effectVol", effectVol), visit("assetsLoaded", assetsLoaded), visit("assetsVersion", assetsVersion);
         visit("hideOtherPlayer", hideOtherPlayer), visit("levelModeNum", levelModeNum);
         visit("totalRunTime", totalRunTime), visit("I_am_a_local_tyrant", I_am_a_local_tyrant),

@@ -23,7 +23,10 @@ namespace {
 void enter(SceneLayer& scenes, const std::string& target) {
     if (target == ScenesCommand::SCENES_COMMAND_CLOSE_HALVEX) return scenes.takeOff(MenuType::MAP);
     const SceneRow& row = scenes.show(target);
-    if (!row.song.empty()) MusicPlayer::playBGM(row.song);
+    if (!row.song.empty())
+        MusicPlayer::playBGM(row.song);
+    else if (target != MenuType::TANK && target != MenuType::TURN)
+        MusicPlayer::leaveBattle();
     if (!row.chatButton.empty()) sendNotification(row.chatButton);
 }
 

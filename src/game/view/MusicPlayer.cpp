@@ -1,9 +1,12 @@
 #include "game/view/MusicPlayer.h"
 
 #include <algorithm>
+#include <map>
+#include <utility>
 
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
+#include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
 #include "kit/base/Scheduler.h"
 #include "kit/display/Tween.h"
@@ -17,10 +20,13 @@ constexpr int MOST_DRAWS = 32;  // the battle's dice can fall the same way for e
 
 bool canBGM = true;
 double songVolume = 0.9, effectVolume = 0.9;
-double heard = 0.9;               // the song's volume at this moment of a fade
-std::string asked, before;        // the song asked for last, and the one before it
-std::vector<std::string> choice;  // from which the next is drawn
-bool playing = false, forcibly = false;
+double heard = 0.9;                    // the song's volume at this moment of a fade
+std::string asked, before;             // the song asked for last, and the one before it
+std::string nowPlaying;                // the song that plays; empty: none
+std::string sceneSong;                 // the last one that wasn't a battle's
+std::vector<std::string> choice;       // from which the next is drawn
+std::map<std::string, double> leftAt;  // the second in which a scene's song goes on
+bool forcibly = false;
 kit::Scope fading;
 
 kit::Sound& sound() {
@@ -54,18 +60,23 @@ void hear(double volume) {
     sound().setSongVolume(static_cast<float>(volume));
 }
 
-void start() {
-    playing = false;
+void stopSong() {
+    if (const auto left = leftAt.find(nowPlaying); left != leftAt.end()) left->second = sound().songSecond();
+    nowPlaying.clear();
     sound().stopSong();
+}
+
+void start() {
+    stopSong();
     if (!canBGM || asked.empty()) return;
     hear(songVolume);
     sound().onSongEnd([] {
-        playing = false;
+        nowPlaying.clear();
         before = std::exchange(asked, nextOf(choice));
         start();
     });
-    sound().playSong(fileOf(asked), choice.empty());
-    playing = true;
+    const bool repeats = choice.empty();
+    if (sound().playSong(fileOf(asked), repeats, repeats ? leftAt[asked] : 0)) nowPlaying = asked;
 }
 
 }  // namespace
@@ -77,27 +88,33 @@ void MusicPlayer::setConfig(double bgmVol, double effectVol) {
 }
 
 void MusicPlayer::init(std::string_view song) {
-    asked = song;
+    UIFactory::click = [] { playEffect("btn"); };
+    asked = sceneSong = song;
     if (!asked.empty()) start();
 }
 
 void MusicPlayer::playBGM(std::string_view song, std::vector<std::string> songs, bool force) {
-    if (!force && song == asked && playing) return;
+    if (!force && song == asked && !nowPlaying.empty()) return;
     if (forcibly && !force) return;
+    if (force) leftAt.erase(std::string(song));
     before = std::exchange(asked, std::string(song));
     choice = std::move(songs);
+    if (choice.empty()) sceneSong = song;
     forcibly = force;
     fading.end();
-    if (!playing) return start();
+    if (nowPlaying.empty()) return start();
     kit::animate(fading, heard, 0, hear, {.seconds = FADE_SECONDS, .onEnd = start});
+}
+
+void MusicPlayer::leaveBattle() {
+    if (!choice.empty() && !sceneSong.empty()) playBGM(sceneSong);
 }
 
 void MusicPlayer::stopBGM(bool stopForce, bool playNext) {
     if (forcibly && !stopForce) return;
     forcibly = false;
     fading.end();
-    sound().stopSong();
-    playing = false;
+    stopSong();
     if (playNext) playBGM(before);
 }
 
@@ -105,6 +122,7 @@ void MusicPlayer::enableBGM(bool enable) {
     canBGM = enable;
     if (!enable) return stopBGM(true);
     fading.end();
+    leftAt.erase(asked);
     if (!asked.empty()) start();
 }
 
@@ -121,7 +139,7 @@ void MusicPlayer::stopEffect() {
 }
 
 std::string MusicPlayer::song() {
-    return playing ? asked : std::string();
+    return nowPlaying.empty() ? nowPlaying : asked;
 }
 
 void MusicPlayer::setBgmVol(double v) {

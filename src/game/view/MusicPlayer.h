@@ -12,9 +12,10 @@ namespace MusicPlayer {
 void setConfig(double bgmVol, double effectVol);  // 0: off
 void init(std::string_view song = {});
 
-// Another song fades the old one out. A battle names several: each end draws the next. `force`: nothing but another
-// forced one may take its place.
+// Another song fades the old one out. A scene's goes on where it was left. A battle names several: each end draws the
+// next. `force`: from its beginning, and nothing but another forced one may take its place.
 void playBGM(std::string_view song, std::vector<std::string> songs = {}, bool force = false);
+void leaveBattle();  // for a scene without a song of its own: what was heard before the battle comes back
 void stopBGM(bool stopForce = false, bool playNext = false);
 void enableBGM(bool enable);  // on again: from the beginning of the last song
 void enableEffect(bool enable);

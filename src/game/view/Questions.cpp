@@ -6,6 +6,7 @@
 #include "game/assets/UIAssets.h"
 #include "game/core/Global.h"
 #include "game/core/Notifications.h"
+#include "game/view/MusicPlayer.h"
 #include "kit/controls/Alert.h"
 #include "kit/controls/PopUps.h"
 
@@ -72,6 +73,7 @@ void Questions::showNext() {
 }
 
 void Questions::answer(GlobalAlert::Handler Question::*handler) {
+    MusicPlayer::playEffect("btn");
     const auto question = asked_.front();
     asked_.pop_front();
     closeAlert();

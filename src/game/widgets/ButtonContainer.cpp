@@ -3,7 +3,6 @@
 #include "game/assets/ThemeNames.h"
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
-#include "game/view/MusicPlayer.h"
 
 namespace game {
 
@@ -29,7 +28,6 @@ void ButtonContainer::setDataProvider(const std::vector<Item>& items) {
 }
 
 void ButtonContainer::tapped(int data) {
-    MusicPlayer::playEffect("btn");
     if (data == index_) return;
     select(false);
     index_ = data;  // the button itself turns over

@@ -6,21 +6,28 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <filesystem>
 #include <map>
 #include <span>
 #include <utility>
+
+#include "kit/base/Scheduler.h"
 
 namespace kit {
 namespace {
 
 constexpr int VOICES = 24;                        // effects at the same time
-constexpr int ALIKE = 2;                          // … of one kind: more are only louder
 constexpr int RATE = 44100;                       // samples a second
 constexpr int BUFFER = 1024;                      // samples: 23 ms from a tap to its sound
 constexpr float LOUDEST = 0.97F;                  // of what a speaker can give
 constexpr float RECOVERY = 1.F / (2 * RATE / 4);  // in a quarter of a second, both ears counted
 
 constexpr int FRAMES_BETWEEN_TRIES = 60;  // to open the sound again
+constexpr int COMES_BACK_IN = 500;        // ms, when a song goes on in its middle
+
+// A song steps back while something is heard above it that lasts longer than a click.
+constexpr float UNDER_EFFECTS = 0.55F, STEP_BACK = 0.15F, STEP_FORTH = 0.02F;  // of its height; in a frame
+constexpr int CLICK = 400;                                                     // ms
 
 std::atomic<bool> songEnded = false, deviceLost = false;  // set on the mixer's thread
 
@@ -30,8 +37,15 @@ int listenForLoss(void*, SDL_Event* event) {
     return 0;
 }
 
-int mixerVolume(float volume) {
-    return static_cast<int>(std::clamp(volume, 0.F, 1.F) * MIX_MAX_VOLUME);
+// Half the volume is half as loud to the ear: ten decibels less.
+int mixerVolume(float volume, float part = 1) {
+    constexpr float EAR = 1.66F;
+    return static_cast<int>(std::ceil(std::pow(std::clamp(volume, 0.F, 1.F), EAR) * part * MIX_MAX_VOLUME));
+}
+
+int lengthOf(const Mix_Chunk& chunk) {  // in ms
+    constexpr int BYTES = 2 * sizeof(float);
+    return static_cast<int>(std::int64_t{chunk.alen} * 1000 / (RATE * BYTES));
 }
 
 // Ten blows at once are more than a speaker can give: all step back together for a moment, and nothing crackles.
@@ -51,29 +65,40 @@ struct Sound::Impl {
         bool loop = false;
         double second = 0;  // from which it is heard
     };
+    struct Effect {
+        Mix_Chunk* chunk = nullptr;  // none: there is no such file
+        std::int64_t next = 0;       // when it may begin anew
+    };
 
-    bool isOpen = false, isLost = false;
-    int frames = 0;  // since it was lost
+    bool isOpen = false;
+    int frames = 0;  // since it was closed
     float gain = 1, songVolume = 1, effectVolume = 1;
+    float songHeight = 1;         // of its volume, under the effects
+    std::int64_t effectsEnd = 0;  // of those that are more than a click
     Song song;
     Mix_Music* playing = nullptr;
-    std::map<std::string, Mix_Chunk*> effects;
+    std::map<std::string, Effect> effects;
 
     void open() {
+        frames = 0;
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
         isOpen = Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
         if (!isOpen) return SDL_QuitSubSystem(SDL_INIT_AUDIO);
         Mix_AllocateChannels(VOICES);
         Mix_SetPostMix(stepBack, &gain);
-        Mix_VolumeMusic(mixerVolume(songVolume));
+        hearSong();
         Mix_Volume(-1, mixerVolume(effectVolume));
+    }
+
+    void hearSong() const {
+        if (isOpen) Mix_VolumeMusic(mixerVolume(songVolume, songHeight));
     }
 
     void close() {
         if (!std::exchange(isOpen, false)) return;
         freeSong();
         Mix_HaltChannel(-1);
-        for (auto& [file, chunk] : effects) Mix_FreeChunk(chunk);
+        for (auto& [file, effect] : effects) Mix_FreeChunk(effect.chunk);
         effects.clear();
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -83,8 +108,10 @@ struct Sound::Impl {
         playing = isOpen && !song.file.empty() ? Mix_LoadMUS(song.file.c_str()) : nullptr;
         if (!playing) return;
         Mix_HookMusicFinished([] { songEnded = true; });
-        Mix_FadeInMusicPos(playing, song.loop ? -1 : 0, 0, song.second);
+        Mix_FadeInMusicPos(playing, song.loop ? -1 : 0, song.second > 0 ? COMES_BACK_IN : 0, song.second);
     }
+
+    double second() const { return playing ? std::max(Mix_GetMusicPosition(playing), 0.0) : song.second; }
 
     void freeSong() {
         Mix_HookMusicFinished(nullptr);
@@ -94,18 +121,24 @@ struct Sound::Impl {
         songEnded = false;
     }
 
-    // The sound server has gone. When it is back, the song goes on where it was.
+    // The device or its server has gone, or was never there. When one comes, the song goes on where it was.
     void lose() {
-        song.second = playing ? std::max(Mix_GetMusicPosition(playing), 0.0) : 0;
+        song.second = second();
         close();
-        isLost = true, frames = 0;
+        frames = 0;
     }
 
     void tryAgain() {
-        if (!isLost || ++frames % FRAMES_BETWEEN_TRIES != 0) return;
+        if (isOpen || ++frames < FRAMES_BETWEEN_TRIES) return;
         open();
-        isLost = !isOpen;
         play();
+    }
+
+    void stepUnderEffects() {
+        const bool isUnder = Scheduler::current().clock().ticks() < effectsEnd;
+        const float height =
+            isUnder ? std::max(songHeight - STEP_BACK, UNDER_EFFECTS) : std::min(songHeight + STEP_FORTH, 1.F);
+        if (std::exchange(songHeight, height) != height) hearSong();
     }
 };
 
@@ -119,10 +152,17 @@ Sound::~Sound() {
     impl_->close();
 }
 
-void Sound::playSong(const std::string& file, bool loop) {
+bool Sound::playSong(const std::string& file, bool loop, double second) {
     stopSong();
-    impl_->song = {.file = file, .loop = loop};
+    impl_->song = {.file = file, .loop = loop, .second = second};
     impl_->play();
+    const bool isThere = impl_->isOpen ? impl_->playing != nullptr : std::filesystem::exists(file);
+    if (!isThere) impl_->song = {};
+    return isThere;
+}
+
+double Sound::songSecond() const {
+    return impl_->second();
 }
 
 void Sound::stopSong() {
@@ -132,17 +172,22 @@ void Sound::stopSong() {
 
 void Sound::setSongVolume(float volume) {
     impl_->songVolume = volume;
-    if (impl_->isOpen) Mix_VolumeMusic(mixerVolume(volume));
+    impl_->hearSong();
 }
 
+// It begins anew when the last one of its kind is half over: two at once are only louder, and sixty blows a wall.
 void Sound::playEffect(const std::string& file) {
     if (!impl_->isOpen) return;
-    const auto [found, isNew] = impl_->effects.try_emplace(file, nullptr);
-    if (isNew) found->second = Mix_LoadWAV(file.c_str());
-    Mix_Chunk* chunk = found->second;
-    int alike = 0;
-    for (int voice = 0; voice < VOICES; ++voice) alike += Mix_Playing(voice) && Mix_GetChunk(voice) == chunk;
-    if (chunk && alike < ALIKE) Mix_PlayChannel(-1, chunk, 0);
+    const auto [found, isNew] = impl_->effects.try_emplace(file);
+    Impl::Effect& effect = found->second;
+    if (isNew) effect.chunk = Mix_LoadWAV(file.c_str());
+    const std::int64_t now = Scheduler::current().clock().ticks();
+    if (!effect.chunk || now < effect.next) return;
+    Mix_PlayChannel(-1, effect.chunk, 0);
+    const int length = lengthOf(*effect.chunk);
+    effect.next = now + length / 2;
+    if (length > CLICK) impl_->effectsEnd = std::max(impl_->effectsEnd, now + length);
+    if (written) written(file);
 }
 
 void Sound::setEffectVolume(float volume) {
@@ -157,6 +202,7 @@ void Sound::stopEffects() {
 void Sound::advance() {
     if (deviceLost.exchange(false)) impl_->lose();
     impl_->tryAgain();
+    impl_->stepUnderEffects();
     if (!songEnded.exchange(false)) return;
     impl_->song = {};
     if (ended_) ended_();

@@ -7,22 +7,25 @@
 namespace kit {
 
 // One song at a time, streamed from its file, and any number of short effects above it, kept once loaded. A machine
-// without sound plays nothing and says nothing. Volumes go from 0 to 1.
+// without sound plays nothing and says nothing, until it has some. Volumes go from 0 to 1.
 class Sound {
 public:
     Sound();
     ~Sound();
 
-    void playSong(const std::string& file, bool loop);
+    bool playSong(const std::string& file, bool loop, double second = 0);  // false: there is no such song
+    double songSecond() const;                                             // how far it is
     void stopSong();
     void setSongVolume(float volume);
     void onSongEnd(std::function<void()> ended) { ended_ = std::move(ended); }  // not when stopped or replaced
 
-    void playEffect(const std::string& file);
+    void playEffect(const std::string& file);  // once, however many ask for it in a moment
     void setEffectVolume(float volume);
     void stopEffects();
 
-    void advance();  // once a frame: reports the end of a song, and opens the sound again when its server was away
+    void advance();  // once a frame: reports the end of a song, and opens the sound when there is some again
+
+    static inline std::function<void(const std::string& file)> written;  // hears of each effect that begins
 
 private:
     struct Impl;

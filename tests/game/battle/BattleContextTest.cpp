@@ -133,6 +133,17 @@ void expectEnd(BattleContext& battle, int result, int slow) {
     EXPECT_EQ(reported - decided, slow);
 }
 
+TEST(BattleContext, ManyBlowsAreHeardAsAFight) {
+    BattleContext battle(firstLevel());
+    std::vector<int> blows;  // the frames in which one is heard
+    for (; !battle.isReported(); battle.step())
+        for (const BattleEvent& event : battle.events())
+            if (event.kind == BattleEvent::SOUND && event.text == "sword") blows.push_back(battle.units().frameCount);
+    EXPECT_GT(blows.size(), 10);
+    const auto isTooSoon = [](int one, int next) { return next < one + 40; };
+    EXPECT_EQ(std::ranges::adjacent_find(blows, isTooSoon), blows.end());
+}
+
 TEST(BattleContext, EndsOnceAndSlowly) {
     BattleContext won(firstLevel());
     expectEnd(won, BattleGlobal::GAMEUNITS_WIN, 181);

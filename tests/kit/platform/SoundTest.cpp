@@ -10,6 +10,7 @@
 #include <thread>
 #include <vector>
 
+#include "kit/base/Scheduler.h"
 #include "kit/platform/Files.h"
 #include "kit/platform/Sound.h"
 
@@ -51,17 +52,21 @@ protected:
         return path;
     }
 
-    // The left ear, from now on.
-    std::vector<float> listen(double seconds) const {
-        const auto size = [this] { return std::filesystem::file_size(heard_); };
-        const size_t begin = size() / 8 * 8, length = static_cast<size_t>(seconds * RATE) * 8;
-        while (size() < begin + length) std::this_thread::yield();
+    size_t written() const { return std::filesystem::file_size(heard_) / 8 * 8; }
+
+    // The left ear, from now on, or from a place that was written before.
+    std::vector<float> listen(double seconds) const { return listen(seconds, written()); }
+    std::vector<float> listen(double seconds, size_t begin) const {
+        const size_t length = static_cast<size_t>(seconds * RATE) * 8;
+        while (written() < begin + length) std::this_thread::yield();
         const std::string bytes = readFile(heard_)->substr(begin, length);
         std::vector<float> ear(bytes.size() / 8);
         for (size_t i = 0; i < ear.size(); ++i) std::memcpy(&ear[i], &bytes[i * 8], 4);
         return ear;
     }
 
+    ManualClock clock_;
+    Scheduler scheduler_{clock_};
     const std::string folder_ = testing::TempDir() + "sound" + std::to_string(getpid()) + "/";
     const std::string heard_ = folder_ + "heard";
 };
@@ -77,15 +82,57 @@ TEST_F(SoundTest, ASongRunsIntoItsBeginningWithoutAGap) {
     for (size_t i = WAVE; i < ear.size(); ++i) ASSERT_NEAR(ear[i], ear[i - WAVE], 0.01) << i;
 }
 
+float loudestOf(const std::vector<float>& ear) {
+    return *std::max_element(ear.begin(), ear.end());
+}
+
 TEST_F(SoundTest, ManyBlowsAtOnceAreNotCutOff) {
     Sound sound;
-    const std::string blow = tone(20000);
-    for (int i = 0; i < 6; ++i) sound.playEffect(blow);
-    listen(0.5);
-    const std::vector<float> ear = listen(0.5);
+    const size_t begin = written();
+    for (int i = 0; i < 6; ++i) sound.playEffect(tone(4000 + i));
+    const std::vector<float> ear = listen(15, begin);  // all of it
     const auto atTheTop = std::count_if(ear.begin(), ear.end(), [](float at) { return std::abs(at) > 0.96F; });
-    EXPECT_GT(*std::max_element(ear.begin(), ear.end()), 0.9F);
+    EXPECT_GT(loudestOf(ear), 0.9F);
     EXPECT_LT(atTheTop, ear.size() / 5);  // a wave cut off at a third of its height lies there most of the time
+}
+
+TEST_F(SoundTest, WhatIsAskedForTwiceInAMomentSoundsOnce) {
+    Sound sound;
+    const std::string blow = tone(4000);  // eleven seconds
+    const size_t begin = written();
+    sound.playEffect(blow);
+    sound.playEffect(blow);
+    EXPECT_NEAR(loudestOf(listen(15, begin)), HEIGHT, 0.01);
+    clock_.pass(6000);
+    const size_t later = written();
+    sound.playEffect(blow);
+    EXPECT_NEAR(loudestOf(listen(15, later)), HEIGHT, 0.01);
+}
+
+TEST_F(SoundTest, HalfTheVolumeIsTenDecibelsLess) {
+    Sound sound;
+    sound.setSongVolume(0.5F);
+    sound.playSong(tone(100), true);
+    listen(0.1);
+    EXPECT_NEAR(loudestOf(listen(0.5)), HEIGHT * 0.316, 0.01);
+}
+
+TEST_F(SoundTest, ASongGoesOnWhereItWasLeft) {
+    Sound sound;
+    ASSERT_TRUE(sound.playSong(tone(4000), true, 5));
+    EXPECT_GE(sound.songSecond(), 5);
+    EXPECT_FALSE(sound.playSong(folder_ + "nobody.wav", true));
+}
+
+TEST_F(SoundTest, IsHeardWhenADeviceComes) {
+    setenv("SDL_AUDIODRIVER", "none", 1);
+    Sound sound;
+    EXPECT_TRUE(sound.playSong(tone(100), true));
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    for (int frame = 0; frame < 100; ++frame) sound.advance();
+    ASSERT_TRUE(std::filesystem::exists(heard_));
+    listen(0.1);
+    EXPECT_NEAR(loudestOf(listen(0.2)), HEIGHT, 0.01);
 }
 
 TEST_F(SoundTest, GoesOnWhenTheSoundServerIsBack) {
@@ -99,6 +146,7 @@ TEST_F(SoundTest, GoesOnWhenTheSoundServerIsBack) {
     std::filesystem::remove(heard_);
     for (int frame = 0; frame < 100; ++frame) sound.advance();
     ASSERT_TRUE(std::filesystem::exists(heard_));
+    listen(0.6);  // it comes back softly
     const std::vector<float> ear = listen(0.2);
     EXPECT_NEAR(*std::max_element(ear.begin(), ear.end()), HEIGHT, 0.01);
 }

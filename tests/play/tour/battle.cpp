@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <set>
+
 #include "Tour.h"
 #include "game/assets/CCAssets.h"
 #include "game/battle/Arena.h"
@@ -8,6 +11,7 @@
 #include "game/core/Notifications.h"
 #include "game/figures/ArtBank.h"
 #include "game/rules/Ini_Rules.h"
+#include "kit/platform/Sound.h"
 
 using namespace game;
 
@@ -136,6 +140,31 @@ void nextLeader(Player& player) {
     player.tap("giveUp");
 }
 
+// With the sound written down: one hears that they fight, as long as they do.
+void listen(Player& player) {
+    constexpr std::int64_t SECOND = 1000, LONGEST_SILENCE = 8 * SECOND;
+    std::int64_t last = 0, calm = 0;  // when something was heard; when nobody was there to be fought
+    std::set<std::string> heard;
+    const auto now = [] { return kit::Scheduler::current().clock().ticks(); };
+    kit::Sound::written = [&](const std::string& file) {
+        last = now();
+        heard.insert(std::filesystem::path(file).stem());
+    };
+    Captain::fight(player, arenaBattle(60, 7));
+    player.waitFor("the first blow", [&] { return heard.contains("sword1") || heard.contains("bomb1"); });
+    player.waitFor(
+        "the end",
+        [&] {
+            if (Captain::battle().units().lanes.findLiveEnemy(1, 0).empty()) calm = now();
+            if (now() - std::max(calm, last) > LONGEST_SILENCE) throw std::runtime_error("a silent battle");
+            return Captain::battle().field().status >= BattleGlobal::STATUS_OVER;
+        },
+        200);
+    kit::Sound::written = {};
+    for (const char* sound : {"sword", "manDead", "skillBefore"})
+        if (!heard.contains(sound)) throw std::runtime_error(std::string("nobody heard ") + sound);
+}
+
 void end(Player& player, const std::string& name, int strength) {
     ZovadIzizData setup = arenaBattle(8, 7);
     setup.nTime = 5;
@@ -172,6 +201,7 @@ const Stage battle("battle", [](Player& player) {
     swipe(player);
     nextLeader(player);
     Captain::plays = true;
+    listen(player);
     end(player, "won", 10);
     end(player, "lost", 0);
     endWithoutAnAnswer(player);
