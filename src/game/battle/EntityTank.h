@@ -14,7 +14,6 @@ public:
 
     void update() override;
 
-protected:
 private:
     void changeRow(int line);
     void seek();
