@@ -82,7 +82,8 @@ struct Sound::Impl {
     void open() {
         frames = 0;
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
-        isOpen = Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
+        const bool isThere = SDL_GetNumAudioDevices(0) != 0;  // asked first: opening none writes to the terminal
+        isOpen = isThere && Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
         if (!isOpen) return SDL_QuitSubSystem(SDL_INIT_AUDIO);
         Mix_AllocateChannels(VOICES);
         Mix_SetPostMix(stepBack, &gain);
