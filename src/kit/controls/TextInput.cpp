@@ -12,6 +12,18 @@ namespace {
 constexpr int BLINK = 530;  // ms
 constexpr float CARET_WIDTH = 2;
 
+// All that a finger can reach, in their order.
+void findFields(const Sprite& within, std::vector<TextInput*>& found) {
+    for (const auto& child : within.children()) {
+        auto* field = dynamic_cast<TextInput*>(child.get());
+        if (const auto* inner = dynamic_cast<const Sprite*>(child.get()); inner && !field) findFields(*inner, found);
+        if (!field || !field->enabled()) continue;
+        const Rect place = field->boundsIn(*field->stage());
+        const DisplayObject* top = field->stage()->hit({place.x + place.width / 2, place.y + place.height / 2});
+        if (top && field->contains(*top)) found.push_back(field);
+    }
+}
+
 }  // namespace
 
 TextInput::TextInput(std::string text)
@@ -128,9 +140,20 @@ void TextInput::press(WindowEvent::Key key, bool shift) {
         case Key::Enter:
             if (edit_.severalLines) return edit_.press(key, shift);
             return dispatch(Event::ENTER);
+        case Key::Tab:
+            return handOn(shift);
         default:
             return edit_.press(key, shift);
     }
+}
+
+void TextInput::handOn(bool back) {
+    std::vector<TextInput*> fields;
+    findFields(*stage(), fields);
+    if (back) std::ranges::reverse(fields);
+    const auto own = std::ranges::find(fields, this);
+    if (own == fields.end()) return;
+    (own + 1 == fields.end() ? fields.front() : own[1])->focus();
 }
 
 void TextInput::moveLine(const Rect& caret, int lines, bool shift) {

@@ -45,6 +45,7 @@ private:
     void touched(const Touch& touch);
     void focusChanged(bool focused);
     void press(WindowEvent::Key key, bool shift);
+    void handOn(bool back);
     void moveLine(const Rect& caret, int lines, bool shift);
     void moveToEdge(const Rect& caret, bool isEnd, bool shift);
     Rect caretBounds() const;

@@ -35,7 +35,7 @@ constexpr struct {
     {SDLK_HOME, Key::Top, true},    {SDLK_END, Key::Bottom, true}, {SDLK_UP, Key::Up},
     {SDLK_DOWN, Key::Down},         {SDLK_HOME, Key::Home},        {SDLK_END, Key::End},
     {SDLK_a, Key::SelectAll, true}, {SDLK_c, Key::Copy, true},     {SDLK_x, Key::Cut, true},
-    {SDLK_v, Key::Paste, true},
+    {SDLK_v, Key::Paste, true},     {SDLK_TAB, Key::Tab},
 };
 
 Key keyOf(const SDL_Keysym& pressed) {

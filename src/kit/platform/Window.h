@@ -28,6 +28,7 @@ struct WindowEvent {
     enum class Key {
         None,
         Enter,
+        Tab,
         Backspace,
         Delete,
         Left,

@@ -111,6 +111,26 @@ TEST_F(TextInputTest, HomeAndEndStayInTheLine) {
     EXPECT_EQ(utf16Length(input->text()), utf16Length(first) + 1);
 }
 
+TEST_F(TextInputTest, TabLeadsToTheNextFieldThatCanBeReached) {
+    const auto form = stage.add<Sprite>();
+    const auto field = [&](float y) {
+        const auto one = form->add<TextInput>();
+        one->setSize({300, 40});
+        one->y = y;
+        return one;
+    };
+    const auto second = field(50), hidden = field(100), locked = field(150), last = field(200);
+    hidden->visible = false;
+    locked->setEnabled(false);
+    for (const auto& next : {second, last, input}) {
+        dynamic_cast<TextInput&>(*stage.focused()).take({.kind = Kind::Key, .key = Key::Tab});
+        EXPECT_EQ(stage.focused(), next);
+    }
+    press(Key::Tab, true);
+    EXPECT_EQ(stage.focused(), last);
+    EXPECT_EQ(input->text() + last->text(), "");
+}
+
 TEST_F(TextInputTest, LosesTheKeyboardToATapElsewhere) {
     int left = 0;
     input->on(Event::FOCUS_OUT, [&](const Event&) { ++left; });
