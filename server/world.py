@@ -2,16 +2,16 @@
 
 import ast
 import asyncio
-import contextlib
 import errno
 import hashlib
 import secrets
 import sys
+from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass, field
 from pathlib import Path
 
 import older
-from files import write_whole
+from files import settle, write_whole
 from tables import table
 from timing import hours, now, zone
 
@@ -127,6 +127,8 @@ class World:
         self.orders = {}   # what a test has asked for: name → value
         self.files = []    # keep accounts and roles from one start to the next, both the same
         self.kept = ""     # what stands in them
+        self.newest = self.copied = ""  # all that the first holds, and the second
+        self.copier = ThreadPoolExecutor(1)
         self.retry = None
         self.warn = print  # all who play …
         self.warned = 0    # … and when
@@ -178,17 +180,26 @@ class World:
             self.warn("新的进度已经保存。")
 
     def write(self, text):
-        """On a full disk the copy makes way for what is newer."""
+        """The player waits for no slow disk: beside the game all is made to last, and copied. Where there is no room for
+        both, the copy makes way."""
         file, copy = self.files
         try:
-            write_whole(file, text)
+            write_whole(file, text, waits=False)
         except OSError as fault:
             if fault.errno not in (errno.ENOSPC, errno.EDQUOT) or not file.exists():
                 raise
-            copy.unlink(missing_ok=True)
-            write_whole(file, text)
-        with contextlib.suppress(OSError):
+            self.copier.submit(copy.unlink, missing_ok=True).result()
+            write_whole(file, text, waits=False)
+        self.newest = text
+        self.copier.submit(self.copy)
+
+    def copy(self):
+        file, copy = self.files
+        text = self.newest
+        if text != self.copied:
+            settle(file)
             write_whole(copy, text)
+            self.copied = text
 
     def live_in(self, file):
         """Goes on as the file tells, or its copy, and keeps everything there from now on. Gives what players have to know."""

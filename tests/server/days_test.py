@@ -31,15 +31,17 @@ class FullDisk(unittest.IsolatedAsyncioTestCase):
     def used(self):
         return sum(file.stat().st_size for file in self.disk.iterdir())
 
-    def write(self, file, text):
+    def write(self, file, text, waits=True):
         if self.used() + len(text.encode()) > self.room:
             raise OSError(errno.ENOSPC, "full")
         file.write_text(text, "utf-8")
 
     def saved(self):
+        self.world.copier.submit(int).result()  # the copy is made beside the game
         return [opened(file)["roles"]["s1", "player"]["silver"] for file in self.world.files]
 
     async def test_takes_nothing_that_a_player_wins(self):
+        self.saved()
         self.room = self.used()
         for self.role.silver in (200_000, 300_000):
             self.world.keep()

@@ -133,9 +133,11 @@ class World(unittest.TestCase):
                    "changed": lambda text: text.replace(b"'silver': 1", b"'silver': 9")}
         for name, damage in damages.items():
             with self.subTest(name):
+                world, copy = self.world / "world", self.world / "world.copy"
+                while not copy.exists() or copy.read_bytes() != world.read_bytes():
+                    time.sleep(0.02)  # it is made beside the game
                 self.crash()
                 player.kill()
-                world = self.world / "world"
                 world.write_bytes(damage(world.read_bytes()))
                 player = self.play()
                 self.assertTrue(self.has_role())
