@@ -75,6 +75,9 @@ class Connection:
     def answer(self, number, payload):
         try:
             reply = self.reply_to(number, schema.read_request(number, payload))
+            if str(number) == world.orders.get("lost"):
+                del world.orders["lost"]
+                return self.writer.close()
             if reply is None:
                 return world.keep()
             self.send(number, reply)

@@ -80,7 +80,8 @@ def log(query):
 def order(query):
     """What a test wants to happen, such as /test/order?/entry/login=-2, which refuses the next login with that result,
     ?unheard=/entry/login, which leaves every login without an answer, ?lost=/entry/create, which makes a role and loses
-    the answer, ?silent=1, or ?easy=1, which wins every stage."""
+    the answer, ?lost=18, which does what the next message 18 asks and ends the line in place of an answer, ?silent=1, or
+    ?easy=1, which wins every stage."""
     world.orders.update(query)
     return {"result": 1}
 

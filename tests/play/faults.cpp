@@ -1,5 +1,6 @@
 // What a player meets when things go wrong: each time a clear word and a way on.
 
+#include <algorithm>
 #include <cstdio>
 
 #include "Player.h"
@@ -9,6 +10,7 @@
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/view/Dialog.h"
 
 namespace {
 
@@ -42,6 +44,35 @@ void fallSilent(Player& player) {
     player.picture("silence");
     player.order("silent=");
     player.waitFor("the question's end, as the server speaks again", [&] { return !player.says(SILENCE); });
+}
+
+// The line breaks after he has tapped, and nobody knows whether the server has heard it. His moves stay, what he has
+// paid for is there, and he is told to look before he pays again.
+void loseWhatWasAsked(Player& player) {
+    const auto placeOfCaptain = [] {
+        const auto& formation = game::UserInfoModel::generalFormation;
+        return std::ranges::find(formation, game::UserInfoModel::genCaptain) - formation.begin();
+    };
+    player.tap("command");
+    player.tap("changePos");
+    player.wait(1);
+    player.drag("command_gen1", "place4");
+    player.order("silent=1");
+    player.tap("确定");
+    player.order("silent=&hang_up=1");
+    player.waitFor("his captain's new place", [&] { return placeOfCaptain() == 4; });
+    player.tap("返回");
+    player.waitForPalace();
+
+    player.wait(A_CONNECTION_HOLDS);
+    game::openDialog("WineBarUI");
+    player.order("lost=" + std::to_string(NET_COMM_GENERAL_MANY_REFRESH));
+    player.tap("招贤十次");
+    player.read("刚才的操作没有等到回应，请核对后再试");
+    player.picture("answer-lost");
+    player.lookFor("buyBtn");
+    player.tap("backAndClose_but");
+    player.wait(A_CONNECTION_HOLDS);
 }
 
 void returnToTitle(Player& player) {
@@ -78,6 +109,7 @@ int main(int count, char** arguments) try {
     player.picture("nonsense-at-login");
 
     player.enterPalace();
+    loseWhatWasAsked(player);
     loseConnectionToADeafServer(player);
     player.order("hang_up=1");
     player.read("连接服务器超时，请您重新登录游戏……");

@@ -71,6 +71,8 @@ private:
 
     void tapped(EmbattlePosition& place);
     void switchMode();
+    void save();
+    void saveAgain();
     void stepBack(bool back);  // until all nine places are in sight; then to where nobody is hidden
     void ride();
 
@@ -84,6 +86,7 @@ private:
     std::array<std::shared_ptr<kit::Image>, Formation::PLACES> rings_;
     std::array<Place, Formation::PLACES + Formation::OFFERS> heros_;
     std::vector<int> arrangement_;  // general ids by place, as the player has moved them
+    std::vector<int> unsaved_;      // the same, until the server has answered
     bool arranges_ = false;
     int target_ = -1;  // which place the dragged general would take
 };
@@ -106,6 +109,7 @@ void EmbattleDialog::construct() {
     ground_->onTouch(scope(), [this](const kit::Touch& touch) {
         if (touch.phase == kit::TouchPhase::Ended && pointsAtCaptain()) lookForCaptain();
     });
+    hear(notify::CAME_BACK, [this](const Notification&) { saveAgain(); });
     hear("COMPETEVISIBLE", [this](const Notification& news) {
         sheet_.change({{"hasTournament", news.body["vis"].boolean()}});
     });
@@ -263,9 +267,22 @@ void EmbattleDialog::switchMode() {
     } else {
         tips_.report(ARRANGED);
         lookForCaptain();
-        server().ask(NET_COMM_GENERAL_FORMATION, {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement_)});
+        save();
     }
     showButtons();
+}
+
+void EmbattleDialog::save() {
+    unsaved_ = arrangement_;
+    server().ask(NET_COMM_GENERAL_FORMATION, {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement_)},
+                 scope().guard([this](const Value&) { unsaved_.clear(); }));
+}
+
+// A lost line has swallowed the moves, or only the word that they are saved: the same once more does no harm.
+void EmbattleDialog::saveAgain() {
+    if (unsaved_.empty() || arranges_) return;
+    arrangement_ = unsaved_;
+    save();
 }
 
 void EmbattleDialog::stepBack(bool back) {

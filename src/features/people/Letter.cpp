@@ -141,6 +141,9 @@ protected:
         sheet_.on("send", [this] {
             LetterCommand::send(field("recipient")->text(), field("headline")->text(), field("words")->text());
         });
+        hear(notify::CAME_BACK, [this](const Notification&) {  // whether its gift was taken only the server knows
+            if (const LetterVo* letter = letters_->selectedItem()) LetterCommand::read(letter->mailid);
+        });
         showWords();
     }
 
@@ -313,7 +316,10 @@ void LetterCommand::read(int mailid) {
     server().ask(NET_COMM_MAIL_READ, {mailid}, [mailid, from = box](const Value& reply) {
         const bool isMore =
             reply["gen_num"].integer() > 0 || reply["horse_num"].integer() > 0 || reply["num"].integer() > 0;
-        if (isMore && reply["received"].integer() == 0) withGift.insert(mailid);
+        if (isMore && reply["received"].integer() == 0)
+            withGift.insert(mailid);
+        else
+            withGift.erase(mailid);
         const std::string content = written(reply["content"].text(), from);
         tellDialog<Letter>([mailid, content](Letter& dialog) { dialog.showContent(mailid, content); });
     });

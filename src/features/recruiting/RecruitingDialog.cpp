@@ -65,6 +65,10 @@ void RecruitingDialog::construct() {
     purse_ = IntegratedResourceBar::addchildResourceBar(*container_, shop_.counter);
     addUpgrade();
     hear(notify::RESOURCE_UPDATA, [this](const Notification&) { showDraws(); });
+    hear(notify::CAME_BACK, [this](const Notification&) {  // offers may have been paid for, and not told
+        UserInfoModel::setTenPumpingBuff(false);
+        Recruiting::list(shop_);
+    });
     showOffers();
 }
 

@@ -109,9 +109,17 @@ bool Comm::isAwaited() const {
 void Comm::loseAnswers() {
     for (auto& [id, queue] : queues_) {
         queue.patience.end();
-        for (Request& one : std::exchange(queue.requests, {}))
-            if (one.repeated == UNTIL_TOLD) queue.missing.push_back(std::move(one));
+        for (Request& one : std::exchange(queue.requests, {})) {
+            if (one.repeated == UNTIL_TOLD)
+                queue.missing.push_back(std::move(one));
+            else if (id != NET_COMM_USERINFO)  // which opens each connection
+                lostDeeds_.insert(id);
+        }
     }
+}
+
+bool Comm::hasLostDeed() {
+    return std::ranges::any_of(std::exchange(lostDeeds_, {}), [this](int id) { return queues_[id].requests.empty(); });
 }
 
 void Comm::askAgain() {

@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string_view>
 
 #include "game/net/CommunicatorConstant.h"
@@ -46,13 +47,14 @@ public:
         ask(id, std::move(arguments), std::move(heard), UNTIL_TOLD);
     }
 
-    const Value& question() const { return question_; }  // what the reply being heard answers; null: it came unasked
-    Value onItsWay(int id);                              // the arguments of that request; null: none
-    void hear(int id, const Value& reply);               // as from the connection
-    void forget() { queues_.clear(); }                   // all that wait
-    void askAgain();                                     // for the lists that have not come
+    const Value& question() const { return question_; }     // what the reply being heard answers; null: it came unasked
+    Value onItsWay(int id);                                 // the arguments of that request; null: none
+    void hear(int id, const Value& reply);                  // as from the connection
+    void forget() { queues_.clear(), lostDeeds_.clear(); }  // all that wait
+    void askAgain();                                        // for the lists that have not come
     bool awaits(int id);
     bool isAwaited() const;  // an answer to anything is still to come
+    bool hasLostDeed();      // with the last connection, and nobody has asked for it again; says so once
 
     // Sends what has no answer, or one that its command hears by name whoever asked. The arguments in the order of the
     // message's schema. Lost, but noticed, when the connection is down.
@@ -93,6 +95,7 @@ private:
     void giveUp(int id);
 
     std::map<int, Queue> queues_;
+    std::set<int> lostDeeds_;
     Value question_;
     std::int64_t opened_ = 0, openedByWall_ = 0;  // ms
     std::function<void()> inVain_;

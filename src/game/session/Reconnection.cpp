@@ -97,6 +97,7 @@ void Reconnection::arrive() {
     server().askAgain();
     renewPlayer();
     sendNotification(notify::CAME_BACK);
+    if (server().hasLostDeed()) GlobalMessage::showMsg("刚才的操作没有等到回应，请核对后再试");
 }
 
 void Reconnection::stop() {
