@@ -33,17 +33,23 @@ protected:
             return Value{{"title", notice["titile"].text()}, {"ink", "text"}};
         });
         notices_->onChoose([this](const Value& notice) { open(notice); });
+        kit::Scheduler::current().every(scope(), 1000, [this] { showTime(); });
         update({});
     }
 
 private:
     void open(const Value& notice) {
-        const double left = notice["end_time"].real() - ServerClock::now() / 1000;  // seconds
-        sheet_.fill({{"title", notice["titile"].text()},
-                     {"content", notice["content"].text()},
-                     {"time", left > 0 ? Language::msg("notice_lbl_1", TimeLength::getLen(static_cast<int>(left)))
-                                       : Language::msg("notice_lbl_2")},
-                     {"isOn", left > 0}});
+        sheet_.fill({{"title", notice["titile"].text()}, {"content", notice["content"].text()}});
+        showTime();
+    }
+
+    void showTime() {
+        const Value* read = notices_->selectedItem();
+        if (!read) return;
+        const double left = (*read)["end_time"].real() - ServerClock::now() / 1000;  // seconds
+        sheet_.change({{"time", left > 0 ? Language::msg("notice_lbl_1", TimeLength::getLen(static_cast<int>(left)))
+                                         : Language::msg("notice_lbl_2")},
+                       {"isOn", left > 0}});
     }
 
     std::shared_ptr<kit::ListOf<Value>> notices_;
