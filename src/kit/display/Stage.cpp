@@ -149,7 +149,8 @@ bool Stage::begin(Finger& own) {
 bool Stage::repeats(Finger& own, const DisplayObject* feeling, bool isAlike) const {
     if (own.tapsAgain(SAME_PLACE) && (own.hasActed || own.felt.lock().get() != feeling)) return true;
     const std::shared_ptr<DisplayObject> before = own.met.lock();
-    const bool hasGone = own.hasFelt && (!before || !isShown(*before));
+    const bool isCovered = feeling && feeling != before.get() && feeling->newSince_ >= own.pressed;
+    const bool hasGone = own.hasFelt && (!before || !isShown(*before) || isCovered);
     if (!hasGone || isAlike || !own.tapsAgain(tapDistance, GOES_ON)) return false;
     own.tapped = own.touch.time;
     return true;

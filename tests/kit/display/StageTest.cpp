@@ -189,6 +189,24 @@ TEST_F(StageInSightTest, WhatHisOwnTapHasBroughtAPlayerTouchesAtOnce) {
     }
 }
 
+TEST_F(StageInSightTest, WhoGoesOnTappingAnswersNobodyWhoSpeaksUpMeanwhile) {
+    const auto raise = stage.add<kit::Quad>(64.f, 64.f), speech = stage.add<kit::Quad>(64.f, 64.f);
+    speech->visible = false;
+    int answers = 0;
+    raise->onTap(raise->life(), [] {});
+    speech->onTap(speech->life(), [&] { ++answers; });
+    const auto tap = [&] {
+        for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {10, 10});
+    };
+    pass(1000), tap(), pass(100);
+    speech->visible = true;
+    pass(350), tap();
+    for (int i = 0; i < 3; ++i) pass(450), tap();
+    EXPECT_EQ(answers, 0);
+    pass(600), tap();
+    EXPECT_EQ(answers, 1) << "now he has looked up";
+}
+
 TEST_F(StageTest, WhoGoesOnTappingMeansWhatHeBeganWith) {
     const auto lay = [&](const char* name) {
         const auto page = stage.add<kit::Quad>(100.f, 100.f);
