@@ -60,6 +60,13 @@ def add_equipment(role, kind, extra_kind=0, extra=0):
     return role.equipment[equipid]
 
 
+def lose_piece(role, equipid):
+    """With the gems that are in it. None when he has no such piece."""
+    for number in [number for number, gem in role.gems.items() if gem["equipid"] == equipid]:
+        del role.gems[number]
+    return role.equipment.pop(equipid, None)
+
+
 def add_gem(role, kind):
     rule, stoneid = table("Rule_stone")[kind], next(ids)
     role.gems[stoneid] = {"stoneid": stoneid, "stone_type": kind, "attr": sum(rule["n" + stat] for stat in STATS),

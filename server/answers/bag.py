@@ -3,7 +3,7 @@
 import random
 
 from answers import answers
-from belongings import add_equipment, give, pay, some_piece, take
+from belongings import add_equipment, give, lose_piece, pay, some_piece, take
 from results import NO_INGOTS, NO_ITEM
 from tables import table
 from world import now
@@ -107,7 +107,7 @@ def dropped(owned, numbers, name):
 
 @answers(44)
 def drop_equipment(role, pieces):
-    return {"result": 1, "arr": dropped(role.equipment, pieces, "equipid")}
+    return {"result": 1, "arr": [{"equipid": one} for one in pieces if lose_piece(role, one)]}
 
 
 @answers(53)

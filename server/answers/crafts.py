@@ -3,7 +3,7 @@
 import random
 
 from answers import answers
-from belongings import MAIN, NOBODY, add_equipment, add_gem, pay, take
+from belongings import MAIN, NOBODY, add_equipment, add_gem, lose_piece, pay, take
 from results import EQUIPMENT_FULL, NO_INGOTS, NO_ITEM, NO_RESOURCE
 from tables import table
 
@@ -46,9 +46,7 @@ def merge_equipment(role, kept_id, used_id, ingots, _):
         return {"result": NO_ITEM}
     kept[main] = grown(value(kept), value(used), role, FURNACE, "nArtifice") - gems
     kept["artifice_num"] = level + 1
-    del role.equipment[used_id]
-    for number in [number for number, gem in role.gems.items() if gem["equipid"] == used_id]:
-        del role.gems[number]
+    lose_piece(role, used_id)
     values = {name: kept[name] for name in ("attack", "defend", "power", "speed", "extra_kind", "extra_attr")}
     return {"result": 1, "A_equipid": kept_id, "B_equipid": used_id} | values | spent
 

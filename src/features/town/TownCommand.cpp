@@ -26,10 +26,7 @@ void takePiece(const Value& reply) {
 }
 
 void givePiece(const Value& reply) {
-    const EquipmentData* piece = EquipmentDictMode::find(reply["equipid"].integer());
-    if (!piece) return;
-    for (const int gem : piece->nStoreArr) StoneDictModel::stoneReduce(gem);
-    EquipmentDictMode::equipReduce(piece->nId);
+    EquipmentDictMode::equipReduce(reply["equipid"].integer());
 }
 
 std::int64_t silverOf(const Value& news) {

@@ -35,7 +35,9 @@ void EquipmentDictMode::equipmentIncrease(int id, int type, int extra_kind, int 
 }
 
 void EquipmentDictMode::equipReduce(int id) {
-    if (!find(id)) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备,无法扣除");
+    const EquipmentData* piece = find(id);
+    if (!piece) return CClog(LogTag::DEBUG, "EquipmentDictMode", "没有此装备,无法扣除");
+    for (const int gem : piece->nStoreArr) StoneDictModel::stoneReduce(gem);
     lose(id);
 }
 

@@ -1,4 +1,30 @@
+#include <algorithm>
+
 #include "Tour.h"
+#include "game/model/EquipmentDictMode.h"
+#include "game/net/Comm.h"
+
+using namespace game;
+
+namespace {
+
+// He is told that he loses both.
+void throwAwayWithItsGem(Player& player) {
+    const int gem = StoneDictModel::dictStone.begin()->first;
+    const auto strongest = std::ranges::max_element(EquipmentDictMode::dictEquipment, {},
+                                                    [](const auto& one) { return one.second.attack; });
+    server().ask(NET_COMM_EQUIP_STONE, {strongest->first, gem});
+    player.wait(1);
+    player.tap("装备");
+    player.tap("things0");
+    player.tap("丢弃");
+    player.wait(0.5);
+    player.picture("discard-with-gem");
+    player.tap("确定");
+    player.waitFor("the gem's end", [gem] { return !StoneDictModel::find(gem); });
+}
+
+}  // namespace
 
 // Each tab of the bag, one of them with two pages.
 const Stage bag("bag", [](Player& player) {
@@ -30,5 +56,6 @@ const Stage bag("bag", [](Player& player) {
         player.picture(std::string(tab) + "-first");
         player.tap(close);
     }
+    throwAwayWithItsGem(player);
     player.tap("返回");
 });
