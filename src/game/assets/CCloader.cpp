@@ -32,11 +32,10 @@ std::vector<std::string> placesOf(std::string_view path) {
 
 }  // namespace
 
-std::string CCloader::onDisk(const std::string& path) {
+std::string CCloader::onDisk(const std::string& path, const Serves& serves) {
     const std::vector<std::string> places = placesOf(path);
-    const auto isThere = [](const std::string& place) { return std::filesystem::exists(place); };
-    const auto found = std::ranges::find_if(places, isThere);
-    return found == places.end() ? places.back() : *found;
+    const auto found = std::ranges::find_if(places, serves);
+    return found == places.end() ? std::string() : *found;
 }
 
 std::string CCloader::kindOf(std::string_view path) {

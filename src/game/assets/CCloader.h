@@ -26,8 +26,10 @@ public:
 
     void load(std::vector<std::shared_ptr<AssetsData>> files);
 
-    static std::string onDisk(const std::string& path);  // for those who read it themselves: fonts and sounds
-    static std::string kindOf(std::string_view path);    // "ccax": what stands behind the first dot of its own name
+    // For those who read it themselves, fonts and sounds: the first file that serves them, empty when none does.
+    using Serves = std::function<bool(const std::string& file)>;
+    static std::string onDisk(const std::string& path, const Serves& serves);
+    static std::string kindOf(std::string_view path);  // "ccax": what stands behind the first dot of its own name
 
     // At once, for what is small.
     static std::optional<PackedAtlas> unpack(const std::string& path);

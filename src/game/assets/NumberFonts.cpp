@@ -1,5 +1,7 @@
 #include "game/assets/NumberFonts.h"
 
+#include <filesystem>
+
 #include "game/assets/AssetsConstant.h"
 #include "game/assets/CCloader.h"
 #include "game/core/CClog.h"
@@ -15,8 +17,9 @@ constexpr std::string_view FONTS[] = {"num1", "num3", "num4", "num5", "num6", "n
 }  // namespace
 
 void registerTextFont() {
-    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf"),
-                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf"));
+    const auto isThere = [](const std::string& file) { return std::filesystem::exists(file); };
+    kit::registerFont(std::string(Global::FONT_NAME), CCloader::onDisk("/assets/fonts/SimHei.otf", isThere),
+                      CCloader::onDisk("/assets/fonts/SimHei-Bold.otf", isThere));
 }
 
 void registerNumberFonts() {

@@ -11,11 +11,13 @@ namespace {
 constexpr std::string_view SILENCE = "silence";
 
 std::weak_ptr<const void> standing;  // its answers hold it
+bool isTold = false;
 
 void put(GlobalAlert::Question question) {
     if (ConnectionQuestion::stands()) return;
     const std::shared_ptr<const void> held = std::make_shared<const char>();
     standing = held;
+    isTold = question.about != SILENCE;
     for (GlobalAlert::Handler* answer : {&question.okHandler, &question.cancelHandler})
         if (*answer)
             *answer = [held, then = std::move(*answer)] {
@@ -43,6 +45,10 @@ void ConnectionQuestion::tell(std::string_view message) {
 
 bool ConnectionQuestion::stands() {
     return !standing.expired();
+}
+
+bool ConnectionQuestion::isLastWord() {
+    return stands() && isTold;
 }
 
 }  // namespace game

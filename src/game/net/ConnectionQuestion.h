@@ -12,5 +12,6 @@ void ask(GlobalAlert::Question question);  // until the server is heard again
 void withdraw();
 void tell(std::string_view message);  // all that is left is the way back to the login
 bool stands();
+bool isLastWord();  // what stands there was told
 
 }  // namespace game::ConnectionQuestion

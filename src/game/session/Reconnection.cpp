@@ -80,7 +80,8 @@ void comeBack() {
 
 void Reconnection::begin() {
     CClog("gameReconnect", "GameCommand", "重新连一次。。。。");
-    if (Global::GAME_STATUS != GameStatus::RECONNECT) comeBack();
+    const bool isOver = ConnectionQuestion::isLastWord();  // also when the machine has slept since
+    if (Global::GAME_STATUS != GameStatus::RECONNECT && !isOver) comeBack();
 }
 
 void Reconnection::askWhetherToWait() {

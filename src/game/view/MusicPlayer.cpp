@@ -39,12 +39,12 @@ kit::Sound& sound() {
     return device;
 }
 
-// A skill's file has only its number. The sound device stays silent where there is none.
-std::string fileOf(std::string_view name) {
+// A skill's file has only its number. True when one of its places holds what `play` can play.
+bool find(std::string_view name, const CCloader::Serves& play) {
     if (name == "skill8001") name = "singleBomb";
     if (name == "skill8002") name = "doubleBome";
     if (name.starts_with("skill8")) name.remove_prefix(5);
-    return CCloader::onDisk("/assets/music/" + std::string(name) + ".mp3");
+    return !CCloader::onDisk("/assets/music/" + std::string(name) + ".mp3", play).empty();
 }
 
 std::string nextOf(const std::vector<std::string>& songs) {
@@ -76,7 +76,9 @@ void start() {
         start();
     });
     const bool repeats = choice.empty();
-    if (sound().playSong(fileOf(asked), repeats, repeats ? leftAt[asked] : 0)) nowPlaying = asked;
+    const double second = repeats ? leftAt[asked] : 0;
+    const auto play = [&](const std::string& file) { return sound().playSong(file, repeats, second); };
+    if (find(asked, play)) nowPlaying = asked;
 }
 
 }  // namespace
@@ -131,7 +133,7 @@ void MusicPlayer::enableEffect(bool enable) {
 }
 
 void MusicPlayer::playEffect(std::string_view name) {
-    if (effectVolume > 0) sound().playEffect(fileOf(name));
+    if (effectVolume > 0) find(name, [](const std::string& file) { return sound().playEffect(file); });
 }
 
 void MusicPlayer::stopEffect() {

@@ -177,18 +177,19 @@ void Sound::setSongVolume(float volume) {
 }
 
 // It begins anew when the last one of its kind is half over: two at once are only louder, and sixty blows a wall.
-void Sound::playEffect(const std::string& file) {
-    if (!impl_->isOpen) return;
+bool Sound::playEffect(const std::string& file) {
+    if (!impl_->isOpen) return true;
     const auto [found, isNew] = impl_->effects.try_emplace(file);
     Impl::Effect& effect = found->second;
     if (isNew) effect.chunk = Mix_LoadWAV(file.c_str());
     const std::int64_t now = Scheduler::current().clock().ticks();
-    if (!effect.chunk || now < effect.next) return;
+    if (!effect.chunk || now < effect.next) return effect.chunk;
     Mix_PlayChannel(-1, effect.chunk, 0);
     const int length = lengthOf(*effect.chunk);
     effect.next = now + length / 2;
     if (length > CLICK) impl_->effectsEnd = std::max(impl_->effectsEnd, now + length);
     if (written) written(file);
+    return true;
 }
 
 void Sound::setEffectVolume(float volume) {

@@ -19,7 +19,7 @@ public:
     void setSongVolume(float volume);
     void onSongEnd(std::function<void()> ended) { ended_ = std::move(ended); }  // not when stopped or replaced
 
-    void playEffect(const std::string& file);  // once, however many ask for it in a moment
+    bool playEffect(const std::string& file);  // once, however many ask for it in a moment. False: there is none
     void setEffectVolume(float volume);
     void stopEffects();
 

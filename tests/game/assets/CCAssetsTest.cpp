@@ -7,6 +7,7 @@
 #include "game/assets/CCAssets.h"
 #include "game/core/Global.h"
 #include "kit/base/Scheduler.h"
+#include "kit/platform/Files.h"
 
 using namespace game;
 
@@ -167,9 +168,13 @@ TEST_F(CCAssetsTest, FallsBackToThePackagedFileOfABrokenUpdate) {
     package.write("/com.some.app/assets/a.ccax", "cut short");
     load(path.c_str());
     EXPECT_TRUE(has(path.c_str()));
-    EXPECT_EQ(CCloader::onDisk("/assets/a.ccax"), path);
-    package.remove("/com.some.app/assets/a.ccax");
-    EXPECT_EQ(CCloader::onDisk(path), package.folder() + "/assets/a.ccax");
+    const auto isWhole = [](const std::string& file) {
+        return kit::readFile(file).value_or("cut short") != "cut short";
+    };
+    EXPECT_EQ(CCloader::onDisk("/assets/a.ccax", isWhole), package.folder() + "/assets/a.ccax");
+    package.write("/com.some.app/assets/a.ccax", "whole");
+    EXPECT_EQ(CCloader::onDisk("/assets/a.ccax", isWhole), path);
+    EXPECT_EQ(CCloader::onDisk("/assets/nobody.ccax", isWhole), "");
     Global::ASSETS_PATH.clear();
 }
 

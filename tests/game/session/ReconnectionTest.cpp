@@ -88,6 +88,8 @@ TEST_F(ReconnectionTest, WhoPlaysElsewhereIsToldAndStaysAway) {
     begin();
     answer(NET_COMM_USERINFO, {{"result", PLAYS_ELSEWHERE}});
     seconds(60);
+    clock.wallOffset += 3'600'000;  // the machine has slept
+    seconds(60);
     EXPECT_FALSE(comm.isConnected());
     EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME) << "else the two windows would drive each other out for ever";
     EXPECT_EQ(player->asked, 1);
