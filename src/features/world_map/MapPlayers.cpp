@@ -122,16 +122,17 @@ bool MapPlayers::enter(const PlayerData& player) {
     return true;
 }
 
+// Also those for whom nobody was left to come before.
 void MapPlayers::replace() {
     auto& waiting = HalvexNpcMapCommand::playersInfoesSource;
     if (CacheObject::instance().hideOtherPlayer) return;
     if (waiting.size() < HalvexNpcMapCommand::MAP_PLAYER_MAX)
         sendNotification(HalvexNpcMapCommand::HALVEXNPCMAP_COMMAND, {},
                          HalvexNpcMapCommand::HALVEXMAP_PLAYERREQUEST_COMMAND);
-    for (bool hasCome = false; !hasCome && !waiting.empty();) {
+    while (walkers_.size() < HalvexNpcMapCommand::MAP_PLAYER_MAX && !waiting.empty()) {
         const PlayerData next = waiting.back();
         waiting.pop_back();
-        hasCome = enter(next);
+        enter(next);
     }
 }
 

@@ -80,6 +80,17 @@ TEST_F(MapPlayersTest, NobodyMeetsHimselfAndThreeStandTogetherAtMost) {
     UserInfoModel::strNickName.clear();
 }
 
+TEST_F(MapPlayersTest, TheMapIsFullAgainOnceThereAreOthersToCome) {
+    reply(players(15, 6));
+    MapPlayers map;
+    map.come();
+    wait(36);
+    EXPECT_EQ(map.number(), 14U) << "nobody waits to replace who has left";
+    Map::playersInfoesSource = addSomeRobot();
+    wait(36);
+    EXPECT_EQ(map.number(), 15U);
+}
+
 TEST_F(MapPlayersTest, SomeSetOffWhenAllHaveStoodForFiveSecondsAndNobodyWalksUnseen) {
     reply(players(15, 6));
     MapPlayers map;
