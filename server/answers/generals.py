@@ -82,8 +82,9 @@ def soar(role, gid, *arguments):
 
 
 def let_go(role, gid):
-    """What he wore, knew and rode stays."""
-    del role.generals[gid]
+    """What he wore, knew and rode stays, and so do his soldiers."""
+    general = role.generals.pop(gid)
+    role.soldiers[general["armtype"]] = role.soldiers.get(general["armtype"], 0) + general["armnum"]
     for owned in (role.equipment, role.skills, role.horses, role.pets):
         for thing in owned.values():
             if thing["gid"] == gid:

@@ -151,6 +151,9 @@ void Data_CommandRoom::generalLastExperience(int id) {
 }
 
 void Data_CommandRoom::loseGeneral(int id) {
+    if (const GeneralPtr general = GeneralArrModel::getGeneralById(id))
+        if (ArmVo* soldiers = ARMModel::getInstance().getARMInfoForType(general->oldArmType))
+            MathUtils::raise(soldiers->have_num, general->oldArmNums);
     const auto free = [id](auto& things, auto owner) {
         for (auto& [key, thing] : things)
             if (thing.*owner == id) thing.*owner = -1;
