@@ -1,6 +1,5 @@
 #include "features/command_room/Offers.h"
 
-
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"

@@ -100,8 +100,8 @@ void RewardBox::showPrice(int ingots) {
     price_->x = -46, price_->y = 46;
     const auto coin = centred(price_->add<kit::Image>(SheetFile::picture("UI:money")));
     coin->scaleX = coin->scaleY = 0.7F;
-    const auto number =
-        price_->add<kit::TextField>(std::to_string(ingots), kit::TextFormat{.size = 26, .colour = TIP_COLOUR, .bold = true});
+    const auto number = price_->add<kit::TextField>(std::to_string(ingots),
+                                                    kit::TextFormat{.size = 26, .colour = TIP_COLOUR, .bold = true});
     number->setOutline(kit::BLACK, 3);
     number->x = 20, number->y = -number->textBounds().height / 2;
 }

@@ -83,8 +83,7 @@ void TurnZovadIzizResult::construct() {
 
 void TurnZovadIzizResult::addBoxes() {
     const auto add = [this](RewardBox::Kind kind, int price = 0) -> RewardBox& {
-        return addBox(
-            {.kind = kind, .enemy = enemyOf(stage_), .dropped = battle_->remains.itemType, .price = price});
+        return addBox({.kind = kind, .enemy = enemyOf(stage_), .dropped = battle_->remains.itemType, .price = price});
     };
     add(RewardBox::GOLD_BOX).offer(NET_COMM_HALVEX_WAR_OPEN_BOX, {stage_});
     RewardBox& equip = add(RewardBox::EQUIP_BOX, EQUIP_PRICE);
@@ -97,16 +96,17 @@ void TurnZovadIzizResult::openEquip(RewardBox& box) {
     const auto refuse = [] {
         GlobalAlert::ask({.message = Language::msg("zovadIziz_equip_noMoney"), .cancelHandler = [] {}});
     };
-    payWith({.each = EQUIP_PRICE, .asks = ItemPrice::AS_SET, .refuse = refuse}, scope().guard([this, it = &box](int ingots) {
-        it->open();
-        CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
-        server().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([it](const Value& reply) {
-            const int type = reply["ptype"].integer();
-            if (reply["result"].integer() == 1 && type >= 0)
-                it->changePropImg(type, std::max(reply["pnum"].integer(), 1));
-        }));
-        Player::money -= ingots;
-    }));
+    payWith({.each = EQUIP_PRICE, .asks = ItemPrice::AS_SET, .refuse = refuse},
+            scope().guard([this, it = &box](int ingots) {
+                it->open();
+                CClog(LogTag::SERVER, "ResultPanelBase", "玩家打开装备箱子");
+                server().ask(NET_COMM_HALVEX_WAR_OPEN_EQUIP, {stage_}, scope().guard([it](const Value& reply) {
+                    const int type = reply["ptype"].integer();
+                    if (reply["result"].integer() == 1 && type >= 0)
+                        it->changePropImg(type, std::max(reply["pnum"].integer(), 1));
+                }));
+                Player::money -= ingots;
+            }));
 }
 
 void TurnZovadIzizResult::openGeneral(RewardBox& box) {

@@ -64,8 +64,8 @@ private:
     bool waits();
 
     std::map<int, int> dicSkill;  // damage by skill
-    int skBigLv_;           // more blows in a chain
-    int nIndirAttNum_ = 0;  // blows that wait for nothing
+    int skBigLv_;                 // more blows in a chain
+    int nIndirAttNum_ = 0;        // blows that wait for nothing
 
     bool isMet_ = false, isCanAtt_ = false;  // he was seen; somebody was in reach
     int _bossStep_ = 0;                      // frames towards the next skill

@@ -1,6 +1,5 @@
 #include "game/core/AppFacade.h"
 
-
 namespace game {
 
 void Command::execute(const Notification& notification) {

@@ -1,7 +1,6 @@
-#include "features/shop/Shop.h"
-
 #include <gtest/gtest.h>
 
+#include "features/shop/Shop.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
 #include "game/rules/Ini_Rules.h"

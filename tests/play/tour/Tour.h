@@ -11,8 +11,8 @@
 //     });
 //
 // `./tour bag` plays it alone, `./tour` plays all; the pictures lie in build/pictures/bag. Each stage is a game of its
-// own and begins in the palace, right after the player has made his role. What the game asks, server/answers answers; at
-// the end both have to agree on what he owns.
+// own and begins in the palace, right after the player has made his role. What the game asks, server/answers answers;
+// at the end both have to agree on what he owns.
 struct Stage {
     enum class Begins { InPalace, WithTheGame };
     using Play = void (*)(Player& player);
