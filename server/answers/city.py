@@ -5,7 +5,7 @@ import random
 
 from answers import answers
 from belongings import give, pay, spend
-from results import BUSY, NO_ITEM, NO_SILVER, NOT_BUSY, RIDDLE_CLOSED, RIDDLE_SOLVED, TODAY_DONE, TOP_LEVEL
+from results import BUSY, NO_ITEM, NO_SILVER, NOT_BUSY, RIDDLE_CLOSED, RIDDLE_SOLVED, TODAY_DONE, TOP_LEVEL, VIP_TOP_LEVEL
 from tables import table
 from world import now, of_today
 
@@ -24,9 +24,13 @@ def science_price(kind, level):
 
 @answers(4)
 def upgrade_building(role, kind):
-    level = role.buildings[kind]
-    if of_today([role.upgraded.get(kind, 0)]):
+    """Each once a day, and as many more of all together as his VIP level gives."""
+    level, extra = role.buildings[kind], of_today(role.own("extra_upgrades", list))
+    is_extra = bool(of_today([role.upgraded.get(kind, 0)]))
+    if is_extra and not role.vip:
         return {"result": TODAY_DONE}
+    if is_extra and len(extra) >= table("Rule_vip")[role.vip]["nBuilding"]:
+        return {"result": VIP_TOP_LEVEL}
     if level >= table("Rule_building_text")[kind]["nTopLv"]:
         return {"result": TOP_LEVEL}
     cost = building_price(kind, level + 1)
@@ -35,6 +39,7 @@ def upgrade_building(role, kind):
     role.silver -= cost
     role.buildings[kind] += 1
     role.upgraded[kind] = now()
+    role.extra_upgrades = extra + [now()] * is_extra
     return {"result": 1, "build_type": kind, "level": role.buildings[kind]}
 
 

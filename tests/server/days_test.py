@@ -10,6 +10,7 @@ from player import Player  # isort: skip; it finds the server
 
 import answers
 from answers import boxes
+from results import TODAY_DONE, VIP_TOP_LEVEL
 from timing import hours
 from world import Role, World, opened, world
 
@@ -105,6 +106,21 @@ class Days(unittest.IsolatedAsyncioTestCase):
         self.assertEqual(await marked(), [1])
         hours.passed += DAY
         self.assertEqual(await marked(), [])
+
+    async def test_a_vip_raises_more_buildings_a_day(self):
+        upgrade, university, shrine, role = 4, 3, 7, self.player.role
+        role.vip = 2
+        for day in (1, 2):
+            for building in (university, university, shrine, shrine):
+                await self.player.ask(upgrade, building)
+            with self.assertRaisesRegex(AssertionError, str(VIP_TOP_LEVEL)):
+                await self.player.ask(upgrade, shrine)
+            self.assertEqual(role.buildings[university], 1 + 2 * day)
+            hours.passed += DAY
+        role.vip = 0
+        await self.player.ask(upgrade, university)
+        with self.assertRaisesRegex(AssertionError, str(TODAY_DONE)):
+            await self.player.ask(upgrade, university)
 
     async def test_whoever_stands_in_a_ranking_can_be_challenged(self):
         for ranking in (103, 184, 104):
