@@ -46,8 +46,10 @@ Key keyOf(const SDL_Keysym& pressed) {
 }
 
 std::optional<WindowEvent> keyEvent(const SDL_KeyboardEvent& event) {
-    if (event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK) return WindowEvent{.kind = Kind::Back};
+    const bool isBack = event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK;
     const Key key = keyOf(event.keysym);
+    if (event.repeat && (isBack || key == Key::Enter)) return std::nullopt;  // held too long, these are meant once
+    if (isBack) return WindowEvent{.kind = Kind::Back};
     if (key == Key::None) return std::nullopt;
     return WindowEvent{.kind = Kind::Key, .key = key, .shift = (event.keysym.mod & KMOD_SHIFT) != 0};
 }

@@ -37,6 +37,22 @@ TEST(Window, TouchesFindTheirPlaceInAPictureOfAnySize) {
     }
 }
 
+TEST(Window, EscapeAndEnterCountOnceHoweverLongTheyAreHeld) {
+    [[maybe_unused]] const Forgiven driver;
+    kit::Window window({.title = "test", .width = 96, .height = 64});
+    window.events();
+    for (const SDL_Keycode key : {SDLK_ESCAPE, SDLK_RETURN, SDLK_LEFT})
+        for (const Uint8 repeat : {0, 1, 1}) {
+            SDL_Event event{.type = SDL_KEYDOWN};
+            event.key.keysym.sym = key, event.key.repeat = repeat;
+            SDL_PushEvent(&event);
+        }
+    using Kind = kit::WindowEvent::Kind;
+    std::vector<Kind> heard;
+    for (const kit::WindowEvent& event : window.events()) heard.push_back(event.kind);
+    EXPECT_EQ(heard, std::vector({Kind::Back, Kind::Key, Kind::Key, Kind::Key, Kind::Key}));
+}
+
 TEST(Window, NarrowBarsAreFilledAndWideOnesStay) {
     struct Case {
         int width, height;
