@@ -203,7 +203,9 @@ void PrivateTalkPanel::open(const std::string& nickname, const std::string& titl
 }
 
 void PrivateTalkPanel::construct() {
+    constexpr std::size_t LONGEST = 1000;  // the connection takes no line of any length
     layTalk(444);
+    field()->setLongest(LONGEST);
     sheet_.on("befriend", [this] {
         if (FriendsModel::isFriends(username_)) return say("friends_message_11");
         server().ask(NET_COMM_ADD_FRIEND_USER, {username_});

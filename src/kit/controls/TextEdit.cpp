@@ -9,6 +9,20 @@ bool isSecondHalf(char16_t unit) {
     return unit >= 0xDC00 && unit < 0xE000;
 }
 
+// Signs without a picture, which a text copied from elsewhere brings along. Whoever reads them sees boxes.
+constexpr std::pair<char32_t, char32_t> UNSEEN[] = {{0, '\n' - 1},    {'\n' + 1, ' ' - 1}, {0x7F, 0x9F},
+                                                    {0xAD, 0xAD},     {0x200B, 0x200F},    {0x2028, 0x202E},
+                                                    {0x2060, 0x206F}, {0xFE00, 0xFE0F},    {0xFEFF, 0xFEFF}};
+
+std::string withoutUnseen(std::string_view text) {
+    std::u32string seen = toUtf32(text);
+    std::erase_if(seen, [](char32_t one) {
+        return std::ranges::any_of(UNSEEN,
+                                   [one](const auto& range) { return range.first <= one && one <= range.second; });
+    });
+    return toUtf8(seen);
+}
+
 // "１２" as "12"
 std::string narrow(std::string_view wide) {
     std::u16string text = toUtf16(wide);
@@ -25,13 +39,14 @@ void TextEdit::setText(std::u16string text) {
 }
 
 void TextEdit::write(std::string_view written) {
-    std::string kept(written);
+    const std::string seen = withoutUnseen(written);
+    std::string kept = seen;
     if (allowed) {
-        kept = allowed(written);
+        kept = allowed(seen);
         // A Chinese keyboard may write digits and letters as wide as its signs.
-        if (std::string more = allowed(narrow(written)); utf16Length(more) > utf16Length(kept)) kept = std::move(more);
+        if (std::string more = allowed(narrow(seen)); utf16Length(more) > utf16Length(kept)) kept = std::move(more);
     }
-    if (!severalLines) std::erase_if(kept, [](char character) { return character == '\n' || character == '\r'; });
+    if (!severalLines) std::erase(kept, '\n');
     if (kept.empty()) return;
     erase(selectionBegin(), selectionEnd());
     const std::u16string fresh = toUtf16(longest ? fitting(std::move(kept)) : kept);

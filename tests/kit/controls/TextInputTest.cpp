@@ -74,6 +74,16 @@ TEST_F(TextInputTest, TakesOnlyWhatIsAllowed) {
     EXPECT_EQ(changes, 3);
 }
 
+TEST_F(TextInputTest, ATextFromElsewhereLeavesBehindWhatNobodySees) {
+    const char* const copied = "\uFEFF\u202E三更\t造饭\r\n四更\u200B出发\x1B";
+    write(copied);
+    EXPECT_EQ(input->text(), "三更造饭四更出发");
+    press(Key::SelectAll);
+    input->setSeveralLines(true);
+    write(copied);
+    EXPECT_EQ(input->text(), "三更造饭\n四更出发");
+}
+
 TEST_F(TextInputTest, NeverCutsACharacterInHalf) {
     write("a😀b");
     press(Key::Left);
