@@ -121,12 +121,11 @@ void Rank::showList(int tab, const Value::List& rows) {
     const bool isListed = own != rows.end();  // where he stands now: what he knew may be old
     if (isListed || tab_ == TOURNAMENT) *RANKINGS[tab_].place = isListed ? (*own)["ranknum"].integer() : 0;
     if (tab_ == TOURNAMENT) Me::completeScore = isListed ? (*own)["score"].integer() : 0;
-    if (rows.empty()) {  // no card will come
-        card_ = {};
-        ownTab_ = tab_;
-    }
     rows_->renewItems(rows, [](const Value& one, const Value& other) { return one["nickname"] == other["nickname"]; });
-    if (rows_->selected() < 0) {
+    if (rows.empty()) {  // he sees himself
+        asked_ = Me::strNickName;
+        askForCard(asked_);
+    } else if (rows_->selected() < 0) {
         asked_.clear();
         rows_->select(0);
     }

@@ -12,7 +12,7 @@ void SkillButton::maskBegin() {
 }
 
 bool SkillButton::uncover(double much) {
-    if (isOk) return false;
+    if (isOk || isLocked || isShapeing) return false;
     if (numb - much >= 1) {
         numb -= much;
         return false;
@@ -44,6 +44,7 @@ bool SkillstatusBar::findNextSkill(std::size_t at) {
     button.type = next->type;
     button.level = next->lv;
     button.step = next->step;
+    button.isLocked = button.isShapeing = false;
     button.skillArr.erase(next);
     button.maskBegin();
     return true;

@@ -18,6 +18,7 @@ struct SkillButton {
     double height = 108;                // of the button
     double numb = 0;                    // … of the mask
     bool isOk = false;
+    bool isLocked = false, isShapeing = false;  // until it gets another skill, or as long as it trembles: no recovery
 
     void maskBegin();
     bool maskAdd() { return uncover(height / step); }  // a frame: whether it is ready now

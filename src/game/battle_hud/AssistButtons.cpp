@@ -14,6 +14,8 @@ constexpr float BOTTOM_ROW = Global::SCENE_HEIGHT - FROM_BELOW;
 
 void show(SkillIcon& icon, const SkillButton& skill) {
     icon.setSkill(skill.type, skill.level);
+    icon.shake(skill.isShapeing);
+    if (skill.isLocked) icon.maskLock();
     icon.setReady(skill.isOk);
     icon.setCover(skill.numb / skill.height);
     icon.update();

@@ -180,6 +180,14 @@ TEST_F(BattleHudTest, TheGuideNamesEachKindOfButtonForTenSeconds) {
 }
 
 TEST_F(BattleHudTest, AButtonThatIsLockedOrTremblesDoesNotRecover) {
+    SkillButton skill{.type = 806};
+    for (bool SkillButton::*rests : {&SkillButton::isLocked, &SkillButton::isShapeing}) {
+        skill.maskBegin();
+        skill.*rests = true;
+        EXPECT_FALSE(skill.maskAdd());
+        skill.*rests = false;
+        EXPECT_TRUE(skill.maskAdd());
+    }
     const auto icon = stage.add<SkillIcon>(806, 1);
     icon->x = icon->y = 100;
     icon->shake(true);
