@@ -9,6 +9,7 @@ import answers
 import mischief
 from answers.player import login
 from answers.tasks import did
+from answers.teams import miss
 from pages import WRONG_PASSWORD
 from results import FAULT, PLAYS_ELSEWHERE
 from schema import CHAT, Schema
@@ -121,6 +122,7 @@ class Connection:
     def play_as(self, role):
         if self.role:
             answers.ears[self.role.uid].discard(self.hear)
+            miss(self.role)
         if role:
             answers.ears.setdefault(role.uid, set()).add(self.hear)
         self.role = role

@@ -17,6 +17,7 @@ HAS_TEAM, NO_TEAM, FULL, STAGE_CLOSED, IN_NO_TEAM, NOT_HIMSELF, AT_THE_END = -59
 FIRST_STAGE, LAST_STAGE, SEATS = 10001, 10072, 3
 TAUGHT_EVERY = 4  # levels: how often the enemies' soldiers have learnt something
 HOST, WAITS = "太史慈", 8  # seconds, from the moment when his guests are in the room
+PATIENCE = 60  # seconds, with a member whose line is lost
 teams = {}  # by number; they last as long as the server runs
 
 
@@ -48,7 +49,7 @@ def tell_others(team, role, message, news):
 
 
 def leave_team(role):
-    """Who stays behind has a new captain, when it was the old one who left; the server's own don't stay alone."""
+    """Who stays behind has a new captain, when it was the old one who left. The server's own neither lead nor stay alone."""
     team = team_of(role)
     if not team:
         return False
@@ -58,9 +59,15 @@ def leave_team(role):
     if all(map(is_of_server, team.members)):
         del teams[team.number]
     elif led:
+        team.members.sort(key=is_of_server)
         for member in team.members:
             push(member, 70, room(member))
     return True
+
+
+def miss(role):
+    """Nobody waits for ever in the room of a captain who has gone."""
+    later(PATIENCE, lambda: ears.get(role.uid) or leave_team(role))
 
 
 @answers(62)

@@ -140,6 +140,21 @@ class Days(unittest.IsolatedAsyncioTestCase):
             await self.player.ask(4001)
             self.assertIn(battle, heard, room)
 
+    async def test_a_captain_who_stays_away_leaves_his_team_to_the_others(self):
+        hours.tell("him", 0)
+        captain, guest = self.player, world.role_of("", "小乔")
+        friend = world.roles["s1", "friend"] = Role("马超", "friend", captain=1)
+        team = (await captain.ask(62, 10001, 1))["teamid"]
+        for one in (guest, friend):
+            answers.handlers[63](one, team)
+        for back, leader in ((True, captain.role), (False, friend)):
+            captain.line.play_as(None)
+            if back:
+                captain.line.play_as(captain.role)
+            hours.tell(f"back: {back}", 61)
+            self.assertEqual(answers.handlers[70](friend)["team_nickname"], leader.name)
+        answers.handlers[65](friend)
+
 
 if __name__ == "__main__":
     unittest.main()
