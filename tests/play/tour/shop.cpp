@@ -1,5 +1,22 @@
 #include "Tour.h"
+#include "game/model/UserInfoModel.h"
 #include "game/view/Dialog.h"
+
+namespace {
+
+// Another finger has lain on the button since it meant something else.
+void turnThePageWithBothHands(Player& player) {
+    const int ingots = game::UserInfoModel::money;
+    const kit::Point buy = *player.reach("购买");
+    player.stage().touch(1, kit::TouchPhase::Began, buy);
+    player.tap("下一页");
+    player.wait(1);
+    player.stage().touch(1, kit::TouchPhase::Ended, buy);
+    player.wait(0.5);
+    if (game::UserInfoModel::money != ingots) throw std::runtime_error("he has bought what he never chose");
+}
+
+}  // namespace
 
 // Five of the second item, and what a VIP level gives.
 const Stage shop("shop", [](Player& player) {
@@ -13,8 +30,7 @@ const Stage shop("shop", [](Player& player) {
     player.tap("购买");
     player.wait(0.5);
     player.picture("bought");
-    player.tap("下一页");
-    player.wait(1);
+    turnThePageWithBothHands(player);
     player.picture("second-page");
     player.tap("返回");
     game::openDialog("VipInfoDialog");
