@@ -22,7 +22,7 @@ ChannelSdk& ChannelSdk::instance() {
 }
 
 void GuestChannel::login() {
-    constexpr int PATIENCE = 1000;  // ms; then the desktop asks the player something
+    constexpr int PATIENCE = 3000;  // ms; then the desktop asks the player something, or is very slow
     const auto remind = [] { GlobalMessage::showMsg("账号在系统密钥环中，请先解锁。"); };
     if (std::exchange(wasLocked_, false)) Persistence::secrets().open();
     kit::Timer reminder = kit::Scheduler::current().after(scope_, PATIENCE, remind);

@@ -220,6 +220,14 @@ void Stage::letGo(DisplayObject& object) {
     }
 }
 
+void Stage::hasTurned(int id) {
+    Finger& own = finger(id);
+    own.feel(nullptr);
+    own.taps = 0;
+    own.pressed = own.tapped = Scheduler::current().clock().ticks();
+    own.tappedAt = {-2 * tapDistance, -2 * tapDistance};  // no place that he would tap again
+}
+
 void Stage::hasMoved(DisplayObject& object) {
     letGo(object);
     object.isForeseen_ = false;

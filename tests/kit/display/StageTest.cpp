@@ -189,6 +189,21 @@ TEST_F(StageInSightTest, WhatHisOwnTapHasBroughtAPlayerTouchesAtOnce) {
     }
 }
 
+TEST_F(StageInSightTest, WhatTheWheelHasBroughtFeelsTheClickThatFollows) {
+    const auto row = stage.add<kit::Quad>(64.f, 64.f);
+    int touched = 0;
+    row->onTap(row->life(), [&] { ++touched; });
+    for (const bool turns : {false, true}) {
+        row->visible = false;
+        pass(1000);
+        if (turns) stage.hasTurned(0);
+        row->visible = true;
+        pass(150);
+        for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {10, 10});
+        EXPECT_EQ(touched, turns);
+    }
+}
+
 TEST_F(StageInSightTest, WhoGoesOnTappingAnswersNobodyWhoSpeaksUpMeanwhile) {
     const auto raise = stage.add<kit::Quad>(64.f, 64.f), speech = stage.add<kit::Quad>(64.f, 64.f);
     speech->visible = false;
