@@ -154,7 +154,7 @@ void SacrificeRoom::onUpBuilding() {
 
 void SacrificeRoom::handMovie() {
     constexpr float DIP = 80;
-    UpBulidGoldLabel();
+    update({});
     checkAnswerQuestionAgain();
     const auto hand = sheet_.find<kit::Image>("hand");
     hand->y = defaultHeight;

@@ -37,7 +37,9 @@ void BaseBuildingDialog::update(const Value&) {
     if (!upLvBut_container) return;
     UpBulidGoldLabel();
     const int before = std::exchange(level_, building().lv());
-    if (level_ > before && !building().isShrine()) hasGrown();
+    if (level_ <= before) return;
+    if (TipTitleBar::save_up_buliding_id() == building().type) TipTitleBar::upLv();
+    if (!building().isShrine()) hasGrown();
 }
 
 // ---- the talk

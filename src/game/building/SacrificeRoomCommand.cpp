@@ -86,7 +86,6 @@ void hearUpgrade(const Value& reply) {
     if (!building->isShrine() && building->lv() > before) UserInfoModel::gold -= price;  // a shrine was paid in advance
     sendNotification(notify::CITYINSIDE_UPDATA);
     sendNotification(Shrine::SACRIFICEROOM_UPDATA, building->type);
-    if (TipTitleBar::save_up_buliding_id() == building->type) TipTitleBar::upLv();
 }
 
 void hearAnswer(const Value& reply) {
