@@ -107,6 +107,7 @@ private:
     void hearMessage(int message, const Value& body);
     void welcome();
     void countDown(int seconds);
+    void endCountDown();
     void tick();
     void showRest();
     void join();
@@ -161,7 +162,7 @@ void Compete::hearServer() {
     });
     onNews("COMPETE_TURNWARREPORT", [this](const Notification& plays) { turnWarReport(plays.body.boolean()); });
     onNews("COMPETEVISIBLE", [this](const Notification&) {  // he has logged in again
-        hasMissed_ = true;
+        hasMissed_ = UserInfoModel::war_status == IN_TOURNAMENT || (field_ && field_->isOn());
         catchUp();
     });
     onNews(CompeteCommand::COMPETE_COMMAND,
@@ -185,13 +186,11 @@ void Compete::hearMessage(int message, const Value& body) {
             return onField([body](CompeteField& field) { field.clearField(body["nickname"].text()); });
         case NET_COMM_BATTLERACE_TEAM:
             log("比武开始:", body);
-            return onField([this, body](CompeteField& field) {
-                if (timeobj_) GameLoop::removeTimerObj(*timeobj_);
-                field.showRest("");
-                field.competeTeam(namesIn(body));
-            });
+            endCountDown();
+            return onField([body](CompeteField& field) { field.competeTeam(namesIn(body)); });
         case NET_COMM_BATTLERACE_WAR_END:
             log("比武下一轮:", body);
+            endCountDown();  // the beginning may have been lost with a connection
             return onField([body](CompeteField& field) { field.fieldBattle(namesIn(body)); });
     }
 }
@@ -215,6 +214,11 @@ void Compete::countDown(int seconds) {
     showRest();
 }
 
+void Compete::endCountDown() {
+    if (timeobj_) GameLoop::removeTimerObj(*timeobj_);
+    onField([](CompeteField& field) { field.showRest(""); });
+}
+
 void Compete::showRest() {
     const std::string rest = Language::msg("competeLbl2", TimeLength::getTimeFromInt(freeTimeNum_, false));
     if (!field_) return sheet_.change({{"rest", rest}});
@@ -227,8 +231,7 @@ void Compete::tick() {
         return showRest();
     }
     if (!field_) return goHome();
-    onField([](CompeteField& field) { field.showRest(""); });
-    GameLoop::removeTimerObj(*timeobj_);
+    endCountDown();
 }
 
 void Compete::join() {
@@ -287,6 +290,7 @@ void Compete::restore(const Value& reply) {
     log(isIn ? "比武初始化:" : "离开比武:", reply);
     if (isIn) {
         makeField();
+        endCountDown();
         return onField(
             [reply](CompeteField& field) { field.fieldInfo(reply["playerArr"], reply["isdead"].integer() == 1); });
     }
@@ -314,7 +318,7 @@ void Compete::resume() {
 void Compete::catchUp() {
     if (isAway_ || !hasMissed_) return;
     hasMissed_ = false;
-    if (field_ && field_->isOn() && !isOver_) comeBack();
+    if (field_ && !isOver_) comeBack();
 }
 
 // A battle has ended elsewhere than here. The palace calls him back while he still takes part.

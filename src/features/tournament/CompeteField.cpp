@@ -222,7 +222,7 @@ void CompeteField::fieldBattle(const std::vector<std::string>& names) {
     for (const auto& [name, view] : teamDic_)
         if (const int node = contest_.players().at(name).node; node >= 0) view->stand(contest_.tree()[node].left < 0);
     go(walks);
-    if (contest_.isSelfOut()) setCloseBtnVisible(true);
+    setCloseBtnVisible(contest_.isSelfOut());
     report(news, names.size());
     next_ = kit::Scheduler::current().after(scope(), BEFORE_FIGHTS, [this] {
         sortPlayers();

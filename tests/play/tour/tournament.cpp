@@ -27,8 +27,13 @@ void signUp(Player& player) {
 void winTournament(Player& player) {
     player.order("strength=1&contenders=31");
     signUp(player);
+    player.wait(8);
+    player.order("silent=1&hang_up=1");  // they are drawn while his line is lost
+    player.wait(8);
+    player.order("silent=&hang_up=1");
     player.waitFor(
         "the start", [&] { return !player.see("退出"); }, 60);
+    if (Global::CURRENT_SCENE != MenuType::COMPETE) throw std::runtime_error("the fights begin while he still waits");
     player.wait(1);
     player.picture("start");
     for (const char* left : {"16", "8", "4", "2", "1"}) {
