@@ -47,7 +47,10 @@ bool goesOver() {
 
 void removeMember(const std::string& name) {
     const bool isHimself = name == UserInfoModel::strNickName;
-    if (isHimself && !goesOver() && !HalvexTeamCommand::isChangingLevelMode) return Team::loseRoom();
+    if (isHimself && !goesOver() && !HalvexTeamCommand::isChangingLevelMode) {
+        if (Team::hasRoom()) say("HalvexTeam_level_team_kicked");
+        return Team::loseRoom();
+    }
     std::erase_if(Team::members, [&](const TeamMember& one) { return one.strName == name; });
 }
 
