@@ -67,6 +67,8 @@ def outcome(role, won):
     prowess.win(role)
     role.score = role.own("score", int) + prowess.SCORE
     best = max(general["level"] for general in role.generals.values())
+    for open_box in open_crystal, open_gem, open_piece:  # of an earlier victory: he had closed the game before
+        open_box(role)
     role.prizes = {225: random.randint(5001, 5003), 226: random.choice((5501, 5601, 5701)), 227: some_piece(best // 2 + 1, best + 5)}
     return {"war_result": duels.WON, "genArr": gains, "score": prowess.SCORE,
             "itemArr": [{"ptype": kind, "pnum": 1} for kind in role.prizes.values()]}

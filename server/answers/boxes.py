@@ -30,6 +30,7 @@ def win(role, stage):
     finish(role, BATTLE, 200 + campaign)
     if stage >= SIXTH_OF_THE_REBELS:
         finish(role, NEWER, 505)
+    free_box(role, role.own("boxes").get(FREE, 0))  # of an earlier victory: he had closed the game before he opened it
     role.own("boxes").update({box: stage for box in (FREE, EQUIPMENT, GENERAL)})
 
 

@@ -16,7 +16,7 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
 import answers  # noqa: E402
 import armies  # noqa: E402
 import duels  # noqa: E402
-from answers import recruiting  # noqa: E402
+from answers import arena, recruiting  # noqa: E402
 from belongings import add_equipment, add_horse  # noqa: E402
 from connection import Connection  # noqa: E402
 from prowess import learn, strength  # noqa: E402
@@ -114,6 +114,12 @@ class Answers(unittest.TestCase):
                         answers.handlers[pack](role, kind)
                         self.assertEqual(set(role.items.values()), {count})
                         self.assertEqual(role.items.keys() == set(crystals), "五色" in item["strIntro"])
+
+    def test_what_was_won_is_kept_though_its_box_stayed_closed(self):
+        player = Role("马岱", "player", captain=1)
+        for kept in range(3):  # at the next victory
+            arena.outcome(player, True)
+            self.assertEqual((len(player.gems), len(player.equipment)), (kept, kept))
 
     def test_a_larger_house_draws_better_offers(self):
         answers.load()
