@@ -3,13 +3,13 @@
 from answers import answers, handlers, push
 from answers.news import place_of, repute, score, strength
 from answers.tournament import is_in
+from tables import table
 from world import now, of_today, zone
 
 IN_TOURNAMENT = 6
 
-# What the client asks at every login. Until a feature answers one of them, there is nothing to tell.
-for number in (190, 202):
-    handlers.setdefault(number, lambda role, *arguments: {})
+# What the client asks at every login, and there is nothing to tell.
+handlers.setdefault(202, lambda role, *arguments: {})
 
 
 def login(role):
@@ -39,6 +39,12 @@ def base_info(role):
 def tell_standing(role):
     """He has won something that he doesn't count himself."""
     push(role, 2, base_info(role))
+
+
+@answers(190)
+def charged(role):
+    """What his VIP level has taken."""
+    return {"total_money": table("Rule_vip").get(role.vip, {"nMoney": 0})["nMoney"]}
 
 
 @answers(3)
