@@ -119,11 +119,8 @@ void CompeteField::construct() {
     playerContainer_ = UIFactory::sprite(this);
     front_ = designBox();
     sheet_ = Sheet(*front_, SheetFile::items("contests/field"));
-    sheet_.fill({{"canAsk", true}});
-    sheet_.on("back", [this] {
-        sheet_.change({{"canAsk", false}});  // also when he must stay
-        server().ask(NET_COMM_BATTLERACE_LEAVE);
-    });
+    sheet_.fill({});
+    sheet_.on("back", [] { server().ask(NET_COMM_BATTLERACE_LEAVE); });
 }
 
 void CompeteField::setCloseBtnVisible(bool isVisible) {

@@ -3,6 +3,7 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
+#include "game/net/Comm.h"
 
 using namespace game;
 
@@ -73,11 +74,21 @@ void loseAndWatch(Player& player) {
     waitForScene(player, MenuType::PALACE);
 }
 
+void changeHisMind(Player& player) {
+    signUp(player);
+    player.order("lost=" + std::to_string(NET_COMM_BATTLERACE_LEAVE));
+    player.tap("退出");
+    player.wait(3);
+    player.tap("退出");
+    waitForScene(player, MenuType::PALACE);
+}
+
 }  // namespace
 
 // From signing up to the champion, who is the player. In the next one he is beaten, and has soon seen enough of the
-// others.
+// others. From the last he goes before it begins, over a bad line.
 const Stage tournament("tournament", [](Player& player) {
     winTournament(player);
     loseAndWatch(player);
+    changeHisMind(player);
 });
