@@ -33,7 +33,6 @@ public:
     void take(int finger, DisplayObject& by);  // for what scrolls: nobody else feels that finger any more
     void letGo(DisplayObject& object);         // it has become another thing: fingers on it have touched nothing
     void hasMoved(DisplayObject& object);      // the same, whoever has moved it: nobody knows yet where it stands
-
     void hasTurned(int finger);                // the wheel: the player looks at what comes under his pointer
 
     // Said by whatever pays, or does something else for good: the second tap of a double tap does not do it again.
