@@ -230,7 +230,7 @@ RIDGES = ((.70, 200, "B7AE93", "E6D2A4", 6, 15, .42), (.78, 190, "98967F", "DCC7
 GEESE = ((.80, .20, 46, 1), (.832, .155, 36, .65), (.846, .215, 31, .85), (.855, .13, 24, .5), (.864, .175, 20, .9))
 
 
-def opening(size, scale, word=None, lamp=1.0):
+def opening(size, scale, word=None, lamp=1.0, flock=GEESE):
     """The screen before the play begins: sun, mountains, geese that fly north."""
     picture, c = canvas(size, scale)
     width, height = size
@@ -243,7 +243,7 @@ def opening(size, scale, word=None, lamp=1.0):
     for foot, tall, colour, below, peaks, seed, fog in RIDGES:
         ridge(c, crest(width, height * foot, tall * height / 640, seed, peaks), height, colour, below, seed)
         mist(c, width, height * foot + 6, 46, fog)
-    for x, y, span, lift in GEESE:
+    for x, y, span, lift in flock:
         goose(c, width * x, height * y, span, lift)
     stars(c, width * .06, height * .15)
     waiting_army(c, width, height, scale)

@@ -9,9 +9,13 @@ from places.leather import edge, leather, polygon
 from places.sheet import Sheet
 
 
+# Seen on a screen of 21:9. The edges of narrower ones, down to 3:2, all stand before the first of them.
+FLOCK = ((.885, .20, 30, 1), (.902, .165, 24, .65), (.912, .215, 21, .85), (.921, .145, 17, .5), (.931, .18, 14, .9))
+
+
 def title_ground(size, scale):
     """The game draws it at twice its size."""
-    return opening((size[0] * 2, size[1] * 2), scale / 2)
+    return opening((size[0] * 2, size[1] * 2), scale / 2, flock=FLOCK)
 
 
 def title_grass(size, scale):
