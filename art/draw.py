@@ -128,7 +128,8 @@ def alone():
     """Others who draw at the same time wait until the packer stands."""
     HOME.mkdir(parents=True, exist_ok=True)
     with open(HOME / "lock", "w") as lock:
-        fcntl.flock(lock, fcntl.LOCK_EX)
+        with contextlib.suppress(OSError):  # a network's drive may know no locks
+            fcntl.flock(lock, fcntl.LOCK_EX)
         yield
 
 

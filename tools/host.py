@@ -1,7 +1,7 @@
 #!/usr/bin/python3
-"""Runs the local server of a world until its last player has gone: host.py FOLDER LOCK
+"""Runs the local server of a world until its last player has gone: host.py FOLDER PLAYERS LOCK
 
-The server holds the lock, an open file, as long as it lives.
+Each player has a lock on the file PLAYERS. The server holds LOCK, an open file, as long as it lives.
 """
 
 import contextlib
@@ -32,13 +32,13 @@ def running(*command, **options):
 
 
 def main():
-    world, lock = pathlib.Path(sys.argv[1]), int(sys.argv[2])
+    world, lock = pathlib.Path(sys.argv[1]), int(sys.argv[3])
     os.umask(0o077)
     with contextlib.ExitStack() as house:
         def run(*command, **options):
             return house.enter_context(running(*command, **options))
 
-        players = house.enter_context(open(world / "players", "w"))  # let go of last: who comes now finds a closed house
+        players = house.enter_context(open(sys.argv[2], "w"))  # let go of last: who comes now finds a closed house
         if "GAME_WORLD" not in os.environ:
             house.callback(shutil.rmtree, world)
         scratch = house.enter_context(tempfile.TemporaryDirectory())

@@ -4,10 +4,12 @@
 GAME_WORLD names the folder in which accounts and roles live on. Who plays in the same one joins the server that runs
 there already. Without it the command has a world of its own, for once.
 
-The command takes the place of this program, so that every signal reaches it. GAME_SETTINGS leads it to the server.
+The command takes the place of this program, so that every signal reaches it. GAME_SETTINGS leads it to the server,
+and GAME_KEYRING to the message bus of the world's own keyring where the desktop has none.
 """
 
 import contextlib
+import errno
 import fcntl
 import json
 import os
@@ -18,24 +20,41 @@ import tempfile
 import time
 
 
+def locks_of(world):
+    """The folder of its locks: the world or, on a network's drive that knows no locks, one in this machine's memory."""
+    try:
+        with open(world / "door", "a+") as door:
+            fcntl.lockf(door, fcntl.LOCK_SH)
+            fcntl.flock(door, fcntl.LOCK_SH)
+        return world
+    except OSError as fault:
+        memory = os.environ.get("XDG_RUNTIME_DIR")
+        if fault.errno not in (errno.ENOLCK, errno.ENOSYS, errno.ENOTSUP) or not memory:
+            raise
+    locks = pathlib.Path(memory, f"qarn-{world.stat().st_ino}")
+    locks.mkdir(exist_ok=True)
+    return locks
+
+
 def locked(file, how):
     opened = open(file, "w")
     fcntl.flock(opened, how)
     return opened
 
 
-def is_served(world):
+def is_served(locks):
     try:
-        locked(world / "server", fcntl.LOCK_SH | fcntl.LOCK_NB).close()
+        locked(locks / "server", fcntl.LOCK_SH | fcntl.LOCK_NB).close()
     except BlockingIOError:
         return True
     return False
 
 
-def open_world(world):
+def open_world(world, locks):
     (world / "settings.json").unlink(missing_ok=True)  # of a server that has ended
-    with locked(world / "server", fcntl.LOCK_EX) as lock:  # handed on: it is free when the new one has ended
-        subprocess.Popen([sys.executable, pathlib.Path(__file__).with_name("host.py"), world, str(lock.fileno())],
+    host = pathlib.Path(__file__).with_name("host.py")
+    with locked(locks / "server", fcntl.LOCK_EX) as lock:  # handed on: it is free when the new one has ended
+        subprocess.Popen([sys.executable, host, world, locks / "players", str(lock.fileno())],
                          pass_fds=[lock.fileno()], start_new_session=True)
 
 
@@ -47,16 +66,18 @@ def settings_without_server():
     return f"/proc/self/fd/{file}"
 
 
-def settings_of(world):
+def settings_of(world, locks):
     """How the game finds the server, once it listens."""
-    with locked(world / "door", fcntl.LOCK_EX):  # two who come at once meet one server
-        if not is_served(world):
-            open_world(world)
+    with locked(locks / "door", fcntl.LOCK_EX):  # two who come at once meet one server
+        if not is_served(locks):
+            open_world(world, locks)
         while not (world / "settings.json").exists():
-            if not is_served(world):
+            if not is_served(locks):
                 raise OSError("it ended at once")
             time.sleep(0.02)
-    os.environ.update(json.loads((world / "environment.json").read_text("utf-8")))  # where the keyring is
+    bus = json.loads((world / "environment.json").read_text("utf-8"))  # for nobody else: input methods are on the desktop's
+    if bus:
+        os.environ["GAME_KEYRING"] = bus["DBUS_SESSION_BUS_ADDRESS"]
     return str(world / "settings.json")
 
 
@@ -65,9 +86,11 @@ def join(world):
     world.mkdir(parents=True, exist_ok=True)
     with contextlib.suppress(PermissionError):  # a USB stick knows no modes
         world.chmod(0o700)
-    player = os.open(world / "players", os.O_RDWR | os.O_CREAT, 0o600)  # closed by the command's end
+    locks = locks_of(world)
+    player = os.open(locks / "players", os.O_RDWR | os.O_CREAT, 0o600)  # closed by the command's end
     fcntl.lockf(player, fcntl.LOCK_SH)  # its own, and of no program that it may start
-    os.environ["GAME_SETTINGS"] = settings_of(world)
+    fcntl.flock(player, fcntl.LOCK_SH)  # for a host of an older version, who sees no other
+    os.environ["GAME_SETTINGS"] = settings_of(world, locks)
     os.environ["no_proxy"] = "127.0.0.1," + os.environ.get("no_proxy", os.environ.get("NO_PROXY", ""))
     os.set_inheritable(player, True)
 

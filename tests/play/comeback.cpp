@@ -13,8 +13,10 @@ namespace {
 
 constexpr const char* SERVER = "江东群雄";
 
-void run(const char* command) {
-    if (std::system(command) != 0) throw std::runtime_error(command);
+// Beside the game, where its keyring is.
+void run(const std::string& command) {
+    if (std::system(("DBUS_SESSION_BUS_ADDRESS=$GAME_KEYRING " + command).c_str()) != 0)
+        throw std::runtime_error(command);
 }
 
 void comeForTheFirstTime(Player& player) {

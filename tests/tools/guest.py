@@ -16,6 +16,7 @@ from wire import Line, Server  # noqa: E402
 
 SERVICE, ROOT = "org.freedesktop.secrets", "/org/freedesktop/secrets"
 GUEST = {"application": "qarn", "name": "guest"}
+os.environ["DBUS_SESSION_BUS_ADDRESS"] = os.environ.get("GAME_KEYRING") or os.environ["DBUS_SESSION_BUS_ADDRESS"]
 bus = Gio.bus_get_sync(Gio.BusType.SESSION)
 
 

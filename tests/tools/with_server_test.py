@@ -1,6 +1,7 @@
 """Who plays beside the local server finds his role again, whatever happened to the last start."""
 
 import contextlib
+import fcntl
 import json
 import os
 import pathlib
@@ -10,6 +11,7 @@ import sys
 import tempfile
 import time
 import unittest
+import unittest.mock
 import urllib.error
 import urllib.parse
 import urllib.request
@@ -78,6 +80,31 @@ class World(unittest.TestCase):
         second.kill()
         self.wait_until_closed()
 
+    def test_an_older_version_that_runs_already_waits_for_this_player(self):
+        self.play()
+        with open(self.world / "players") as players, self.assertRaises(BlockingIOError):
+            fcntl.flock(players, fcntl.LOCK_EX | fcntl.LOCK_NB)
+
+    def test_copies_share_a_server_on_a_drive_that_knows_no_locks(self):
+        drive = self.world / "drive"
+        drive.mkdir()
+        (self.world / "sitecustomize.py").write_text(f"""
+import errno, fcntl, os
+def on_drive(lock):
+    def take(file, how):
+        if os.readlink(f"/proc/self/fd/{{getattr(file, 'fileno', lambda: file)()}}").startswith("{drive}"):
+            raise OSError(errno.ENOLCK, "No locks available")
+        lock(file, how)
+    return take
+fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
+""")
+        with unittest.mock.patch.dict(os.environ, PYTHONPATH=str(self.world), XDG_RUNTIME_DIR=str(self.world)):
+            self.world = drive
+            first, _ = self.play(), self.play()
+            self.assertFalse(self.has_role())
+            first.kill()
+            self.assertFalse(self.has_role())
+
     def test_no_proxy_is_asked_for_the_local_server(self):
         visit = ("import json, os, urllib.request; port = json.load(open(os.environ['GAME_SETTINGS']))['httpPort'];"
                  "urllib.request.urlopen(f'http://127.0.0.1:{port}/version')")
@@ -87,6 +114,9 @@ class World(unittest.TestCase):
     def test_a_desktop_without_a_keyring_gets_one_that_lasts(self):
         ask = ["gdbus", "call", "--session", "--dest=org.freedesktop.secrets", "--method=org.freedesktop.DBus.Properties.Get",
                "--object-path=/org/freedesktop/secrets/aliases/default", "org.freedesktop.Secret.Collection", "Locked"]
+        at_keyring = ('[ "$DBUS_SESSION_BUS_ADDRESS" != "$GAME_KEYRING" ] || exit;'  # the input method isn't there
+                      'DBUS_SESSION_BUS_ADDRESS=$GAME_KEYRING exec "$@"')
+        ask = ["sh", "-c", at_keyring, "sh", *ask]
         desktops = {"without a bus": [], "whose keyring nobody has set up": ["dbus-run-session", "--"]}
         for number, (desktop, session) in enumerate(desktops.items()):
             world = self.world / str(number)

@@ -31,10 +31,7 @@ void Display::frame() {
         if (event.kind == WindowEvent::Kind::Resized) {
             constexpr int HELD_STILL = 200;  // ms: letters are drawn anew when the player has found his size
             sharpening_.stop();
-            sharpening_ = scheduler_.every(scope_, HELD_STILL, [this] {
-                sharpenTexts();
-                if (window_.takeShape()) sharpening_.stop();
-            });
+            sharpening_ = scheduler_.after(scope_, HELD_STILL, [this] { sharpenTexts(); });
         }
         if (onEvent) onEvent(event);
     }

@@ -22,6 +22,7 @@ constexpr std::pair<Uint32, Kind> PLAIN[] = {
     {SDL_WINDOWEVENT_SIZE_CHANGED, Kind::Resized},
     {SDL_WINDOWEVENT_EXPOSED, Kind::Uncovered},
     {SDL_WINDOWEVENT_MINIMIZED, Kind::Deactivated},
+    {SDL_WINDOWEVENT_FOCUS_LOST, Kind::Deactivated},
     {SDL_WINDOWEVENT_RESTORED, Kind::Activated},
 };
 

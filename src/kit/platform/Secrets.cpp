@@ -3,6 +3,7 @@
 #include <libsecret/secret.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <future>
 #include <map>
 #include <thread>
@@ -103,6 +104,17 @@ private:
     std::string application_;
 };
 
+// One that came with the game has a message bus of its own. GLib, by which only the keyring is asked, keeps to the bus
+// that it meets first; input method and screen saver are on the desktop's.
+void meetKeyring() {
+    const char *keyring = std::getenv("GAME_KEYRING"), *bus = "DBUS_SESSION_BUS_ADDRESS", *before = std::getenv(bus);
+    if (!keyring) return;
+    const std::string desktop = before ? before : "";
+    setenv(bus, keyring, true);
+    if (!g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr)) return;  // no other may be taken for it
+    before ? setenv(bus, desktop.c_str(), true) : unsetenv(bus);
+}
+
 // Knows at once what it was told; the keyring hears of it in the same order.
 class DesktopSecrets : public MemorySecrets {
 public:
@@ -157,6 +169,7 @@ std::unique_ptr<Secrets> Secrets::inMemory() {
 }
 
 std::unique_ptr<Secrets> Secrets::ofDesktop(const std::string& application) {
+    meetKeyring();
     return std::make_unique<DesktopSecrets>(application);
 }
 

@@ -12,6 +12,10 @@
 
 #include "kit/platform/EventReader.h"
 
+// After all others: it calls many things by plain words.
+#include <SDL_syswm.h>
+#include <X11/Xutil.h>
+
 namespace kit {
 namespace {
 
@@ -70,13 +74,48 @@ SDL_Window* openWindow(const Window::Options& options) {
                             SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | size);
 }
 
+constexpr int UNSEEN = 108;  // percent that one side may be stretched, as a maximised window beside a panel needs it
+
+// SDL has no words for what follows. Other desktops than X11 do without.
+SDL_SysWMinfo desktopOf(SDL_Window* window) {
+    SDL_SysWMinfo desktop{};
+    SDL_VERSION(&desktop.version);
+    SDL_GetWindowWMInfo(window, &desktop);
+    return desktop;
+}
+
+// The desktop lets the player drag no corner to where bars would stand. It is not asked for another size afterwards:
+// where it refuses, as for half a screen, SDL believes that it has agreed.
+void keepShape(SDL_Window* window, int width, int height) {
+    const SDL_SysWMinfo desktop = desktopOf(window);
+    if (desktop.subsystem != SDL_SYSWM_X11) return;
+    const auto& [display, place] = desktop.info.x11;
+    XSizeHints wishes{};
+    long known = 0;
+    XGetWMNormalHints(display, place, &wishes, &known);
+    constexpr int most = UNSEEN - 1;  // sizes are rounded
+    wishes.flags |= PAspect;
+    wishes.min_aspect = {width * 100, height * most};
+    wishes.max_aspect = {width * most, height * 100};
+    XSetWMNormalHints(display, place, &wishes);
+}
+
+// When the player has gone to another window and lets the mouse's button go there, SDL hears nothing of it, and would
+// take his next click for the same one.
+void letGo(SDL_Window* window) {
+    const SDL_SysWMinfo desktop = desktopOf(window);
+    if (desktop.subsystem != SDL_SYSWM_X11) return;
+    const auto& [display, place] = desktop.info.x11;
+    XEvent release{.xbutton = {.type = ButtonRelease, .window = place, .button = Button1}};
+    XSendEvent(display, place, false, NoEventMask, &release);
+}
+
 }  // namespace
 
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     int width = 0, height = 0;  // of the picture
-    SDL_Point refused{};        // a size that the desktop insists on
     bool awake = false;
 
     ~Impl() {
@@ -104,6 +143,7 @@ Window::Window(Options options) {
     impl_->context = SDL_GL_CreateContext(impl_->window);
     if (!impl_->context) refuse("需要支持 OpenGL ES 3 的显卡");
     impl_->width = options.width, impl_->height = options.height;
+    keepShape(impl_->window, options.width, options.height);
     SDL_GL_SetSwapInterval(0);  // the game keeps its own 30 frames a second
     SDL_StopTextInput();
 }
@@ -128,32 +168,14 @@ Window::View Window::view() const {
 }
 
 Window::View Window::fitted(int width, int height, int pictureWidth, int pictureHeight) {
-    constexpr float UNSEEN = 1.08F;  // as a maximised window beside a panel needs it
     const auto wide = static_cast<float>(width), high = static_cast<float>(height);
     const float across = wide / static_cast<float>(pictureWidth), down = high / static_cast<float>(pictureHeight);
     const float scale = std::min(across, down);
     View view{.width = width, .height = height, .scaleX = scale, .scaleY = scale, .density = 1};
-    if (std::max(across, down) <= scale * UNSEEN) view.scaleX = across, view.scaleY = down;
+    if (std::max(across, down) * 100 <= scale * UNSEEN) view.scaleX = across, view.scaleY = down;
     view.left = std::round((wide - static_cast<float>(pictureWidth) * view.scaleX) / 2);
     view.top = std::round((high - static_cast<float>(pictureHeight) * view.scaleY) / 2);
     return view;
-}
-
-// It covers as much of the desktop as the player has given it.
-bool Window::takeShape() {
-    if (SDL_GetGlobalMouseState(nullptr, nullptr) != 0) return false;
-    const View view = this->view();
-    const bool hasBars = view.left > 0 || view.top > 0;
-    if (!hasBars || SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return true;
-    SDL_Point size{};
-    SDL_GetWindowSize(impl_->window, &size.x, &size.y);
-    if (size.x == impl_->refused.x && size.y == impl_->refused.y) return true;
-    impl_->refused = size;
-    const SDL_Rect room = largest(impl_->width, impl_->height);
-    const double shape = static_cast<double>(impl_->width) / impl_->height;
-    const int width = std::min(static_cast<int>(std::sqrt(shape * size.x * size.y)), room.w);
-    SDL_SetWindowSize(impl_->window, width, static_cast<int>(width / shape));
-    return true;
 }
 
 std::vector<WindowEvent> Window::events() {
@@ -161,6 +183,7 @@ std::vector<WindowEvent> Window::events() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         const bool isPressed = event.type == SDL_KEYDOWN && !event.key.repeat;
         if (isPressed && event.key.keysym.sym == SDLK_F11) impl_->changeFullScreen();
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) letGo(impl_->window);
         std::optional<WindowEvent> told = readEvent(event);
         if (!told) continue;
         const View view = this->view();

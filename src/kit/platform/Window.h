@@ -83,10 +83,6 @@ public:
     View view() const;
     static View fitted(int width, int height, int pictureWidth, int pictureHeight);
 
-    // When the player has reshaped it: the picture's shape, in place of wide bars. False: he still holds it, and the
-    // desktop would not listen.
-    bool takeShape();
-
     std::vector<WindowEvent> events();  // since the last call
     void swap();                        // shows what was drawn
     bool isHidden() const;              // nobody sees what is drawn

@@ -53,6 +53,18 @@ TEST(Window, EscapeAndEnterCountOnceHoweverLongTheyAreHeld) {
     EXPECT_EQ(heard, std::vector({Kind::Back, Kind::Key, Kind::Key, Kind::Key, Kind::Key}));
 }
 
+TEST(Window, WhoGoesToAnotherWindowLetsGoOfThisOne) {  // the mouse's button, which he may let go over there
+    [[maybe_unused]] const Forgiven driver;
+    kit::Window window({.title = "test", .width = 96, .height = 64});
+    window.events();
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&event);
+    const std::vector<kit::WindowEvent> events = window.events();
+    ASSERT_EQ(events.size(), 1);
+    EXPECT_EQ(events.front().kind, kit::WindowEvent::Kind::Deactivated);
+}
+
 TEST(Window, NarrowBarsAreFilledAndWideOnesStay) {
     struct Case {
         int width, height;

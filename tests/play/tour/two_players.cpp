@@ -22,8 +22,7 @@ public:
         const std::string device = std::string(std::getenv("GAME_STORAGE")) + "friend/",
                           program = std::filesystem::read_symlink("/proc/self/exe");
         std::filesystem::create_directories(device);
-        std::vector<std::string> command = {"env", "-u", "DBUS_SESSION_BUS_ADDRESS", "-u",
-                                            "UPDATED"};  // no keyring, no update
+        std::vector<std::string> command = {"env", "-u", "GAME_KEYRING", "-u", "UPDATED"};  // no keyring, no update
         for (const char* place : {"GAME_STORAGE=", "XDG_DATA_HOME=", "XDG_RUNTIME_DIR="})
             command.push_back(place + device);
         command.insert(command.end(), {program, "build/pictures/two_players/friend", "two_players_friend"});
