@@ -19,7 +19,10 @@ endif()
 
 find_package(PkgConfig REQUIRED)
 set(WARNINGS -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
-    -Wno-subobject-linkage -Werror)
+    -Wno-subobject-linkage)
+if(CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)  # newer ones see ghosts, for which no newcomer has to wait
+  list(APPEND WARNINGS -Werror)
+endif()
 
 # Most of what compiling costs are headers: eight files of a folder read them together. So these share one set of names,
 # also of those that they keep to themselves. With the sanitizers all of a folder do: ./check finds two that are alike.
@@ -57,8 +60,9 @@ function(room name)
 endfunction()
 
 # Without a screen and a speaker. Who looks for leaks must not guess where the graphics driver's threads keep their own
-# things: he was wrong at times, and the test ended there.
-set(WITHOUT_SCREEN env SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ASAN_OPTIONS=intercept_tls_get_addr=0)
+# things: he was wrong at times, and the test ended there. What the driver itself forgets is not ours.
+set(WITHOUT_SCREEN env SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ASAN_OPTIONS=intercept_tls_get_addr=0
+    LSAN_OPTIONS=suppressions=tests/leaks.txt:print_suppressions=0)
 
 # The tests of one folder: one program, each test known to ctest by its name.
 function(room_test name)

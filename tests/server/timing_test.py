@@ -46,6 +46,7 @@ class Machine(unittest.TestCase):
                 self.assertEqual(timing.now(), expected)
                 world.tokens[change] = ""
                 world.keep()
+                world.copier.shutdown()  # the copy is made beside the game
                 self.live(0, wall=NOON - 5 * HOUR)
                 timing.hours.go_on(0)
 

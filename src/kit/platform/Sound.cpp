@@ -10,6 +10,7 @@
 #include <map>
 #include <span>
 #include <utility>
+#include <vector>
 
 #include "kit/base/Scheduler.h"
 
@@ -48,12 +49,30 @@ int lengthOf(const Mix_Chunk& chunk) {  // in ms
     return static_cast<int>(std::int64_t{chunk.alen} * 1000 / (RATE * BYTES));
 }
 
+struct Mix {  // on the mixer's thread
+    float gain = 1;
+    std::vector<float> effects;  // added up
+};
+
+// SDL 3, also where it plays SDL 2, cuts each sum off at what a speaker can give. So it is handed silence, and they are
+// added here.
+void addEffect(int channel, void* bytes, int length, void* kept) {
+    std::vector<float>& effects = static_cast<Mix*>(kept)->effects;
+    const std::span samples(static_cast<float*>(bytes), length / sizeof(float));
+    const float volume = static_cast<float>(Mix_Volume(channel, -1)) / MIX_MAX_VOLUME;
+    effects.resize(std::max(effects.size(), samples.size()));
+    for (std::size_t i = 0; i < samples.size(); ++i) effects[i] += std::exchange(samples[i], 0.F) * volume;
+}
+
 // Ten blows at once are more than a speaker can give: all step back together for a moment, and nothing crackles.
 void stepBack(void* kept, Uint8* bytes, int length) {
-    float& gain = *static_cast<float*>(kept);
-    for (float& sample : std::span(reinterpret_cast<float*>(bytes), length / sizeof(float))) {
+    auto& [gain, effects] = *static_cast<Mix*>(kept);
+    const std::span samples(reinterpret_cast<float*>(bytes), length / sizeof(float));
+    effects.resize(samples.size());
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        const float sample = samples[i] + std::exchange(effects[i], 0.F);
         gain = std::min({gain + RECOVERY, 1.F, LOUDEST / std::max(std::abs(sample), LOUDEST)});
-        sample *= gain;
+        samples[i] = sample * gain;
     }
 }
 
@@ -72,7 +91,8 @@ struct Sound::Impl {
 
     bool isOpen = false;
     int frames = 0;  // since it was closed
-    float gain = 1, songVolume = 1, effectVolume = 1;
+    Mix mix;
+    float songVolume = 1, effectVolume = 1;
     float songHeight = 1;         // of its volume, under the effects
     std::int64_t effectsEnd = 0;  // of those that are more than a click
     Song song;
@@ -86,7 +106,7 @@ struct Sound::Impl {
         isOpen = isThere && Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
         if (!isOpen) return SDL_QuitSubSystem(SDL_INIT_AUDIO);
         Mix_AllocateChannels(VOICES);
-        Mix_SetPostMix(stepBack, &gain);
+        Mix_SetPostMix(stepBack, &mix);
         hearSong();
         Mix_Volume(-1, mixerVolume(effectVolume));
     }
@@ -184,7 +204,8 @@ bool Sound::playEffect(const std::string& file) {
     if (isNew) effect.chunk = Mix_LoadWAV(file.c_str());
     const std::int64_t now = Scheduler::current().clock().ticks();
     if (!effect.chunk || now < effect.next) return effect.chunk;
-    Mix_PlayChannel(-1, effect.chunk, 0);
+    const int channel = Mix_PlayChannel(-1, effect.chunk, 0);
+    if (channel >= 0) Mix_RegisterEffect(channel, addEffect, nullptr, &impl_->mix);
     const int length = lengthOf(*effect.chunk);
     effect.next = now + length / 2;
     if (length > CLICK) impl_->effectsEnd = std::max(impl_->effectsEnd, now + length);

@@ -139,7 +139,8 @@ TEST_F(SoundTest, GoesOnWhenTheSoundServerIsBack) {
     Sound sound;
     sound.playSong(tone(100), true);
     listen(0.1);
-    SDL_Event gone{.type = SDL_AUDIODEVICEREMOVED};
+    SDL_Event gone{};
+    gone.type = SDL_AUDIODEVICEREMOVED;
     gone.adevice.which = 2;
     SDL_PushEvent(&gone);
     sound.advance();

@@ -22,12 +22,13 @@ TEST(Window, TouchesFindTheirPlaceInAPictureOfAnySize) {
     EXPECT_NEAR(view.width / 96.F, view.height / 64.F, 0.1);
     window.events();
 
-    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+    SDL_Event press{}, finger{};
+    press.type = SDL_MOUSEBUTTONDOWN, finger.type = SDL_FINGERDOWN;
     press.button.button = SDL_BUTTON_LEFT;
     press.button.x = view.width / 4, press.button.y = view.height / 2;
     SDL_PushEvent(&press);
-    SDL_Event finger{.type = SDL_FINGERDOWN};
-    finger.tfinger.windowID = 1, finger.tfinger.x = 0.25, finger.tfinger.y = 0.5;
+    finger.tfinger.windowID = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
+    finger.tfinger.x = 0.25, finger.tfinger.y = 0.5;
     SDL_PushEvent(&finger);
     const std::vector<kit::WindowEvent> events = window.events();
     ASSERT_EQ(events.size(), 2);
@@ -43,7 +44,8 @@ TEST(Window, EscapeAndEnterCountOnceHoweverLongTheyAreHeld) {
     window.events();
     for (const SDL_Keycode key : {SDLK_ESCAPE, SDLK_RETURN, SDLK_LEFT})
         for (const Uint8 repeat : {0, 1, 1}) {
-            SDL_Event event{.type = SDL_KEYDOWN};
+            SDL_Event event{};
+            event.type = SDL_KEYDOWN;
             event.key.keysym.sym = key, event.key.repeat = repeat;
             SDL_PushEvent(&event);
         }
