@@ -148,7 +148,7 @@ void List::onScroll() {
         ListRow& row = rowFor(i);
         const Rect& place = places_[static_cast<std::size_t>(i)];
         const bool stands = !before || (row.x + before->x == place.x - seen.x && row.y + before->y == place.y - seen.y);
-        if (!stands && stage()) stage()->hasMoved(row);
+        if (!stands && stage()) stage()->letGo(row);
         row.x = place.x;
         row.y = place.y;
         if (layout_.kind == Layout::Kind::Column && place.width > 0) row.setWidth(place.width);

@@ -25,7 +25,6 @@ void PlayerInput::take(const WindowEvent& event) {
         case Kind::Deactivated:
             return stage_.cancelTouches();
         case Kind::Wheel:
-            stage_.hasTurned(event.finger);
             if (DisplayObject* below = stage_.hit(at))
                 if (Scroller* scroller = Scroller::under(*below)) scroller->wheel(event.steps);
             return;

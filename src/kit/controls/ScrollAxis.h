@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 
 namespace kit {
@@ -22,6 +23,7 @@ public:
     void goTo(float position, double seconds);  // 0: at once
 
     bool moving() const { return moving_; }
+    float ahead() const { return moving_ ? std::abs(goal_ - position_) : 0; }  // the way that is left
     bool step(double seconds);  // moves on; false when it has come to rest
 
 private:

@@ -70,6 +70,7 @@ void Scroller::wheel(float steps) {
     }
     const float way = -steps * WHEEL_STEP;
     scrollTo(end.y > 0 ? Point{from.x, from.y + way} : Point{from.x + way, from.y});
+    followed();
 }
 
 Scroller* Scroller::under(DisplayObject& object) {
@@ -82,9 +83,8 @@ void Scroller::touched(const Touch& touch) {
     if (!enabled() || !look_.draggable) return;
     if (touch.phase == TouchPhase::Began && !finger_) {
         finger_ = touch.id;
-        const bool caught = across_.moving() || down_.moving();
-        stopScrolling();
-        if (caught) take(touch);  // a finger that stops the contents taps nothing in them
+        const bool runs = across_.ahead() > SLACK || down_.ahead() > SLACK;  // less looks like rest
+        if (runs) take(touch);  // a finger that stops the contents taps nothing in them
     } else if (finger_ != touch.id) {
         return;
     } else if (touch.phase == TouchPhase::Moved) {
@@ -108,6 +108,7 @@ void Scroller::drag(const Touch& touch) {
     if (canX) across_.pull(-step.x, touch.time);
     if (canY) down_.pull(-step.y, touch.time);
     moved();
+    followed();
 }
 
 void Scroller::letGo(const Touch& touch) {
@@ -121,6 +122,7 @@ void Scroller::letGo(const Touch& touch) {
 
 // Buttons and rows under the finger hear that their touch is over, and so does a scroller around this one.
 void Scroller::take(const Touch& touch) {
+    stopScrolling();
     dragging_ = true;
     stage()->take(touch.id, *this);
 }
@@ -131,6 +133,7 @@ void Scroller::run() {
     motion_ = Scheduler::current().animate(life(), [this](double seconds) {
         const bool more = across_.step(seconds) | down_.step(seconds);
         moved();
+        followed();
         if (more) return true;
         showBars(false);
         dispatch(Event::SCROLL_COMPLETE);
@@ -144,6 +147,11 @@ void Scroller::moved() {
     placeBars();
     onScroll();
     dispatch(Event::SCROLL);
+}
+
+// The player has looked on.
+void Scroller::followed() {
+    if (stage()) stage()->hasScrolled(*canvas_);
 }
 
 Size Scroller::measured(const Given& given) {

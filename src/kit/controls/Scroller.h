@@ -58,6 +58,7 @@ private:
     void take(const Touch& touch);
     void run();
     void moved();
+    void followed();
     void placeBars();
     void placeBar(Part& thumb, const Skin& skin, const ScrollAxis& axis, bool upright);
     void showBars(bool show);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "kit/base/Scheduler.h"
 #include "kit/display/Painter.h"
 #include "kit/display/Stage.h"
 
@@ -145,11 +144,6 @@ void DisplayObject::feel(const Touch& touch) {
         if (!skin->owner.expired()) skin->feel(touch);
 }
 
-void DisplayObject::becomeNew(bool isForeseen) {
-    newSince_ = Scheduler::current().clock().ticks();
-    isForeseen_ = isForeseen;
-}
-
 void DisplayObject::joinStage(Stage* stage) {
     const std::shared_ptr<DisplayObject> held = weak_from_this().lock();
     stage_ = stage;
@@ -165,7 +159,7 @@ void DisplayObject::joinStage(Stage* stage) {
 
 void DisplayObject::render(Painter& painter, const Brush& parent) {
     if (!visible || opacity <= 0) return;
-    if (stage_ && std::exchange(drawnIn_, stage_->frame_) < stage_->frame_ - 1) becomeNew(true);
+    if (stage_) stage_->sight_.draws(*this, stage_->keepsPicture);
     const Brush own{.matrix = parent.matrix * matrix(),
                     .opacity = parent.opacity * opacity,
                     .tint = mixed(parent.tint, tint),

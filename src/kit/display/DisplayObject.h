@@ -13,6 +13,7 @@ namespace kit {
 
 class Filter;
 class Painter;
+class Sight;
 class Sprite;
 class Stage;
 struct Brush;
@@ -91,21 +92,20 @@ protected:
     virtual void onRemovedFromStage() {}
 
 private:
+    friend Sight;
     friend Sprite;
     friend Stage;
     virtual void joinStage(Stage* stage);  // null: leaves it
     bool feels() const;                    // somebody listens to touches here
     void feel(const Touch& touch);
-    void becomeNew(bool isForeseen);
     struct Ears;
 
     Sprite* parent_ = nullptr;
     Stage* stage_ = nullptr;
     mutable std::shared_ptr<const void> alive_;  // made when the first one asks
     std::unique_ptr<Ears> ears_;                 // most objects listen to nothing
-    int drawnIn_ = -1;                           // the stage's frame
-    std::int64_t newSince_ = -1'000'000;         // ticks
-    bool isForeseen_ = false;                    // by whoever tapped right before
+    int drawnIn_ = -1;                           // the last picture that showed it
+    std::int64_t feelsFrom_ = 0;                 // ticks; until then it feels no finger that comes down
 };
 
 // What stands where its middle is: `const auto ring = centred(add<Image>(texture));`

@@ -8,11 +8,10 @@
 namespace kit {
 namespace {
 
-constexpr int DOUBLE_TAP = 300;   // ms between the ends of two taps
-constexpr float SAME_PLACE = 12;  // how far a finger strays that aims at nothing new
-constexpr int A_GLANCE = 400;     // ms until a player has seen what is new, and could hold his finger back
-constexpr int FINDS_AGAIN = 300;  // ms until he has seen where a thing now stands
-constexpr int GOES_ON = 500;      // ms between taps of one who has not looked up
+constexpr int DOUBLE_TAP = 300;  // ms from one tap to the next
+constexpr int GOES_ON = 500;     // … of somebody who has not looked up
+
+int deeds = 0;  // that were done for good
 
 float distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
@@ -26,27 +25,21 @@ struct Stage::Finger {
     Touch touch;
     bool down = false, taken = false;
     std::shared_ptr<Way> way = std::make_shared<Way>();  // who feels it: the innermost object, then its parents
-    std::weak_ptr<DisplayObject> felt;                   // who heard first that it came down …
-    std::weak_ptr<DisplayObject> met;                    // … also when he has become another thing …
-    std::string feltName;                                // … or is gone
-    bool hasFelt = false;
-    int taps = 0;
-    bool hasActed = false;
-    std::int64_t pressed = 0, tapped = -DOUBLE_TAP;
-    Point tappedAt = {};
 
-    bool tapsAgain(float near, int soon = DOUBLE_TAP) const {
-        return taps > 0 && touch.time - tapped < soon && distance(tappedAt, touch.position) < near;
+    std::weak_ptr<DisplayObject> aim;  // the first of them who listens …
+    std::string aimName;               // … also when he is gone
+    bool isLost = false;               // he is, or has become another thing, since the finger came down
+    bool hasActed = false;
+    int taps = 0;  // 0: it was none
+    std::int64_t tapped = 0;
+
+    bool tapsAgain(float near, int soon) const {
+        return taps > 0 && touch.time - tapped < soon && distance(touch.began, touch.position) < near;
     }
-    // The touch before, so that the player knows of it.
-    bool hasBrought(const DisplayObject& object) const {
-        return object.isForeseen_ && object.newSince_ >= pressed && object.newSince_ <= tapped + A_GLANCE;
-    }
-    void feel(DisplayObject* feeling) {
-        felt = met = feeling ? feeling->weak_from_this() : std::weak_ptr<DisplayObject>();
-        feltName = feeling ? feeling->name : "";
-        hasFelt = feeling != nullptr;
-        hasActed = false;
+    void aimAt(DisplayObject& object) {
+        aim = object.weak_from_this();
+        aimName = object.name;
+        isLost = hasActed = false;
     }
     void lieOn(DisplayObject* innermost) {
         way = std::make_shared<Way>();
@@ -54,7 +47,7 @@ struct Stage::Finger {
     }
     // For some of those who feel it the touch is over; they hear no more of it.
     void leave(const std::function<bool(const DisplayObject&)>& whom) {
-        if (const auto first = felt.lock(); first && whom(*first)) felt.reset();
+        if (const auto first = aim.lock(); first && whom(*first)) isLost = true;
         Touch over = touch;
         over.phase = down ? TouchPhase::Cancelled : TouchPhase::Hover;
         over.taps = 0;
@@ -67,8 +60,6 @@ struct Stage::Finger {
         }
     }
 };
-
-Stage::Finger* Stage::heard_ = nullptr;
 
 Point Touch::at(const DisplayObject& space) const {
     return space.fromStage(position);
@@ -115,68 +106,65 @@ void Stage::touch(int id, TouchPhase phase, Point position) {
     if (phase == TouchPhase::Hover && !own.down) return hover(own);
     if (phase == TouchPhase::Began) own.down = begin(own);
     if (!own.down) return;
+    sight_.expects(true);
     if (phase == TouchPhase::Ended) lift(own);
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) own.down = false;
     tell(own);
 }
 
-bool Stage::isShown(const DisplayObject& object) const {
-    const DisplayObject* at = &object;
-    while (at->visible && at->parent()) at = at->parent();
-    return at == this;
+DisplayObject* Stage::listener(DisplayObject* at) {
+    while (at && !at->feels()) at = at->parent();
+    return at;
 }
 
 bool Stage::begin(Finger& own) {
-    DisplayObject* under = hit(own.touch.position);
-    DisplayObject* feeling = under;
-    while (feeling && !feeling->feels()) feeling = feeling->parent();
-    const bool isAlike = feeling && !feeling->name.empty() && feeling->name == own.feltName;  // the next way back
-    if (repeats(own, feeling, isAlike)) return false;
-    const bool knowsPlace = isAlike || distance(own.tappedAt, own.touch.position) >= tapDistance;
-    for (DisplayObject* at = under; at; at = at->parent()) {
-        const bool isNew = own.touch.time < at->newSince_ + A_GLANCE;
-        if (isNew && !(knowsPlace && own.hasBrought(*at))) under = at->parent();
+    DisplayObject* const under = hit(own.touch.position);
+    const bool isDouble = own.tapsAgain(tapDistance, DOUBLE_TAP);
+    if (own.tapsAgain(tapDistance, GOES_ON) && !isStillMeant(own, listener(under), isDouble)) {
+        own.tapped = own.touch.time;
+        return false;
     }
-    own.feel(feeling);
-    own.lieOn(under);
-    own.taken = false;
-    own.pressed = own.touch.time;
+    if (isDouble && (own.hasActed || own.isLost)) return false;  // the first one has done it
+
+    own.taps = isDouble ? own.taps + 1 : 1;
     own.touch.previous = own.touch.began = own.touch.position;
-    return true;
+    own.taken = false;
+    DisplayObject *const known = sight_.known(under), *const aim = listener(known);
+    own.lieOn(known);
+    if (aim) return own.aimAt(*aim), true;
+    own.taps = 0;
+    sight_.expects(false);
+    return false;
 }
 
-// Who goes on tapping at one place means what he began with, whatever lies there now.
-bool Stage::repeats(Finger& own, const DisplayObject* feeling, bool isAlike) const {
-    if (own.tapsAgain(SAME_PLACE) && (own.hasActed || own.felt.lock().get() != feeling)) return true;
-    const std::shared_ptr<DisplayObject> before = own.met.lock();
-    const bool isCovered = feeling && feeling != before.get() && feeling->newSince_ >= own.pressed;
-    const bool hasGone = own.hasFelt && (!before || !isShown(*before) || isCovered);
-    if (!hasGone || isAlike || !own.tapsAgain(tapDistance, GOES_ON)) return false;
-    own.tapped = own.touch.time;
-    return true;
+// Whoever goes on tapping at one place means what he began with, and nothing that lay behind it; but he may mean the
+// next one of that name, such as the way back.
+bool Stage::isStillMeant(const Finger& own, const DisplayObject* under, bool isDouble) {
+    const std::shared_ptr<DisplayObject> aim = own.aim.lock();
+    if (aim && (under == aim.get() || reaches(own.touch.began, *aim))) return true;
+    return !isDouble && under && !under->name.empty() && under->name == own.aimName;
 }
 
 void Stage::lift(Finger& own) {
     Touch& touch = own.touch;
-    const bool isTap = !own.taken && distance(touch.began, touch.position) < tapDistance;
+    if (own.taken || distance(touch.began, touch.position) >= tapDistance) own.taps = 0;
     if (!isThere(own)) touch.phase = TouchPhase::Cancelled;
-    own.taps = !isTap ? 0 : own.tapsAgain(tapDistance) ? own.taps + 1 : 1;
-    own.tapped = touch.time;
-    own.tappedAt = touch.position;
     if (touch.phase != TouchPhase::Cancelled) touch.taps = own.taps;
+    own.tapped = touch.time;
 }
 
 // Whether what was touched can still be reached: where the finger is or, when it has strayed a little, where it began.
 bool Stage::isThere(const Finger& own) {
-    const auto felt = own.felt.lock();
-    if (own.taken || !felt) return own.taken;
+    const std::shared_ptr<DisplayObject> aim = own.aim.lock();
+    if (own.taken || own.isLost || !aim) return own.taken;
     const Touch& touch = own.touch;
-    const auto canReach = [&](Point place) {
-        const DisplayObject* top = hit(place);
-        return top && felt->contains(*top);
-    };
-    if (touch.isOn(*felt)) return canReach(touch.position);
-    return distance(touch.began, touch.position) >= tapDistance || canReach(touch.began);
+    if (touch.isOn(*aim)) return reaches(touch.position, *aim);
+    return distance(touch.began, touch.position) >= tapDistance || reaches(touch.began, *aim);
+}
+
+bool Stage::reaches(Point place, const DisplayObject& object) {
+    const DisplayObject* top = hit(place);
+    return top && object.contains(*top);
 }
 
 void Stage::hover(Finger& own) {
@@ -187,18 +175,20 @@ void Stage::hover(Finger& own) {
 
 // A handler may begin the finger's next touch meanwhile.
 void Stage::tell(Finger& own) {
-    Finger* const before = std::exchange(heard_, &own);
+    const bool wasTelling = std::exchange(isTelling_, true);
+    const int deedsBefore = deeds;
     const auto way = own.way;
     Touch told = own.touch;
     told.target = way->empty() ? nullptr : way->front().lock();
     for (std::size_t i = 0; i < way->size() && !told.stopped; ++i)
         if (const auto one = (*way)[i].lock()) one->feel(told);
     if (!told.stopped) feel(told);
-    heard_ = before;
+    if (deeds != deedsBefore) own.hasActed = true;
+    isTelling_ = wasTelling;
 }
 
 void Stage::hasActed() {
-    if (heard_) heard_->hasActed = true;
+    ++deeds;
 }
 
 void Stage::cancelTouches() {
@@ -213,25 +203,15 @@ void Stage::take(int id, DisplayObject& by) {
 }
 
 void Stage::letGo(DisplayObject& object) {
-    object.becomeNew(heard_ != nullptr);
-    for (const auto& one : std::vector(fingers_)) {
-        if (const auto felt = one->felt.lock(); felt && object.contains(*felt)) one->feltName.clear();
+    if (!isTelling_) sight_.changes(object);
+    for (const auto& one : std::vector(fingers_))
         one->leave([&](const DisplayObject& felt) { return object.contains(felt); });
-    }
 }
 
-void Stage::hasTurned(int id) {
-    Finger& own = finger(id);
-    own.feel(nullptr);
-    own.taps = 0;
-    own.pressed = own.tapped = Scheduler::current().clock().ticks();
-    own.tappedAt = {-2 * tapDistance, -2 * tapDistance};  // no place that he would tap again
-}
-
-void Stage::hasMoved(DisplayObject& object) {
-    letGo(object);
-    object.isForeseen_ = false;
-    object.newSince_ -= A_GLANCE - FINDS_AGAIN;
+void Stage::hasScrolled(DisplayObject& contents) {
+    sight_.follows(contents);
+    for (const auto& one : fingers_)  // what he has tapped there has moved on, and he means the next one
+        if (const auto aim = one->aim.lock(); aim && contents.contains(*aim) && !one->hasActed) one->tapped = 0;
 }
 
 void Stage::letGoOfLeavers() {
@@ -247,7 +227,7 @@ void Stage::focus(std::shared_ptr<DisplayObject> object) {
 }
 
 void Stage::endFrame() {
-    ++frame_;
+    if (!keepsPicture) sight_.shows();
     letGoOfLeavers();
     const std::vector<std::shared_ptr<DisplayObject>> gone = std::exchange(leaving_, {});
 }

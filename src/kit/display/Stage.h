@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/display/Sight.h"
 #include "kit/display/Sprite.h"
 
 namespace kit {
@@ -21,19 +22,15 @@ public:
 
     // Touches from the window, or from a test. A finger belongs to what it comes down on, and to the parents of that,
     // until it is lifted. It is told as cancelled, once, to everybody who loses it before: because he leaves the stage,
-    // because something hides or covers what was touched, or by one of the two calls below.
-    //
-    // What has just appeared, or become another thing, feels none that was on its way: the finger lies on what holds
-    // it. But what the player's own tap has brought he may know, and touches at once, unless he taps at the same place:
-    // who goes on tapping there means what he began with.
+    // because something hides or covers what was touched, or by one of the calls below. What the player can't have seen
+    // feels none, only what holds it: see Sight.
     void touch(int id, TouchPhase phase, Point position);
     float tapDistance = 40;  // a finger that goes further has not tapped
     void cancelTouches();    // the application went to the background
 
-    void take(int finger, DisplayObject& by);  // for what scrolls: nobody else feels that finger any more
-    void letGo(DisplayObject& object);         // it has become another thing: fingers on it have touched nothing
-    void hasMoved(DisplayObject& object);      // the same, whoever has moved it: nobody knows yet where it stands
-    void hasTurned(int finger);                // the wheel: the player looks at what comes under his pointer
+    void take(int finger, DisplayObject& by);   // for what scrolls: nobody else feels that finger any more
+    void letGo(DisplayObject& object);          // it has become another thing: fingers on it have touched nothing
+    void hasScrolled(DisplayObject& contents);  // the player, who looks at what comes under his finger
 
     // Said by whatever pays, or does something else for good: the second tap of a double tap does not do it again.
     static void hasActed();
@@ -51,19 +48,20 @@ private:
 
     struct Finger;
     Finger& finger(int id);
-    bool isShown(const DisplayObject& object) const;
     bool begin(Finger& finger);
-    bool repeats(Finger& finger, const DisplayObject* feeling, bool isAlike) const;
+    static DisplayObject* listener(DisplayObject* at);
+    bool isStillMeant(const Finger& finger, const DisplayObject* under, bool isDouble);
     void hover(Finger& finger);
     void lift(Finger& finger);
     bool isThere(const Finger& finger);
+    bool reaches(Point place, const DisplayObject& object);
     void tell(Finger& finger);
     void letGoOfLeavers();
 
     float width_, height_;
-    static Finger* heard_;  // whose touch is being told just now
-    int frame_ = 0;
+    Sight sight_;
     std::vector<std::shared_ptr<Finger>> fingers_;
+    bool isTelling_ = false;  // of a finger: what changes now, the player has changed
     std::shared_ptr<DisplayObject> focused_;
     std::vector<std::shared_ptr<DisplayObject>> leaving_;
 };

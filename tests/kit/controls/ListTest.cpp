@@ -5,6 +5,8 @@
 #include "Finger.h"
 #include "kit/controls/Button.h"
 #include "kit/controls/List.h"
+#include "kit/display/Image.h"
+#include "kit/display/Picture.h"
 
 using namespace kit;
 
@@ -181,6 +183,66 @@ TEST_F(ListTest, SelectsNothingWhileItIsDragged) {
     const float stopped = list->position().y;
     pass(500);
     EXPECT_NEAR(list->position().y, stopped, 1);
+}
+
+struct ListInSightTest : PictureTest {
+    std::shared_ptr<ListOf<int>> list = stage.add<ListOf<int>>();
+    std::shared_ptr<Quad> tab = stage.add<Quad>(14.f, 64.f);
+    std::vector<int> tapped;
+
+    ListInSightTest() {
+        tab->x = 50;
+        list->useRow<NumberRow>();
+        list->setSize({50, 64});
+        list->setItems({0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19});
+        list->onTap([this](const int& number) { tapped.push_back(number); });
+        look(1000);
+    }
+    void look(int milliseconds) {
+        for (; milliseconds > 0; milliseconds -= 25) pass(25), draw(), stage.endFrame();
+    }
+    void touch(TouchPhase phase, float x, float y) { stage.touch(0, phase, {x, y}); }
+    void tap(float x, float y) { touch(TouchPhase::Began, x, y), touch(TouchPhase::Ended, x, y); }
+};
+
+// Also in a row that was used before, and where he has just tapped another one.
+TEST_F(ListInSightTest, WhatThePlayerHasScrolledHeTouchesAtOnce) {
+    for (int notch = 0; notch < 4; ++notch) list->wheel(-1), look(100), tap(30, 32);
+    EXPECT_EQ(tapped, (std::vector{1, 3, 4, 5}));
+
+    touch(TouchPhase::Began, 30, 60), look(25);
+    for (float y = 50; y > 0; y -= 10) touch(TouchPhase::Moved, 30, y), look(25);
+    touch(TouchPhase::Ended, 30, 0);
+    look(1000);  // it runs on, and has almost come to rest
+    const int last = static_cast<int>(list->position().y + 60) / 50;
+    tap(30, 60);
+    EXPECT_EQ(tapped.back(), last);
+}
+
+TEST_F(ListInSightTest, WhatNewsHaveBroughtFeelsNoFingerOnItsWay) {
+    const auto renewed = [this](std::vector<int> now) {
+        return [=, this] { list->renewItems(now, std::equal_to<>()); };
+    };
+    const auto filled = [this] { list->setItems({30, 31, 32}); };
+    tab->onTap(tab->life(), filled);
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+        std::vector<int> tapped;
+    } cases[] = {
+        {"one leaves below", renewed({0, 1, 3}), {1}},
+        {"one leaves above", renewed({1, 2, 3}), {}},
+        {"one comes above", renewed({9, 0, 1, 2}), {}},
+        {"it is replaced", renewed({0, 9, 2}), {}},
+        {"all are others", filled, {}},
+        {"he has chosen others", [this] { tap(60, 10); }, {31}},
+    };
+    for (const auto& [what, happens, expected] : cases) {
+        list->setItems({0, 1, 2, 3}), look(1000);
+        tapped.clear();
+        happens(), look(300), tap(30, 60);
+        EXPECT_EQ(tapped, expected) << what;
+    }
 }
 
 TEST_F(ListTest, ChoosesSeveralWhenItMay) {

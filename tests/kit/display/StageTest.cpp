@@ -62,7 +62,7 @@ TEST_F(StageTest, ADoubleTapOnADoorTouchesNothingBehindIt) {
     tap(10, 10);
     tap(10, 10, 200);
     EXPECT_EQ(heard, std::vector<std::string>());
-    tap(10, 10, 300);
+    tap(10, 10, 500);
     EXPECT_EQ(heard, std::vector<std::string>{"room1"});
 }
 
@@ -189,18 +189,28 @@ TEST_F(StageInSightTest, WhatHisOwnTapHasBroughtAPlayerTouchesAtOnce) {
     }
 }
 
-TEST_F(StageInSightTest, WhatTheWheelHasBroughtFeelsTheClickThatFollows) {
-    const auto row = stage.add<kit::Quad>(64.f, 64.f);
+// He still sees the last picture, and taps at what stands in it.
+TEST_F(StageInSightTest, NobodyTouchesWhatIsNotShownYet) {
+    const auto door = stage.add<kit::Quad>(64.f, 64.f), room = stage.add<kit::Quad>(64.f, 64.f);
+    const auto tap = [&](float x) {
+        for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {x, 10});
+    };
     int touched = 0;
-    row->onTap(row->life(), [&] { ++touched; });
-    for (const bool turns : {false, true}) {
-        row->visible = false;
+    room->onTap(room->life(), [&] { ++touched; });
+    door->onTap(door->life(), [] {});
+    for (const bool isPatient : {true, false}) {
+        room->visible = false, touched = 0;
         pass(1000);
-        if (turns) stage.hasTurned(0);
-        row->visible = true;
-        pass(150);
-        for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {10, 10});
-        EXPECT_EQ(touched, turns);
+        tap(5);
+        stage.keepsPicture = room->visible = true;
+        pass(350);
+        if (!isPatient) tap(60);
+        EXPECT_EQ(touched, 0);
+        pass(100);
+        stage.keepsPicture = false;
+        pass(50);
+        tap(60);
+        EXPECT_EQ(touched, isPatient) << "who has tapped elsewhere does not expect it";
     }
 }
 
@@ -229,7 +239,8 @@ TEST_F(StageTest, WhoGoesOnTappingMeansWhatHeBeganWith) {
         page->onTap(page->life(), [this, page = page.get()] { heard.push_back(page->name), page->removeFromParent(); });
     };
     for (const char* page : {"thing", "back", "back", "use"}) lay(page);
-    for (int i = 0; i < 5; ++i) tap(10 + 5 * i, 10, 350), stage.endFrame();
+    float x = 5;
+    for (const int pause : {350, 250, 250, 450, 150}) tap(x += 5, 10, pause), stage.endFrame();
     EXPECT_EQ(heard, std::vector<std::string>{"use"}) << "and not what lay behind";
     for (int i = 0; i < 5; ++i) tap(10, 10, i ? 350 : 600), stage.endFrame();
     EXPECT_EQ(heard, (std::vector<std::string>{"use", "back", "back"})) << "he wants to go home";

@@ -1,0 +1,51 @@
+#include "kit/display/Sight.h"
+
+#include "kit/base/Scheduler.h"
+#include "kit/display/Sprite.h"
+
+namespace kit {
+namespace {
+
+constexpr int A_GLANCE = 400;  // ms
+
+std::int64_t now() {
+    return Scheduler::current().clock().ticks();
+}
+
+}  // namespace
+
+DisplayObject* Sight::known(DisplayObject* under) const {
+    for (DisplayObject* at = under; at; at = at->parent())
+        if (now() < at->feelsFrom_) under = at->parent();
+    return under;
+}
+
+void Sight::expects(bool something) {
+    touched_ = something ? now() : 0;
+}
+
+void Sight::follows(DisplayObject& object) {
+    object.feelsFrom_ = 0;
+    object.drawnIn_ = picture_;
+    if (auto* holder = dynamic_cast<Sprite*>(&object))
+        for (const auto& child : holder->children()) follows(*child);
+}
+
+void Sight::changes(DisplayObject& object) {
+    object.feelsFrom_ = now() + A_GLANCE;
+}
+
+void Sight::draws(DisplayObject& object, bool isHeldBack) {
+    const bool isNew = object.drawnIn_ < picture_ - 1;
+    if (!isHeldBack) object.drawnIn_ = picture_;
+    if (!isNew) return;
+    const bool isExpected = shown_ - touched_ < A_GLANCE;  // while one is held back he sees nothing else come
+    object.feelsFrom_ = isExpected && !isHeldBack ? 0 : now() + A_GLANCE;
+}
+
+void Sight::shows() {
+    ++picture_;
+    shown_ = now();
+}
+
+}  // namespace kit
