@@ -18,11 +18,9 @@ WelcomeScreen::WelcomeScreen() {
 void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> callBack) {
     CClog(LogTag::SERVER, "WelcomeScreen", "开始加载初始图片资源");
     const CCAssets::Paths files = {CCpath(AssetsConstant::THEME), CCpath(AssetsConstant::UI),
-                                   CCpath(AssetsConstant::LOGIN)};
+                                   CCpath(AssetsConstant::LOGIN), CCpath(std::string(AssetsConstant::NPC) + "/bg/bg")};
     CCAssets::Paths generals;
     for (const int who : MessageLayer::WALKERS) generals.push_back(CCpath(AssetsConstant::GENERALS_RUN, who));
-    CCAssets::Paths decoration = generals;
-    decoration.push_back(CCpath(std::string(AssetsConstant::NPC) + "/bg/bg"));
     const auto fade = [this, generals, loaded = std::move(loaded), callBack = std::move(callBack)] {
         loaded();
         for (const std::string& file : generals) CCAssets::instance().getAtlas(file);  // they stay for the whole run
@@ -31,7 +29,7 @@ void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> cal
         kit::animate(shared_from_this(), {.opacity = 0.f},
                      {.seconds = SECONDS, .onEnd = [this] { removeFromParent(); }});
     };
-    CCAssets::instance().loadAssets(scope_, files, fade, {}, decoration);
+    CCAssets::instance().loadAssets(scope_, files, fade, {}, generals);
 }
 
 }  // namespace game

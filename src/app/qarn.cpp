@@ -302,7 +302,7 @@ void qarn::handleBack() {
     const bool isLed = app.retrieveMediator<MaskMediator>()->isShown();  // by a lesson, which waits for its dialog
     DialogLayer& dialogs = app.retrieveMediator<DialogMediator>()->layer();
     if (!isLed && dialogs.leaveFront()) return;
-    for (const Game::Layer layer : {Game::SCENE, Game::OPERATOR})
+    for (const Game::Layer layer : {Game::LOGIN, Game::SCENE, Game::OPERATOR})
         if (const auto button = isLed || dialogs.front() ? nullptr : wayBackOf(*game_->layer(layer)))
             return button->dispatch(kit::Event::TRIGGERED);
     GlobalAlert::ask({.message = "确定退出游戏吗？",

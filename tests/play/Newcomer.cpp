@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/model/UserInfoModel.h"
+#include "game/sheets/AnswerPanel.h"
 #include "game/view/GlobalNpcAlert.h"
 #include "kit/controls/Alert.h"
 
@@ -76,6 +77,7 @@ bool Newcomer::answer() {
     if (player_.find(isQuestion)) return goBack(), true;
     if (std::dynamic_pointer_cast<ResultPanelBase>(frontDialog()) || openDialogOf("GenLevelDialog"))
         return goBack(), true;
+    if (std::dynamic_pointer_cast<AnswerPanel>(frontDialog())) return tap("answer1"), true;
     if (openDialogOf("RectDialog")) return player_.tapAt({5, 300}), true;
     const auto speech = openDialogOf<NpcDialog>();
     if (!speech || !speech->constructed()) return false;

@@ -9,7 +9,6 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/model/CommandRoom.h"
-#include "game/model/ConstantGlobal.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/rules/Language.h"
@@ -71,8 +70,6 @@ private:
 
     void tapped(EmbattlePosition& place);
     void switchMode();
-    void save();
-    void saveAgain();
     void stepBack(bool back);  // until all nine places are in sight; then to where nobody is hidden
     void ride();
 
@@ -86,9 +83,9 @@ private:
     std::array<std::shared_ptr<kit::Image>, Formation::PLACES> rings_;
     std::array<Place, Formation::PLACES + Formation::OFFERS> heros_;
     std::vector<int> arrangement_;  // general ids by place, as the player has moved them
-    std::vector<int> unsaved_;      // the same, until the server has answered
     bool arranges_ = false;
-    int target_ = -1;  // which place the dragged general would take
+    const EmbattlePosition* held_ = nullptr;  // by a finger
+    int target_ = -1;                         // which place the dragged general would take
 };
 
 EmbattleDialog::EmbattleDialog() : SheetDialog(ID, "generals/formation") {
@@ -109,7 +106,6 @@ void EmbattleDialog::construct() {
     ground_->onTouch(scope(), [this](const kit::Touch& touch) {
         if (touch.phase == kit::TouchPhase::Ended && pointsAtCaptain()) lookForCaptain();
     });
-    hear(notify::CAME_BACK, [this](const Notification&) { saveAgain(); });
     hear("COMPETEVISIBLE", [this](const Notification& news) {
         sheet_.change({{"hasTournament", news.body["vis"].boolean()}});
     });
@@ -182,7 +178,8 @@ void EmbattleDialog::showData() {
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
     for (std::size_t i = 0; i < Formation::OFFERS; ++i) heros_[Formation::PLACES + i]->show(Offers::at(ORDER[i]));
     figures_->touchable = true;
-    for (const Place& place : heros_) place->standInPlace();
+    for (const Place& place : heros_)
+        if (place.get() != held_ || !place->general()) place->standInPlace();
     sortFigures();
     nameCaptain();
     sheet_.change({{"total", total}});
@@ -267,22 +264,9 @@ void EmbattleDialog::switchMode() {
     } else {
         tips_.report(ARRANGED);
         lookForCaptain();
-        save();
+        Formation::save(arrangement_);
     }
     showButtons();
-}
-
-void EmbattleDialog::save() {
-    unsaved_ = arrangement_;
-    server().ask(NET_COMM_GENERAL_FORMATION, {ConstantGlobal::FORMATION_TYPE_1, Formation::records(arrangement_)},
-                 scope().guard([this](const Value&) { unsaved_.clear(); }));
-}
-
-// A lost line has swallowed the moves, or only the word that they are saved: the same once more does no harm.
-void EmbattleDialog::saveAgain() {
-    if (unsaved_.empty() || arranges_) return;
-    arrangement_ = unsaved_;
-    save();
 }
 
 void EmbattleDialog::stepBack(bool back) {
@@ -303,6 +287,7 @@ void EmbattleDialog::drag(EmbattlePosition& place, const kit::Touch& touch) {
     if (!arranges_ || !place.general()) return;
     switch (touch.phase) {
         case kit::TouchPhase::Began:
+            held_ = &place;
             figures_->moveTo(place, figures_->count() - 1 - Formation::OFFERS);
             [[fallthrough]];
         case kit::TouchPhase::Moved:
@@ -326,6 +311,7 @@ void EmbattleDialog::follow(EmbattlePosition& place, kit::Point finger) {
 
 void EmbattleDialog::drop(EmbattlePosition& place) {
     const auto from = static_cast<std::size_t>(place.posNum);
+    held_ = nullptr;
     for (const auto& ring : rings_) ring->setTexture(picture("foot_blue"));
     if (const int to = std::exchange(target_, -1); to >= 0) {
         Place& other = heros_[static_cast<std::size_t>(to)];
@@ -370,7 +356,7 @@ void EmbattleDialog::destroy() {
     SheetDialog::destroy();
     sheet_ = {};
     ground_.reset(), field_.reset(), figures_.reset();
-    rings_ = {}, heros_ = {};
+    rings_ = {}, heros_ = {}, held_ = nullptr;
 }
 
 // The scene behind it, which has nothing of its own.

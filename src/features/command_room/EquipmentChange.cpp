@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "features/command_room/Formation.h"
 #include "game/core/Notifications.h"
 #include "game/model/StatKinds.h"
 #include "game/net/Comm.h"
@@ -62,6 +63,7 @@ CommandRoomMediator::CommandRoomMediator() : Mediator(NAME) {
     on(CHANGEEQUIPTAKEOFF, [](const Notification& change) {
         EquipmentChange::begin(change.body["gid"].integer(), change.body["equipid"].integer());
     });
+    on(notify::CAME_BACK, [](const Notification&) { Formation::saveAgain(); });
     on("COMMANDROOM_GENERNALWORK", [](const Notification&) { say("commandingroom_noGeneralPos"); });
     on(notify::GAME_COMMAND, [](const Notification& news) {
         if (news.type == notify::GAME_RCONNECT) EquipmentChange::forget();

@@ -5,6 +5,9 @@
 #include <cmath>
 
 #include "features/command_room/GeneralInfo.h"
+#include "game/model/ConstantGlobal.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "game/rules/Generals.h"
 #include "game/session/ItemPrice.h"
 
@@ -34,6 +37,8 @@ int faults(int place, kit::Point feet, float sceneWidth) {
     if (place < Formation::PLACES) return GENERAL_HIDDEN;
     return right > 0 && left < sceneWidth ? OFFER_HIDDEN : 0;
 }
+
+std::vector<int> unsaved;  // until the server has answered
 
 }  // namespace
 
@@ -84,6 +89,22 @@ kit::Value Formation::records(const std::vector<int>& generals) {
         ++place;
     }
     return records;
+}
+
+void Formation::save(const std::vector<int>& generals) {
+    unsaved = generals;
+    server().ask(NET_COMM_GENERAL_FORMATION, {ConstantGlobal::FORMATION_TYPE_1, records(generals)},
+                 [generals](const Value&) {
+                     if (unsaved == generals) unsaved.clear();
+                 });
+}
+
+void Formation::saveAgain() {
+    if (!unsaved.empty()) save(renewed(unsaved, UserInfoModel::generalFormation));
+}
+
+void Formation::forgetUnsaved() {
+    unsaved.clear();
 }
 
 bool Formation::canRaise(const GeneralData& general) {

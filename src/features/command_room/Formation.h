@@ -27,6 +27,11 @@ std::vector<int> renewed(std::vector<int> moved, const std::vector<int>& formati
 
 kit::Value records(const std::vector<int>& generals);  // what the server saves: pos and gid of everybody who stands
 
+// A lost line may swallow what was confirmed. So it is saved once more on the next, without those who have left since.
+void save(const std::vector<int>& generals);
+void saveAgain();
+void forgetUnsaved();
+
 // Whether experience, or silver in its place, and pearls, or ingots, are enough for the next level.
 bool canRaise(const GeneralData& general);
 

@@ -1,5 +1,6 @@
 #include "features/command_room/CommandRoomCommand.h"
 #include "features/command_room/EquipmentChange.h"
+#include "features/command_room/Formation.h"
 #include "features/command_room/PlaceDialogs.h"
 #include "game/model/CommandRoom.h"
 #include "game/view/Registry.h"
@@ -23,6 +24,7 @@ void enterCommandRoom(Registry& game) {
         enter(game);
     game.onReset([] {
         EquipmentChange::forget();
+        Formation::forgetUnsaved();
         CommandRoom::forgetPicks();
         CommandRoom::isFromGeneral = false;
     });

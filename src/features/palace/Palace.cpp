@@ -143,17 +143,28 @@ void Palace::buildPalace() {
     freshCombatNum();
 }
 
-// On a board, since robes of every colour lie behind it.
+// On a board, since robes of every colour lie behind it. While its general stands behind a menu, it lies beside that.
 void Palace::addName(const std::string& name, float middle) {
     constexpr kit::Colour GOLD = 0xFFE9A8;
-    const auto board = UIFactory::image(names_.get(), {.source = picture("nameBoard"), .y = NAME_Y});
-    board->x = middle - board->width() / 2;
-    UIFactory::label(names_.get(), {.text = name,
-                                    .x = board->x,
-                                    .y = NAME_Y + 2,
-                                    .width = board->width(),
-                                    .textFormat = textFormat(Global::FONT_SIZE_SMALL, GOLD, kit::Align::Centre),
-                                    .own = [](kit::Label& label) { label.setOutline(kit::BLACK, 2); }});
+    constexpr float LEFT_MENU = 222, RIGHT_MENU = 182;
+    const auto tag = names_->add<kit::Sprite>();
+    const auto board = UIFactory::image(tag.get(), {.source = picture("nameBoard")});
+    UIFactory::label(tag.get(), {.text = name,
+                                 .y = 2,
+                                 .width = board->width(),
+                                 .textFormat = textFormat(Global::FONT_SIZE_SMALL, GOLD, kit::Align::Centre),
+                                 .own = [](kit::Label& label) { label.setOutline(kit::BLACK, 2); }});
+    tag->y = NAME_Y;
+    tag->pivotX = board->width() / 2;
+    const auto follow = [tag = tag.get(), middle] {
+        const kit::DisplayObject *names = tag->parent(), *ground = names ? names->parent() : nullptr;
+        if (!ground) return;  // the palace is being left
+        const float onScreen = middle + ground->x, last = Global::sceneWidth() - RIGHT_MENU - tag->pivotX;
+        tag->visible = onScreen >= 0 && onScreen <= Global::sceneWidth();
+        tag->x = std::clamp(onScreen, LEFT_MENU + tag->pivotX, last) - ground->x;
+    };
+    follow();
+    kit::Scheduler::current().everyFrame(tag->life(), follow);
 }
 
 void Palace::freshCombatNum() {

@@ -81,7 +81,8 @@ public:
                              [](const LetterVo& one, const LetterVo& other) { return one.mailid == other.mailid; });
         showWords();
         const bool isTold = !server().awaits(NET_COMM_MAIL_INFO);
-        if (looksForNews_ && isTold && std::ranges::all_of(all, &LetterVo::isRead)) choose(SYSTEM);
+        if (!isTold || !std::exchange(looksForNews_, false)) return;
+        if (std::ranges::all_of(all, &LetterVo::isRead)) choose(SYSTEM);
     }
 
     void showContent(int mailid, const std::string& content) {
@@ -99,6 +100,12 @@ public:
 
     void emptyForm() {
         for (const char* name : {"recipient", "headline", "words"}) field(name)->setText("");
+    }
+
+    bool leave() override {
+        openDialog("Friends");
+        onClose();
+        return true;
     }
 
     void onClose() override {
@@ -125,10 +132,7 @@ protected:
         }
         field("words")->setSeveralLines(true);
         sheet_.on("box", [this](int tab) { choose(static_cast<Tab>(tab)); });
-        sheet_.on("back", [this] {
-            openDialog("Friends");
-            onClose();
-        });
+        sheet_.on("back", [this] { leave(); });
         sheet_.on("delete", [this] { removeOne(); });
         sheet_.on("deleteAll", [this] { removeAll(); });
         sheet_.on("reply",

@@ -65,8 +65,8 @@ std::vector<int> unworn() {
     std::vector<int> ids;
     for (const auto& [id, piece] : pieces)
         if (piece.gid < 0) ids.push_back(id);
-    std::ranges::stable_sort(ids, {},
-                             [&](int id) { return std::pair(pieces.at(id).nKind, -pieces.at(id).mainValue()); });
+    std::ranges::stable_sort(
+        ids, {}, [&](int id) { return std::pair(pieces.at(id).nKind, -std::int64_t{pieces.at(id).mainValue()}); });
     return ids;
 }
 

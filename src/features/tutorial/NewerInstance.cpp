@@ -35,8 +35,7 @@ constexpr struct {
                 {"close"},
                 {"攻城掠地", "请点击((攻城掠地))"},
                 {"closeBut"},
-                {"changePos", "请返回", "command_buzhen_ok"},
-                {"answer1", "选一个((答案))"}};
+                {"changePos", "请返回", "command_buzhen_ok"}};
 
 // Where the advisor leads who agrees.
 const std::map<std::string, std::function<void(int)>, std::less<>> WAYS = {

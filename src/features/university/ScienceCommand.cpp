@@ -77,7 +77,7 @@ void finished(const Value& reply) {
 void spedUp(const Value& reply) {
     const int items = reply["pnum"].integer(), ingots = reply["money"].integer();
     const int price = ConstantGlobal::MONEY_ACC_SCIENCER();
-    const bool inIngots = ingots != 0 && items * price == ingots;
+    const bool inIngots = ingots != 0 && std::int64_t{items} * price == ingots;
     if (inIngots) {
         UserInfoModel::money -= ingots;
         say("upGrade_acc_OK", ingots);

@@ -45,8 +45,9 @@ void MapPlayerView::construct() {
     constexpr float NAME = 24, BELOW = FEET + 2, HIGHEST = 86;  // above it lies the player's bar
     const float overHead = FEET - animate_->height() - NAME;
     addName(nickname, overHead, isMine_ ? 0xFFFF00 : kit::WHITE);
-    kit::Scheduler::current().everyFrame(
-        scope(), [this, overHead] { nameLabel->y = y + overHead < HIGHEST ? BELOW : overHead; });
+    const auto place = [this, overHead] { nameLabel->y = y + overHead < HIGHEST ? BELOW : overHead; };
+    place();
+    kit::Scheduler::current().everyFrame(scope(), place);
 }
 
 void MapPlayerView::changeView(int action) {

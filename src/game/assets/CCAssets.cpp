@@ -18,6 +18,11 @@ std::int64_t now() {
     return kit::Scheduler::current().clock().ticks();
 }
 
+// Whoever asks for a portrait, or the grass before it, can do without.
+bool isPortrait(std::string_view path) {
+    return path.starts_with(std::string(AssetsConstant::NPC) + "/");
+}
+
 }  // namespace
 
 CCAssets& CCAssets::instance() {
@@ -108,7 +113,9 @@ void CCAssets::processCallBacks() {
 
 // True when it is decoration to all who wait for it. They go on without.
 bool CCAssets::leaveOut(const AssetsData& file) {
-    const auto isDecoration = [&](const auto& batch) { return std::ranges::count(batch->decoration, file.path) > 0; };
+    const auto isDecoration = [&](const auto& batch) {
+        return isPortrait(file.path) || std::ranges::count(batch->decoration, file.path) > 0;
+    };
     const auto needsIt = [&](const auto& batch) { return batch->awaits(file.path) && !isDecoration(batch); };
     if (std::ranges::none_of(waiting_, isDecoration)) return false;
     for (const auto& batch : waiting_)

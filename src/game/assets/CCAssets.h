@@ -29,7 +29,7 @@ public:
 
     // Runs the callback once, when every file is there: inside the call when all of them are. `loadingType` names the
     // cover to show while files load. With an owner, the callback ends with it. Decoration that can't be loaded is left
-    // out; without any other file the player is asked to try again.
+    // out, and so are portraits; without any other file the player is asked to try again.
     void loadAssets(Paths textures, std::function<void()> callback, std::string_view loadingType = {});
     void loadAssets(kit::Life owner, Paths textures, std::function<void()> callback, std::string_view loadingType = {},
                     const Paths& decoration = {});

@@ -32,7 +32,7 @@ WatchedNumber& WatchedNumber::operator+=(std::int64_t value) {
 }
 
 int PropUsingData::ReduceTime(int seconds) {
-    nRestTime = std::max(nRestTime - seconds, 0);
+    nRestTime = std::max(MathUtils::sum(nRestTime, -std::int64_t{seconds}), 0);
     sendNotification(RESTTIME_CHANGED, nType);
     return nRestTime;
 }

@@ -7,6 +7,7 @@ namespace game {
 namespace {
 
 constexpr float BESIDE = 42, BELOW = 22;  // from the places to the middle of the buttons, and of the dots
+constexpr float HANGS = 10;               // a name below its place
 constexpr float LEADS_NOWHERE = 0.3F;     // opacity
 
 int pagesOf(int entries, int onOne) {
@@ -19,7 +20,7 @@ PagedGridBase::PagedGridBase(const Look& look, std::shared_ptr<kit::List> list) 
     const float width = look.dx * look.columns, height = look.dy * look.rows;
     add(list_);
     list_->setLayout({.kind = kit::Layout::Kind::TiledRows, .paging = kit::Layout::Paging::Sideways});
-    list_->setSize({.width = width, .height = height});
+    list_->setSize({.width = width, .height = height + HANGS});
     list_->restyle().vertical = false;
     list_->restyle().paged = true;
     list_->restyle().draggable = look.draggable;

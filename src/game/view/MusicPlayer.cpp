@@ -72,7 +72,7 @@ void start() {
     hear(songVolume);
     sound().onSongEnd([] {
         nowPlaying.clear();
-        before = std::exchange(asked, nextOf(choice));
+        if (!choice.empty()) before = std::exchange(asked, nextOf(choice));  // else its file was damaged
         start();
     });
     const bool repeats = choice.empty();

@@ -237,7 +237,10 @@ void TextInput::arrange(Size size) {
         return std::min(0.f, std::max({std::min(now, view - end), -begin, least}));
     };
     const Rect text = field_->textBounds();
-    page_->x = follow(page_->x, caret.x, caret.x + CARET_WIDTH, text.right() + CARET_WIDTH, room.width);
+    const float free = room.width - text.right() - CARET_WIDTH;
+    page_->x = look_.format.align == Align::Centre && free > 0
+                   ? free / 2
+                   : follow(page_->x, caret.x, caret.x + CARET_WIDTH, text.right() + CARET_WIDTH, room.width);
     page_->y = edit_.severalLines ? follow(page_->y, caret.y, caret.bottom(), text.bottom(), room.height)
                                   : (room.height - caret.height) / 2;
     prompt_->y = edit_.severalLines ? 0 : (room.height - prompt_->textBounds().bottom()) / 2;

@@ -4,6 +4,9 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
+
+#include "kit/base/Utf8.h"
 
 namespace kit {
 namespace {
@@ -39,16 +42,30 @@ constexpr struct {
     {SDLK_v, Key::Paste, true},     {SDLK_TAB, Key::Tab},
 };
 
+bool isForeign(SDL_Keycode letter) {  // no Latin one
+    return letter > 0x7F && !(letter & SDLK_SCANCODE_MASK);
+}
+
+// Where letters aren't Latin, the place of a key tells what it commands.
+SDL_Keycode codeOf(const SDL_Keysym& pressed) {
+    const bool isLetter = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+    return isLetter && isForeign(pressed.sym) ? SDLK_a + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
+}
+
 Key keyOf(const SDL_Keysym& pressed) {
     const bool control = pressed.mod & (KMOD_CTRL | KMOD_GUI);
     for (const auto& one : KEYS)
-        if (one.code == pressed.sym && (control || !one.withControl)) return one.key;
+        if (one.code == codeOf(pressed) && (control || !one.withControl)) return one.key;
     return Key::None;
 }
+
+std::string commanded;  // a foreign letter that was a command, and comes as text all the same
 
 std::optional<WindowEvent> keyEvent(const SDL_KeyboardEvent& event) {
     const bool isBack = event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK;
     const Key key = keyOf(event.keysym);
+    const bool isToBeIgnored = key != Key::None && isForeign(event.keysym.sym);
+    commanded = isToBeIgnored ? toUtf8(std::u16string(1, static_cast<char16_t>(event.keysym.sym))) : "";
     if (event.repeat && (isBack || key == Key::Enter)) return std::nullopt;  // held too long, these are meant once
     if (isBack) return WindowEvent{.kind = Kind::Back};
     if (key == Key::None) return std::nullopt;
@@ -99,6 +116,7 @@ std::optional<WindowEvent> readEvent(const SDL_Event& event) {
     for (const auto& [plain, kind] : PLAIN)
         if (plain == type) return WindowEvent{.kind = kind};
     if (type == SDL_KEYDOWN) return keyEvent(event.key);
+    if (type == SDL_TEXTINPUT && event.text.text == std::exchange(commanded, {})) return std::nullopt;
     if (type == SDL_TEXTINPUT) return WindowEvent{.kind = Kind::Text, .text = event.text.text};
     if (type == SDL_TEXTEDITING) return WindowEvent{.kind = Kind::Composing, .text = event.edit.text};
     if (type == SDL_TEXTEDITING_EXT) return longComposing(event.editExt);

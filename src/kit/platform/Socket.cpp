@@ -27,7 +27,7 @@ struct Socket::Connection {
     enum class State { Connecting, Open, Over };
 
     Connection(const std::string& host, int port) {
-        const bool isPlain = host.find(':') == std::string::npos;  // no address of the sixth version
+        const bool isPlain = host.starts_with('[') || host.find(':') == std::string::npos;  // no bare sixth version
         const std::string address = (isPlain ? host : "[" + host + "]") + ":" + std::to_string(port);
         curl_easy_setopt(line, CURLOPT_URL, ("http://" + address).c_str());
         curl_easy_setopt(line, CURLOPT_CONNECT_ONLY, 1L);

@@ -5,10 +5,13 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <cmath>
 #include <filesystem>
+#include <future>
 #include <map>
 #include <span>
+#include <thread>
 #include <utility>
 #include <vector>
 
@@ -76,6 +79,20 @@ void stepBack(void* kept, Uint8* bytes, int length) {
     }
 }
 
+bool openDevice() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+    const bool isThere = SDL_GetNumAudioDevices(0) != 0;  // asked first: opening none writes to the terminal
+    if (isThere && Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0) return true;
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return false;
+}
+
+bool closeDevice() {
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return false;
+}
+
 }  // namespace
 
 struct Sound::Impl {
@@ -90,7 +107,8 @@ struct Sound::Impl {
     };
 
     bool isOpen = false;
-    int frames = 0;  // since it was closed
+    std::future<bool> answer;  // of the sound's server, while it is asked: whether the device is open
+    int frames = 0;            // since it was closed
     Mix mix;
     float songVolume = 1, effectVolume = 1;
     float songHeight = 1;         // of its volume, under the effects
@@ -99,16 +117,28 @@ struct Sound::Impl {
     Mix_Music* playing = nullptr;
     std::map<std::string, Effect> effects;
 
-    void open() {
+    // The server may take its time, or never answer. So the game goes on meanwhile, and leaves it behind at the end.
+    void ask(bool (*server)()) {
+        std::packaged_task<bool()> question([server] {
+            const bool isOpen = server();
+            SDL_TLSCleanup();  // what SDL keeps for each thread
+            return isOpen;
+        });
+        answer = question.get_future();
+        std::thread(std::move(question)).detach();
+    }
+
+    void hearAnswer(std::chrono::seconds patience = {}) {
+        if (!answer.valid() || answer.wait_for(patience) != std::future_status::ready) return;
         frames = 0;
-        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
-        const bool isThere = SDL_GetNumAudioDevices(0) != 0;  // asked first: opening none writes to the terminal
-        isOpen = isThere && Mix_OpenAudio(RATE, AUDIO_F32SYS, 2, BUFFER) == 0;
-        if (!isOpen) return SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        isOpen = answer.get();
+        if (!isOpen) return;
         Mix_AllocateChannels(VOICES);
         Mix_SetPostMix(stepBack, &mix);
         hearSong();
         Mix_Volume(-1, mixerVolume(effectVolume));
+        play();
+        songEnded = !playing && !song.file.empty();  // its file is damaged; somebody may know another
     }
 
     void hearSong() const {
@@ -121,8 +151,8 @@ struct Sound::Impl {
         Mix_HaltChannel(-1);
         for (auto& [file, effect] : effects) Mix_FreeChunk(effect.chunk);
         effects.clear();
-        Mix_CloseAudio();
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        Mix_SetPostMix(nullptr, nullptr);
+        ask(closeDevice);
     }
 
     void play() {
@@ -146,13 +176,10 @@ struct Sound::Impl {
     void lose() {
         song.second = second();
         close();
-        frames = 0;
     }
 
     void tryAgain() {
-        if (isOpen || ++frames < FRAMES_BETWEEN_TRIES) return;
-        open();
-        play();
+        if (!isOpen && !answer.valid() && ++frames >= FRAMES_BETWEEN_TRIES) ask(openDevice);
     }
 
     void stepUnderEffects() {
@@ -164,13 +191,20 @@ struct Sound::Impl {
 };
 
 Sound::Sound() : impl_(std::make_unique<Impl>()) {
-    impl_->open();
+    impl_->ask(openDevice);
     SDL_AddEventWatch(listenForLoss, nullptr);
 }
 
 Sound::~Sound() {
+    constexpr std::chrono::seconds PATIENCE(1);
     SDL_DelEventWatch(listenForLoss, nullptr);
+    impl_->hearAnswer(PATIENCE);
     impl_->close();
+    impl_->hearAnswer(PATIENCE);
+}
+
+bool Sound::isOpen() const {
+    return impl_->isOpen;
 }
 
 bool Sound::playSong(const std::string& file, bool loop, double second) {
@@ -223,6 +257,7 @@ void Sound::stopEffects() {
 }
 
 void Sound::advance() {
+    impl_->hearAnswer();
     if (deviceLost.exchange(false)) impl_->lose();
     impl_->tryAgain();
     impl_->stepUnderEffects();

@@ -7,7 +7,8 @@
 namespace kit {
 
 // One song at a time, streamed from its file, and any number of short effects above it, kept once loaded. A machine
-// without sound plays nothing and says nothing, until it has some. Volumes go from 0 to 1.
+// without sound plays nothing and says nothing, until it has some. Nobody waits for a sound server that is slow to
+// answer: the song begins when it does. Volumes go from 0 to 1.
 class Sound {
 public:
     Sound();
@@ -23,7 +24,8 @@ public:
     void setEffectVolume(float volume);
     void stopEffects();
 
-    void advance();  // once a frame: reports the end of a song, and opens the sound when there is some again
+    bool isOpen() const;  // what is played now can be heard
+    void advance();       // once a frame: reports the end of a song, and opens the sound when there is some again
 
     static inline std::function<void(const std::string& file)> written;  // hears of each effect that begins
 

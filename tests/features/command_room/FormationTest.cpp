@@ -30,6 +30,19 @@ TEST_F(CommandRoomTest, MovesThatAreNotSavedOutliveNewsOfTheFormation) {
     for (const auto& one : CASES) EXPECT_EQ(Formation::renewed(one.moved, one.formation), one.now) << one.what;
 }
 
+TEST_F(CommandRoomTest, AFormationThatALostLineSwallowedIsSavedOnceMoreWithoutWhoHasLeftSince) {
+    const auto comeBack = [] {
+        server().forget();
+        sendNotification(notify::CAME_BACK);
+        return server().onItsWay(NET_COMM_GENERAL_FORMATION)[1];
+    };
+    Formation::save({0, 11, 0, 12, 0, 0, 0, 0, 0});
+    Player::generalFormation = {11, 0, 0, 0, 0, 0, 0, 0, 0};  // 12 rests
+    EXPECT_EQ(comeBack(), Value::list({{{"pos", 1}, {"gid", 11}}}));
+    server().hear(NET_COMM_GENERAL_FORMATION, {{"result", 1}});
+    EXPECT_EQ(comeBack(), Value());
+}
+
 TEST_F(CommandRoomTest, TheRoomAndTheGeneralsPageTellWhetherALevelIsWithinReach) {
     const auto set = [](int silver, int ingots, int pearls, int experience) {
         Player::gold = silver, Player::money = ingots;

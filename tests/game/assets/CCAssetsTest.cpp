@@ -184,6 +184,9 @@ TEST_F(CCAssetsTest, GoesOnWithoutDecorationThatCantBeLoaded) {
     assets.loadAssets(screen, {"/assets/a.ccax"}, note("built"), "SCENE", {"/assets/none.ccax", "/assets/b.ccax"});
     settle("+SCENEbuilt-");
     EXPECT_TRUE(has("/assets/b.ccax"));
+    events.clear();
+    assets.loadAssets({"/assets/c.ccax", CCpath(AssetsConstant::NPC, 3)}, note("built"), "SCENE");
+    settle("+SCENEbuilt-");
 }
 
 TEST(PackedAtlas, RefusesWhatIsCutShortOrHostile) {

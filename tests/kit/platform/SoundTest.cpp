@@ -1,11 +1,14 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
+#include <limits>
 #include <numbers>
 #include <thread>
 #include <vector>
@@ -19,6 +22,17 @@ namespace {
 
 constexpr int RATE = 44100, WAVE = 128;  // samples; the mixer starts sounds at whole waves, so they add up
 constexpr float HEIGHT = 0.5F;
+
+void awaitDevice(Sound& sound) {
+    while (!sound.isOpen()) {
+        std::this_thread::yield();
+        sound.advance();
+    }
+}
+
+struct OpenSound : Sound {
+    OpenSound() { awaitDevice(*this); }
+};
 
 // Everything that the speaker would get, written down some twenty times as fast as it would sound.
 class SoundTest : public testing::Test {
@@ -72,7 +86,7 @@ protected:
 };
 
 TEST_F(SoundTest, ASongRunsIntoItsBeginningWithoutAGap) {
-    Sound sound;
+    OpenSound sound;
     sound.playSong(tone(100), true);
     listen(0.2);
     const std::vector<float> ear = listen(1.5);  // five times round
@@ -87,7 +101,7 @@ float loudestOf(const std::vector<float>& ear) {
 }
 
 TEST_F(SoundTest, ManyBlowsAtOnceAreNotCutOff) {
-    Sound sound;
+    OpenSound sound;
     const size_t begin = written();
     for (int i = 0; i < 6; ++i) sound.playEffect(tone(4000 + i));
     const std::vector<float> ear = listen(15, begin);  // all of it
@@ -97,7 +111,7 @@ TEST_F(SoundTest, ManyBlowsAtOnceAreNotCutOff) {
 }
 
 TEST_F(SoundTest, WhatIsAskedForTwiceInAMomentSoundsOnce) {
-    Sound sound;
+    OpenSound sound;
     const std::string blow = tone(4000);  // eleven seconds
     const size_t begin = written();
     sound.playEffect(blow);
@@ -110,7 +124,7 @@ TEST_F(SoundTest, WhatIsAskedForTwiceInAMomentSoundsOnce) {
 }
 
 TEST_F(SoundTest, HalfTheVolumeIsTenDecibelsLess) {
-    Sound sound;
+    OpenSound sound;
     sound.setSongVolume(0.5F);
     sound.playSong(tone(100), true);
     listen(0.1);
@@ -118,10 +132,22 @@ TEST_F(SoundTest, HalfTheVolumeIsTenDecibelsLess) {
 }
 
 TEST_F(SoundTest, ASongGoesOnWhereItWasLeft) {
-    Sound sound;
+    OpenSound sound;
     ASSERT_TRUE(sound.playSong(tone(4000), true, 5));
     EXPECT_GE(sound.songSecond(), 5);
     EXPECT_FALSE(sound.playSong(folder_ + "nobody.wav", true));
+}
+
+TEST_F(SoundTest, ASongThatTurnsOutToBeDamagedHasEnded) {
+    const std::string damaged = folder_ + "damaged.wav";
+    ASSERT_TRUE(writeFile(damaged, "RIFF"));
+    Sound sound;
+    bool hasEnded = false;
+    sound.onSongEnd([&] { hasEnded = true; });
+    EXPECT_TRUE(sound.playSong(damaged, true));
+    awaitDevice(sound);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_FALSE(sound.playSong(damaged, true));
 }
 
 TEST_F(SoundTest, IsHeardWhenADeviceComes) {
@@ -129,14 +155,13 @@ TEST_F(SoundTest, IsHeardWhenADeviceComes) {
     Sound sound;
     EXPECT_TRUE(sound.playSong(tone(100), true));
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    for (int frame = 0; frame < 100; ++frame) sound.advance();
-    ASSERT_TRUE(std::filesystem::exists(heard_));
+    awaitDevice(sound);
     listen(0.1);
     EXPECT_NEAR(loudestOf(listen(0.2)), HEIGHT, 0.01);
 }
 
 TEST_F(SoundTest, GoesOnWhenTheSoundServerIsBack) {
-    Sound sound;
+    OpenSound sound;
     sound.playSong(tone(100), true);
     listen(0.1);
     SDL_Event gone{};
@@ -145,15 +170,29 @@ TEST_F(SoundTest, GoesOnWhenTheSoundServerIsBack) {
     SDL_PushEvent(&gone);
     sound.advance();
     std::filesystem::remove(heard_);
-    for (int frame = 0; frame < 100; ++frame) sound.advance();
-    ASSERT_TRUE(std::filesystem::exists(heard_));
+    awaitDevice(sound);
     listen(0.6);  // it comes back softly
     const std::vector<float> ear = listen(0.2);
     EXPECT_NEAR(*std::max_element(ear.begin(), ear.end()), HEIGHT, 0.01);
 }
 
+// Who opens a pipe waits until somebody reads, as for a sound server that hangs.
+TEST_F(SoundTest, NobodyWaitsForAServerThatDoesNotAnswer) {
+    ASSERT_EQ(mkfifo(heard_.c_str(), 0600), 0);
+    std::thread server;
+    {
+        Sound sound;
+        EXPECT_TRUE(sound.playSong(tone(100), true));
+        for (int frame = 0; frame < 200; ++frame) sound.advance();
+        EXPECT_FALSE(sound.isOpen());
+        server = std::thread([this] { std::ifstream(heard_).ignore(std::numeric_limits<std::streamsize>::max()); });
+        awaitDevice(sound);
+    }
+    server.join();
+}
+
 TEST_F(SoundTest, AVolumeOfNothingIsSilent) {
-    Sound sound;
+    OpenSound sound;
     sound.setSongVolume(0);
     sound.setEffectVolume(0);
     sound.playSong(tone(100), true);

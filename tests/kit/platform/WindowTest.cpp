@@ -55,6 +55,21 @@ TEST(Window, EscapeAndEnterCountOnceHoweverLongTheyAreHeld) {
     EXPECT_EQ(heard, std::vector({Kind::Back, Kind::Key, Kind::Key, Kind::Key, Kind::Key}));
 }
 
+TEST(Window, ARussianKeyboardPastesWithTheKeyOfV) {
+    [[maybe_unused]] const Forgiven driver;
+    kit::Window window({.title = "test", .width = 96, .height = 64});
+    window.events();
+    SDL_Event key{}, text{};
+    key.type = SDL_KEYDOWN, text.type = SDL_TEXTINPUT;
+    key.key.keysym = {.scancode = SDL_SCANCODE_V, .sym = 0x43C, .mod = KMOD_LCTRL, .unused = 0};
+    SDL_strlcpy(text.text.text, "м", sizeof text.text.text);
+    for (SDL_Event* event : {&key, &text, &text}) SDL_PushEvent(event);  // and then the letter itself
+    const std::vector<kit::WindowEvent> events = window.events();
+    ASSERT_EQ(events.size(), 2);
+    EXPECT_EQ(events[0].key, kit::WindowEvent::Key::Paste);
+    EXPECT_EQ(events[1].text, "м");
+}
+
 TEST(Window, WhoGoesToAnotherWindowLetsGoOfThisOne) {  // the mouse's button, which he may let go over there
     [[maybe_unused]] const Forgiven driver;
     kit::Window window({.title = "test", .width = 96, .height = 64});
