@@ -105,14 +105,14 @@ def form_up(role, formation):
         general["work"] = int(gid in formation.values())
 
 
-def hire(role, kind, status, place):
+def hire(role, kind, status, place, level=1):
     """A general joins, in the formation or at rest, with the skill that he brings: the reply that tells of him."""
-    gid = role.recruit(kind)
+    gid = role.recruit(kind, level)
     if status:
         form_up(role, role.formation | {place: gid})
     known = table("Rule_general_text")[kind]["nSkill"]
     skills = [add_skill(role, known)] if known > 0 else []
     for skill in skills:
         skill["gid"] = gid
-    return {"result": 1, "gtype": kind, "gid": gid, "pos": place, "status": status, "glevel": 1,
+    return {"result": 1, "gtype": kind, "gid": gid, "pos": place, "status": status, "glevel": level,
             "arr": [{"skillid": skill["skillid"], "skill_type": known} for skill in skills]}

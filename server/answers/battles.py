@@ -2,7 +2,7 @@
 
 import random
 
-from answers import answers
+from answers import answers, riddles
 from belongings import pay, take
 from prowess import learn, level_cost, win
 from tables import table
@@ -75,4 +75,5 @@ def finish(role, outcome, kills, items, silver, ingots):
     role.silver += silver
     each = max(5 + level, level_cost(rule["nGenLevel"])["nExp"] / 30) * rule["fExp"]
     win(role)
+    riddles.ask(role, level)
     return {"result": 1, "gold": silver, "genArr": learn(role, {gid: count * each for gid, count in beaten.items()})}

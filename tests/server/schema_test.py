@@ -58,6 +58,7 @@ def requests(role, other):
 
     yield from ((60, 1), (61, 2, 1), (73, 1, 1))
     yield 74, 1, [{"gid": me, "dead": 1, "arr": [{"armtype": 1, "armnum": 5}]}], [{"ptype": 1, "pnum": 1}], 0, 0
+    yield from ((180, -1, 4), (180, 1, 3))
     yield from ((62, 10001, 1), (71, 10001), (72, 1), (239, 10001), (162, other.uid), (70,), (87,))
     for member in (other, world.named("小乔")):
         teams.join(member, teams.team_of(role).number)

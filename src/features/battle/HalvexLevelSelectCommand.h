@@ -9,7 +9,6 @@ namespace game {
 class HalvexLevelSelectCommand : public Command {
 public:
     static constexpr std::string_view HALVEXLEVELSELECT_COMMAND = "HALVEXLEVELSELECT_COMMAND";
-    static constexpr std::string_view OFFER_RIDDLE = "offer_riddle";  // asked of this command, after a victory
 
     HalvexLevelSelectCommand();
 
@@ -17,7 +16,9 @@ public:
     // The battle is over: what it has used is gone, and the server says what it brings. Whoever is no more by then
     // sees no panel.
     static void report(const BattleContext& battle, const kit::Scope& view);
-    static void reportIsLost();  // with the connection; nothing keeps the player on that field
+    static bool hasRiddle();         // the beaten general stands before the result, which comes after him
+    static void lookWhoHasJoined();  // when the field is left and the server has never said it
+    static void reportIsLost();      // with the connection; nothing keeps the player on that field
 };
 
 }  // namespace game

@@ -108,7 +108,8 @@ void LevelHud::construct() {
         if (battle()) openDialog(std::make_shared<CNextTankAlert>(*battle()));
     });
     hear(notify::CAME_BACK, [this](const Notification&) {
-        const bool hasResult = openDialogOf(ZovadIzizResultPanel::ID) || server().awaits(NET_COMM_HALVEX_WAR_END);
+        const bool hasResult = openDialogOf(ZovadIzizResultPanel::ID) || HalvexLevelSelectCommand::hasRiddle() ||
+                               server().awaits(NET_COMM_HALVEX_WAR_END);
         if (battle() && battle()->isReported() && !hasResult) HalvexLevelSelectCommand::reportIsLost();
     });
 }

@@ -1,6 +1,7 @@
 #include "features/town/TownCommand.h"
 
 #include "features/town/Market.h"
+#include "features/town/TownNpcs.h"
 #include "game/core/CClog.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -83,6 +84,7 @@ const std::vector<Reply> REPLIES = {
 TownCommand::TownCommand() {
     hear(REPLIES);
     on(NET_COMM_TOWN_USER_INFO, [](const Value& reply) { sendNotification(TOWN_ADD_OTHERPLAYERS, reply["players"]); });
+    on(NET_COMM_TOWER_QUESTION_INFO, hearOfRiddle);
     const auto tell = [this](int id, std::string_view market, void (Market::*news)(const Value&)) {
         on(id, [=](const Value& reply) { tellDialog<Market>(market, [=](Market& open) { (open.*news)(reply); }); });
     };

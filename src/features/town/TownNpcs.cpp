@@ -6,17 +6,20 @@
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/model/PropDictMode.h"
+#include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 #include "game/rules/MathUtils.h"
 #include "game/session/Appraisal.h"
 #include "game/session/Say.h"
+#include "game/sheets/AnswerPanel.h"
 #include "game/view/GlobalNpcAlert.h"
 
 namespace game {
 namespace {
 
-constexpr int STRATEGIST = 2;
+constexpr int STRATEGIST = 2, SCHOLAR = 126;  // who he is, and his picture
 
 // clang-format off
 constexpr TownNpc NPCS[TOWN_NPCS] = {
@@ -53,6 +56,39 @@ void offerAppraisal() {
                       .newerId = LESSON});
 }
 
+// He has a riddle each day. It waits until he has spoken, and nobody has to hear it.
+void consult() {
+    const bool isBusy = openDialogOf<NpcDialog>() != nullptr;
+    questionInfo();
+    if (!isBusy && !UserInfoModel::isLearning()) server().fetch(NET_COMM_TOWER_QUESTION_INFO);
+}
+
+void offerRiddle(int number) {
+    const auto before = frontDialog();
+    const bool isElsewhere = Global::CURRENT_SCENE != MenuType::TOWN || (before && before->id != NpcDialog::ID);
+    if (isElsewhere) return;
+    speak(STRATEGIST, {.message = Language::msg("town_npc_talk_2", "三国故事第" + std::to_string(number) + "题"),
+                       .npcId = SCHOLAR,
+                       .oklbl = Language::msg("building_answer_question_for_challenge"),
+                       .okHandler = [number] { openDialog(AnswerPanel::ofTown(number)); }});
+}
+
+// Not over the words that he is just saying.
+void sayAfterwards(std::string_view text) {
+    static kit::Scope talk;
+    talk.end();
+    const auto speaking = openDialogOf<NpcDialog>();
+    if (!speaking) return say(text);
+    speaking->on(NpcDialog::CLOSE, talk, [text](const kit::Event&) { say(text); });
+}
+
+void reward(const Rule_tower_question& riddle) {
+    UserInfoModel::gold += riddle.nGold;
+    PropDictMode::propIncrease(riddle.nProp);
+    say("building_question_answer_right");
+    sendNotification("TOWN_QUESTION_ANSWER", riddle.nType);
+}
+
 }  // namespace
 
 const TownNpc& townNpc(int id) {
@@ -60,7 +96,7 @@ const TownNpc& townNpc(int id) {
 }
 
 void talkTo(int id) {
-    if (id == STRATEGIST) return questionInfo();
+    if (id == STRATEGIST) return consult();
     const TownNpc& npc = townNpc(id);
     if (!npc.offer) return offerAppraisal();
     speak(id, {.message = textOf(id, "town_npc_talk_"),
@@ -70,14 +106,13 @@ void talkTo(int id) {
 }
 
 void questionInfo() {
-    constexpr int PICTURE = 126;
     const auto& lines = Ini_Rules::ruleZhugeliangTalk();
     const int one = std::uniform_int_distribution<>(1, static_cast<int>(lines.size()))(MathUtils::dice());
-    if (const Rule_talk* line = lines.find(one)) speak(STRATEGIST, {.message = line->strIntro, .npcId = PICTURE});
+    if (const Rule_talk* line = lines.find(one)) speak(STRATEGIST, {.message = line->strIntro, .npcId = SCHOLAR});
 }
 
 void questionAnswer(int question) {
-    constexpr int EXPLAINS = 126, PRAISES = 23, IN_THE_CORNER = 2;
+    constexpr int PRAISES = 23, IN_THE_CORNER = 2;
     const Rule_tower_question* riddle = Ini_Rules::ruleTownQuestion().find(question);
     if (!riddle) return;
     const auto reward = [riddle] {
@@ -91,11 +126,32 @@ void questionAnswer(int question) {
                            .cancelHandler = reward});
     };
     speak(STRATEGIST, {.message = riddle->strExplain,
-                       .npcId = EXPLAINS,
+                       .npcId = SCHOLAR,
                        .oklbl = Language::msg("game_continue"),
                        .okHandler = praise,
                        .cancelHandler = praise,
                        .position = IN_THE_CORNER});
+}
+
+void hearOfRiddle(const kit::Value& news) {
+    const Rule_tower_question* riddle = Ini_Rules::ruleTownQuestion().find(news["question"].integer());
+    switch (news["result"].integer()) {
+        case AnswerPanel::TOMORROW:
+            return sayAfterwards("town_npc_talk_2_3");
+        case AnswerPanel::NO_MORE:
+            return sayAfterwards("town_npc_talk_2_6");
+        default:
+            break;
+    }
+    if (!riddle) return;  // a beaten general's
+    switch (news["result"].integer()) {
+        case AnswerPanel::ASKS:
+            return offerRiddle(riddle->nType);
+        case AnswerPanel::SOLVED:
+            return reward(*riddle);
+        default:
+            speak(STRATEGIST, {.message = Language::msg("town_npc_talk_2_5") + "此题明日可以再答。", .npcId = SCHOLAR});
+    }
 }
 
 }  // namespace game

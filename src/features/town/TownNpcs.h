@@ -1,5 +1,7 @@
 #pragma once
 
+#include "kit/base/Value.h"
+
 namespace game {
 
 // One of those who stand before the houses and offer something.
@@ -18,5 +20,6 @@ void talkTo(int id);
 // The strategist says something, and explains a riddle that was solved.
 void questionInfo();
 void questionAnswer(int question);
+void hearOfRiddle(const kit::Value& news);  // that he has one today, or whether it was solved
 
 }  // namespace game

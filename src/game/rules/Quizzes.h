@@ -36,10 +36,11 @@ struct Rule_tower_question {
     int nType = 0;
     std::string strContent;
     std::string strItem1, strItem2, strItem3, strItem4;
+    int nAnswer = 0;  // 1 to 4
     std::string strExplain;
     int nGold = 0, nProp = 0;
 
-    COLUMNS(nType, strContent, strItem1, strItem2, strItem3, strItem4, strExplain, nGold, nProp)
+    COLUMNS(nType, strContent, strItem1, strItem2, strItem3, strItem4, nAnswer, strExplain, nGold, nProp)
 };
 
 // The number of the atlas with a level's picture, ten in each.

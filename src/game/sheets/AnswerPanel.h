@@ -19,6 +19,8 @@ public:
         std::string title, content;
         std::array<std::string, 4> answers;
     };
+    // What the server tells of a riddle, before it is asked and after it was answered.
+    enum News { WRONG, SOLVED, ASKS, TOMORROW, NO_MORE, HOUSE_IS_FULL };
     using OnAnswer = std::function<void(int answer)>;  // 1 to 4; the panel is closed by then
 
     AnswerPanel(std::string_view id, Riddle riddle, OnAnswer onAnswer);

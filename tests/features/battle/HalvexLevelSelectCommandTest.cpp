@@ -2,10 +2,12 @@
 
 #include "features/battle/HalvexLevelSelectCommand.h"
 #include "game/battle/Arena.h"
+#include "game/core/Global.h"
 #include "game/core/Notifications.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
+#include "game/sheets/AnswerPanel.h"
 #include "game/view/Dialog.h"
 #include "game/view/DialogLayer.h"
 
@@ -65,6 +67,39 @@ TEST_F(LevelBattleTest, WhoLeftBeforeTheAnswerSeesNoPanel) {
     view.end();
     answer({{"result", 1}, {"gold", 300}});
     EXPECT_TRUE(dialogs->opened.empty());
+}
+
+// ---- the riddle of the beaten general
+
+struct RiddleTest : LevelBattleTest {
+    void SetUp() override {
+        LevelBattleTest::SetUp();
+        AppFacade::getInstance().registerCommand<HalvexLevelSelectCommand>(
+            HalvexLevelSelectCommand::HALVEXLEVELSELECT_COMMAND);
+        Global::in_halvex = true;
+        UserInfoModel::currentNpcType = 1;
+        server().hear(NET_COMM_TOWER_QUESTION_INFO, {{"result", AnswerPanel::ASKS}, {"question", -1}});
+    }
+    void TearDown() override {
+        Global::in_halvex = false;
+        UserInfoModel::setLearning(false);
+        LevelBattleTest::TearDown();
+    }
+};
+
+TEST_F(RiddleTest, StandsBeforeTheResultWhichComesWhateverHappensToIt) {
+    answer({{"result", 1}, {"gold", 300}});
+    EXPECT_EQ(UserInfoModel::gold, 300) << "what was won doesn't wait";
+    EXPECT_EQ(dialogs->opened, std::vector<std::string>{"NpcDialog"});
+    dialogs->opened.clear();
+    for (int second = 0; second < 6; ++second) clock.pass(1000), scheduler.advance();
+    EXPECT_TRUE(hasPanel());
+}
+
+TEST_F(RiddleTest, IsNotAskedOfWhoIsBeingLed) {
+    UserInfoModel::setLearning(true);
+    answer({{"result", 1}, {"gold", 300}});
+    EXPECT_TRUE(hasPanel());
 }
 
 // ---- the beginning

@@ -65,6 +65,7 @@ TEST(TownQuiz, RewardsEachQuestion) {
     ASSERT_EQ(Ini_Rules::ruleTownQuestion().size(), 30);
     for (const Rule_tower_question& row : Ini_Rules::ruleTownQuestion()) {
         EXPECT_FIELD(row, strItem1, hasFourAnswers(row));
+        EXPECT_FIELD(row, nAnswer, row.nAnswer >= 1 && row.nAnswer <= 4);
         EXPECT_FIELD(row, strContent, !row.strContent.empty() && !row.strExplain.empty());
         EXPECT_FIELD(row, nGold, row.nGold > 0);
         EXPECT_FIELD(row, nProp, item(row.nProp));

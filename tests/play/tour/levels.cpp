@@ -19,6 +19,7 @@ void win(Player& player) {
             player.tap("levels0");
             player.lookFor("addHp");
         }
+        if (player.see("接受挑战")) player.tap("close");  // the beaten general's riddle
         fight(player, deed);
     }
 }

@@ -1,35 +1,182 @@
 #include "Tour.h"
 #include "game/core/AppFacade.h"
+#include "game/core/Global.h"
+#include "game/core/MenuType.h"
+#include "game/core/Notifications.h"
+#include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
-#include "game/net/CommunicatorConstant.h"
-#include "game/sheets/AnswerPanel.h"
+#include "game/rules/Ini_Rules.h"
+#include "game/rules/Language.h"
 
 using namespace game;
 
-// Of a solo level and of the town, and a general who joins for a right answer.
-const Stage riddles("riddles", [](Player& player) {
-    int answered = 0;
-    const std::pair<const char*, std::shared_ptr<AnswerPanel>> riddles[] = {
-        {"level", AnswerPanel::ofLevel(48, [&](int answer) { answered = answer; })}, {"town", AnswerPanel::ofTown(1)}};
-    for (const auto& [name, riddle] : riddles) {
-        openDialog(riddle);
-        player.waitFor(name, [riddle = riddle] { return riddle->constructed(); });
-        player.wait(0.3);
-        player.picture(std::string("riddle-") + name);
-        player.tap(riddle->riddle().answers[2]);
-        player.waitFor("the end of the riddle", [riddle = riddle] { return !riddle->stage(); });
+namespace {
+
+constexpr const char *ACCEPT = "接受挑战", *GO_ON = "继续", *WON = "继续征战";
+
+// Until he has won, and the beaten general or the result stands there.
+void win(Player& player, const std::string& level) {
+    for (int deed = 0; !player.see(WON) && !player.see(ACCEPT); ++deed) {
+        if (player.see("follow")) {
+            player.tap("返回");
+            player.tap(level);
+            player.lookFor("addHp");
+        }
+        fight(player, deed);
     }
-    if (answered != 3) throw std::runtime_error("another answer than the third was heard");
-    UserInfoModel::currentNpcType = 1;
-    sendNotification("HALVEXLEVELSELECT_COMMAND", {}, "offer_riddle");
-    player.tap("继续");
-    player.tap("25");
-    player.push(NET_COMM_TOWER_QUESTION_INFO, R"({"result": 1})");
-    player.lookFor("继续");
+}
+
+template <class Riddle>
+std::string answerOf(const Riddle& riddle, bool isRight) {
+    const std::string* answers[] = {&riddle.strItem1, &riddle.strItem2, &riddle.strItem3, &riddle.strItem4};
+    return *answers[(riddle.nAnswer - 1 + !isRight) % 4];
+}
+
+std::string ofLevel(int level, bool isRight) {
+    return answerOf(*Ini_Rules::ruleNpcQuestion().find(level), isRight);
+}
+
+std::string ofTown(int number, bool isRight) {
+    return answerOf(*Ini_Rules::ruleTownQuestion().find(number), isRight);
+}
+
+void expect(bool isSo, const char* what) {
+    if (!isSo) throw std::runtime_error(what);
+}
+
+void solveGeneral(Player& player) {
+    player.lookFor(ACCEPT);
+    player.wait(0.5);
+    player.picture("general-offers");
+    player.tap(ACCEPT);
+    player.lookFor(ofLevel(1, true));
+    player.wait(0.5);
+    player.picture("general-asks");
+    player.tap(ofLevel(1, true));
+    player.read("恭喜，答对了。" + Ini_Rules::ruleNpcQuestion().find(1)->strExplain);
     player.wait(0.5);
     player.picture("right");
-    player.tap("继续");
-    player.wait(1.5);
+    player.tap(GO_ON);
+    player.read(Language::msg("zovadIziz_tips_2"));
+    player.wait(0.5);
     player.picture("joins");
-    player.tap("继续");
+    player.tap(GO_ON);
+    player.lookFor(WON);
+    player.wait(0.5);
+    player.picture("result");
+    expect(GeneralArrModel::arrGenerals.size() == 2, "nobody has joined");
+}
+
+void failGeneral(Player& player) {
+    player.tap(ACCEPT);
+    player.tap(ofLevel(2, false));
+    player.read(Language::msg("zovadIziz_tips_3"));
+    player.wait(0.5);
+    player.picture("wrong");
+    player.tap(GO_ON);
+    player.lookFor(WON);
+}
+
+void fightOn(Player& player, const std::string& level) {
+    player.tap(WON);
+    player.lookFor("addHp");
+    win(player, level);
+}
+
+void talkToStrategist(Player& player) {
+    sendNotification("TOWN_SEEK_NPC", 2);
+    player.lookFor("close");
+    player.wait(0.5);
+    player.picture("strategist");
+    player.tap("close");
+    player.wait(1.5);
+}
+
+}  // namespace
+
+// The general of a level joins whoever solves his riddle after the victory, and the strategist has one each day.
+const Stage riddles("riddles", [](Player& player) {
+    player.tap("map");
+    player.tap("capital");
+    player.tap("levels0");
+    player.lookFor("addHp");
+    win(player, "levels0");
+    solveGeneral(player);
+    fightOn(player, "levels0");
+    expect(!player.see(ACCEPT), "he asks again");
+    player.tap("返回");
+    player.wait(4);
+    player.tap("levels1");
+    player.lookFor("addHp");
+    win(player, "levels1");
+    failGeneral(player);
+    fightOn(player, "levels1");
+    player.tap("close");  // another time
+    player.lookFor(WON);
+    fightOn(player, "levels1");
+    player.wait(25);  // he has left the game alone
+    player.lookFor(WON);
+    fightOn(player, "levels1");
+    player.tap(ACCEPT);
+    player.lookFor(ofLevel(2, true));
+    player.order("silent=1");
+    player.tap(ofLevel(2, true));
+    player.lookFor(WON);
+    player.picture("without-an-answer");
+    player.order("silent=");
+    player.waitFor(
+        "the connection", [] { return Global::GAME_STATUS == GameStatus::GAME; }, 100);
+    fightOn(player, "levels1");
+    player.tap(ACCEPT);
+    player.lookFor(ofLevel(2, true));
+    sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);
+    player.wait(5);
+    player.picture("line-has-broken");
+    dynamic_cast<kit::Button&>(*player.see(ofLevel(2, true))).trigger();
+    sendNotification(notify::GAME_COMMAND, {}, notify::GAME_RCONNECT);  // before he can hear the verdict
+    player.lookFor(WON);
+    expect(GeneralArrModel::arrGenerals.size() == 2, "the verdict was heard");
+    player.picture("line-breaks-again");
+    player.tap("返回");
+    player.wait(4);
+    expect(GeneralArrModel::arrGenerals.size() == 3, "the second has not joined");
+    player.tap("close");
+    player.tap("back");
+    player.waitForPalace();
+
+    const int silver = UserInfoModel::gold;
+    player.tap("city");
+    player.tap("outside");
+    player.waitForPalace();
+    player.wait(1);
+    talkToStrategist(player);
+    player.picture("strategist-offers");
+    player.tap(ACCEPT);
+    player.lookFor(ofTown(1, false));
+    player.wait(0.5);
+    player.picture("strategist-asks");
+    player.tap(ofTown(1, false));
+    player.read("抱歉，答错了。此题明日可以再答。");
+    player.wait(0.5);
+    player.picture("strategist-regrets");
+    player.tap("close");
+    player.wait(1);
+    talkToStrategist(player);
+    expect(!player.see(ACCEPT), "two riddles a day");
+    player.skip(24 * 3600);
+    player.wait(2);
+    talkToStrategist(player);
+    player.tap(ACCEPT);
+    player.tap(ofTown(1, true));
+    player.read(Ini_Rules::ruleTownQuestion().find(1)->strExplain);
+    player.wait(0.5);
+    player.picture("strategist-explains");
+    player.tap(GO_ON);
+    player.lookFor("领取奖励");
+    player.wait(0.5);
+    player.picture("strategist-praises");
+    player.tap("领取奖励");
+    player.wait(0.3);
+    player.picture("reward");
+    expect(UserInfoModel::gold == silver + 2100, "another reward");
 });
