@@ -16,6 +16,7 @@ import json
 import os
 import pathlib
 import shutil
+import signal
 import subprocess
 import sys
 import time
@@ -28,6 +29,7 @@ import recipes
 
 ART = pathlib.Path(__file__).resolve().parent
 HOME = ART.parent / "build" / "art"
+FULL = 2 ** 26  # bytes: with fewer left it is the disk's fault
 
 
 @dataclasses.dataclass
@@ -58,6 +60,9 @@ class Job:
     scale: float
     folder: pathlib.Path
 
+    def is_drawn(self) -> bool:
+        return (self.folder / "frames.json").exists()  # it is written last
+
 
 def job(index: int, atlas: Atlas, row: dict, frames: pathlib.Path) -> Job:
     state = recipes.fingerprint(row["look"], tuple(row.get("reads", ())), row.get("follows"))
@@ -85,9 +90,10 @@ def draw(task: Job) -> tuple[Job, float]:
         raise RuntimeError(f"{task.folder.parent.name}: {task.row.get('name')} by {task.row['look']}: {fault!r} "
                            f"({pathlib.Path(where.filename).name}:{where.lineno})") from fault
     (unfinished / "frames.json").write_text(json.dumps(listed))
-    if task.folder.exists():
+    if task.is_drawn():
         shutil.rmtree(unfinished)
     else:
+        shutil.rmtree(task.folder, ignore_errors=True)
         unfinished.rename(task.folder)
     return task, time.monotonic() - begin
 
@@ -113,7 +119,9 @@ def pack(atlas: Atlas, folders: list[pathlib.Path], assets: pathlib.Path, packer
             shutil.copyfile(file, target / (name if name.endswith(file.suffix) else name + file.suffix))
     else:
         target.parent.mkdir(parents=True, exist_ok=True)
-        subprocess.run([packer, target], input=listing.encode(), check=True)
+        packing = subprocess.run([packer, target], input=listing.encode(), stderr=subprocess.PIPE)
+        if packing.returncode:
+            raise RuntimeError(packing.stderr.decode().strip() or f"{atlas.path}: the packer ends with {packing.returncode}")
     if atlas.finish:
         recipes.function(atlas.finish)(target.parent, [(name, *notes) for name, _, *notes in frames])
     for old in folders[0].parent.iterdir():
@@ -154,7 +162,7 @@ class Run:
         self.faults, self.seconds, self.packed = [], {}, []
 
     def start(self):
-        missing = [one for jobs in self.jobs for one in jobs if not one.folder.exists()]
+        missing = [one for jobs in self.jobs for one in jobs if not one.is_drawn()]
         waiting = collections.Counter(one.atlas for one in missing)
         with concurrent.futures.ProcessPoolExecutor() as pool:
             packing = [self.pack(pool, i) for i in range(len(self.wanted)) if not waiting[i]]
@@ -184,6 +192,7 @@ def main():
     options.add_argument("--times", action="store_true", help="tell how long each row took")
     options.add_argument("--count", action="store_true", help="only tell how many rows are drawn, of how many")
     chosen = options.parse_args()
+    signal.signal(signal.SIGINT, signal.SIG_DFL)  # Ctrl+C ends all who draw, at once
     begin = time.monotonic()
     with alone():
         packer = build_packer()
@@ -198,6 +207,8 @@ def main():
     if not chosen.count:
         changed = sum(path is not None for path in run.packed)
         print(f"{changed} atlases packed anew, {len(run.seconds)} rows drawn in {time.monotonic() - begin:.1f} s")
+    if run.faults and shutil.disk_usage(chosen.into).free < FULL:
+        sys.exit(f"The disk is full: the pictures don't fit into {chosen.into}.")
     for fault in run.faults:
         print(fault, file=sys.stderr)
     sys.exit(bool(run.faults))

@@ -5,7 +5,9 @@ import heapq
 import itertools
 import time
 
-ZONE = -8 * 3600  # seconds, UTC minus the server's time
+HOUR, DAY = 3600, 24 * 3600  # seconds
+ZONE = -8 * HOUR  # UTC minus the server's time
+LONGEST = 30 * DAY  # that a world counts as closed: a clock that was years behind may have been set right
 UPTIME = getattr(time, "CLOCK_BOOTTIME", time.CLOCK_MONOTONIC)  # goes on while the machine sleeps
 
 
@@ -33,9 +35,13 @@ class Hours:
         self.last = max(time.time(), moment + uptime - then), uptime
         return int(self.last[0])
 
-    def go_on(self, moment):
-        """From a moment before this start."""
-        self.last = moment, time.clock_gettime(UPTIME)
+    def go_on(self, moment, clock):
+        """From a moment before this start, at which the machine's clock told another one, maybe. The hours since then count;
+        when the clock was set back meanwhile nobody knows them, and a day has passed."""
+        closed = time.time() - clock
+        if closed < -HOUR:
+            closed = DAY
+        self.last = moment + min(max(0, closed), LONGEST), time.clock_gettime(UPTIME)
 
     def zone(self):
         """With it days and hours are those of the machine's clock, also when that was set back."""

@@ -6,6 +6,7 @@ import errno
 import hashlib
 import secrets
 import sys
+import time
 from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass, field
 from pathlib import Path
@@ -162,7 +163,7 @@ class World:
         text = repr({"next id": ids.last + 1, "one counter": True, "tokens": self.tokens, "roles": roles, "memory": self.memory})
         if text == self.kept:
             return
-        whole = f"{text[:-1]}, 'moment': {now()}}}"  # alone it is no change
+        whole = f"{text[:-1]}, 'moment': {now()}, 'clock': {int(time.time())}}}"  # alone they are no change
         try:
             self.write(whole + SEAL + sealed(whole))
         except OSError as fault:  # a full disk ends no game
@@ -209,7 +210,9 @@ class World:
             try:
                 self.take(opened(kept))
                 return f"存档已损坏，游戏从备份中恢复了进度。损坏的文件另存为：{damaged}" if damaged else ""
-            except (ValueError, SyntaxError, TypeError, KeyError, MemoryError, RecursionError):
+            except PermissionError:  # it is whole, and another user's
+                raise
+            except (OSError, ValueError, SyntaxError, TypeError, KeyError, MemoryError, RecursionError):
                 damaged = kept.replace(kept.with_name(kept.name + ".damaged"))
         return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为：{damaged}" if damaged else ""
 
@@ -220,7 +223,8 @@ class World:
             for name, value in values.items():
                 if name != "uid" or not is_old:  # they were easy to guess
                     setattr(role, name, value)
-        hours.go_on(saved.get("moment", 0))
+        moment = saved.get("moment", 0)
+        hours.go_on(moment, saved.get("clock", moment))
         self.tokens, self.memory = saved["tokens"], saved.get("memory", {})
         ids.last = saved["next id"] - 1
         if is_old:

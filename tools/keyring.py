@@ -42,6 +42,20 @@ def add(running, key, scratch):
     return None
 
 
+def is_locked(address):
+    """Its key, which came with the synchronised folder of another machine, maybe, doesn't open it."""
+    ask = ["gdbus", "call", "--session", f"--dest={SERVICE}", f"--object-path={ROOT}/aliases/default",
+           "--method=org.freedesktop.DBus.Properties.Get", "org.freedesktop.Secret.Collection", "Locked"]
+    return "true" in subprocess.run(ask, env=os.environ | address, capture_output=True, text=True).stdout
+
+
+def begin(world):
+    """With a new key. Nobody can open the old keyring any more."""
+    with contextlib.suppress(FileNotFoundError):
+        (world / "keyrings").rename(world / f"keyrings.{time.time():.0f}")
+    write_whole(world / "keyring", secrets.token_hex())
+
+
 def player_of(address, makes_one=False):
     """Account and token of whom the keyring at this address knows. None when it is locked, or knows nobody."""
     from gi.repository import Gio, GLib  # slow to come
@@ -86,10 +100,11 @@ def find(running, world, scratch):
     if is_open and not has_own:
         return {}
     if not has_own:
-        with contextlib.suppress(FileNotFoundError):
-            (world / "keyrings").rename(world / f"keyrings.{time.time():.0f}")  # nobody can open it any more
-        write_whole(key, secrets.token_hex())
+        begin(world)
     address = add(running, key, scratch)
+    if address and is_locked(address):
+        begin(world)
+        address = add(running, key, scratch)
     if not address:
         return {} if is_open else None
     if is_open and desktop_has("SearchItems", str(PLAYER)):  # both know one: who has played more here?

@@ -7,21 +7,27 @@ import armies
 import duels
 import prowess
 import rivals
-from answers import answers, later, push
+from answers import answers, boxes, ears, later, push
+from answers.people import OF_SERVER, box_of, letter
 from answers.player import tell_standing
 from answers.tasks import won_in_arena
+from answers.teams import leave_team
 from answers.tournament import is_in
 from belongings import add_equipment, add_gem, give, pay, some_piece, take
 from results import NO_SOLDIERS, NO_SUCH_RIVAL, TOURNAMENT_ON
-from world import LED, now, of_today
+from tables import table
+from world import LED, now, of_today, world
 
 LOUDSPEAKER = 16
+CRYSTAL, GEM, PIECE = 225, 226, 227
 EXPERIENCE, LOST_SILVER = 300, 200
+ENEMIES = 10  # whom a player remembers
 
 
 @answers(173)
 def enemies(role):
-    return {"players": [rivals.rival(name, role)[0] for name in role.own("enemies", list)]}
+    """Who has attacked him."""
+    return {"players": [rivals.opponent(name, role)[0] for name in role.own("enemies", list) if world.named(name)]}
 
 
 @answers(174)
@@ -56,6 +62,43 @@ def tell(role, card, duel):
         won_in_arena(role, card["attr"] > prowess.strength(role))
     push(role, 232, outcome(role, is_won))
     tell_standing(role)
+    if victim := world.named(card["nickname"]):
+        report(victim, role, duel)
+
+
+def report(victim, role, duel):
+    """He hears of it at once, or when he starts the game again, and may take revenge."""
+    enemies = victim.own("enemies", list)
+    enemies[:] = [name for name in enemies if name != role.name][1 - ENEMIES:] + [role.name]
+    told = duels.report(duels.ARENA, [prowess.player(role)], prowess.player(victim), [duel])
+    if ears.get(victim.uid):
+        push(victim, 89, told)
+    else:
+        victim.attacked = told
+
+
+@answers(197)
+def look_back(role):
+    """Asked once, when the game starts: whoever closed it in a room has left that. He hears what lay in the boxes that he
+    had not opened, and who has attacked him last."""
+    leave_team(role)
+    found = "、".join(f"{name_of(one['ptype'])}×{one['pnum']}" for one in open_all(role))
+    if found:
+        words = f"主公上次未及打开的宝箱已代为打开，所得皆已入库：{found}。"
+        box_of(role).append(letter(OF_SERVER, "系统", "战利品", words))
+    return {"content": vars(role).pop("attacked", None)}
+
+
+def name_of(kind):
+    return table("Rule_prop")[kind]["strName"] if kind else "银子"
+
+
+def open_all(role):
+    closed = boxes.unopened(role)
+    found = [boxes.free_box(role, stage) for stage in list(closed.get(boxes.FREE, ()))]
+    for box, open_box in ((CRYSTAL, open_crystal), (GEM, open_gem), (PIECE, open_piece)):
+        found += [open_box(role) for _ in list(closed.get(box, ()))]
+    return found
 
 
 def outcome(role, won):
@@ -67,35 +110,37 @@ def outcome(role, won):
     prowess.win(role)
     role.score = role.own("score", int) + prowess.SCORE
     best = max(general["level"] for general in role.generals.values())
-    for open_box in open_crystal, open_gem, open_piece:  # of an earlier victory: he had closed the game before
-        open_box(role)
-    role.prizes = {225: random.randint(5001, 5003), 226: random.choice((5501, 5601, 5701)), 227: some_piece(best // 2 + 1, best + 5)}
+    prizes = {CRYSTAL: random.randint(5001, 5003), GEM: random.choice((5501, 5601, 5701)),
+              PIECE: some_piece(best // 2 + 1, best + 5)}
+    for box, kind in prizes.items():
+        boxes.leave(role, box, kind)
     return {"war_result": duels.WON, "genArr": gains, "score": prowess.SCORE,
-            "itemArr": [{"ptype": kind, "pnum": 1} for kind in role.prizes.values()]}
+            "itemArr": [{"ptype": kind, "pnum": 1} for kind in prizes.values()]}
 
 
-def prize(role, message):
-    return role.own("prizes").pop(message, 0)
+def prize(role, box):
+    kinds = boxes.unopened(role).get(box)
+    return kinds.pop(0) if kinds else 0
 
 
-@answers(225)
+@answers(CRYSTAL)
 def open_crystal(role):
-    kind = prize(role, 225)
+    kind = prize(role, CRYSTAL)
     if kind:
         give(role, kind)
     return {"ptype": kind, "pnum": int(kind > 0)}
 
 
-@answers(226)
+@answers(GEM)
 def open_gem(role):
-    kind = prize(role, 226)
+    kind = prize(role, GEM)
     gem = add_gem(role, kind) if kind else {"stoneid": 0, "attr": 0}
     return {"ptype": kind, "pnum": int(kind > 0), "stoneid": gem["stoneid"], "attr": gem["attr"]}
 
 
-@answers(227)
+@answers(PIECE)
 def open_piece(role):
-    kind = prize(role, 227)
+    kind = prize(role, PIECE)
     if not kind:
         return {}
     piece = add_equipment(role, kind)

@@ -30,8 +30,18 @@ def win(role, stage):
     finish(role, BATTLE, 200 + campaign)
     if stage >= SIXTH_OF_THE_REBELS:
         finish(role, NEWER, 505)
-    free_box(role, role.own("boxes").get(FREE, 0))  # of an earlier victory: he had closed the game before he opened it
-    role.own("boxes").update({box: stage for box in (FREE, EQUIPMENT, GENERAL)})
+    leave(role, FREE, stage)
+    role.own("boxes").update({box: stage for box in (EQUIPMENT, GENERAL)})
+
+
+def unopened(role):
+    """What lies in each of the boxes that cost nothing, the earliest first: his captain may begin the next battle, or the
+    game be closed, before he has opened them."""
+    return role.own("unopened", lambda: {box: [held] for box, held in (role.own("boxes") | role.own("prizes")).items()})
+
+
+def leave(role, box, held):
+    unopened(role).setdefault(box, []).append(held)
 
 
 def opened(role, box, stage):
@@ -42,8 +52,10 @@ def opened(role, box, stage):
 
 @answers(FREE)
 def free_box(role, stage):
-    if not opened(role, FREE, stage):
+    stages = unopened(role).get(FREE, [])
+    if stage not in stages:
         return {"result": NO_BOX}
+    stages.remove(stage)
     cost = level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
     kind, count = random.choice((
         (0, cost["nExp"]), (PEARLS, 20 * cost["nProp"]), (random.choice(CRYSTALS), 5), (random.choice(RARE), 1)))

@@ -91,18 +91,13 @@ def join(role, number):
         return {"result": HAS_TEAM}
     if len(team.members) == SEATS:
         return {"result": FULL}
+    if team.stage > highest_open(role):
+        return {"result": STAGE_CLOSED}
     if leave_team(role):
         push(role, 65, {"result": 1})
     team.members.append(role)
     tell_others(team, role, 64, prowess.card(role))
     return {"result": 1, "level": team.stage}
-
-
-@answers(197)
-def look_back(role):
-    """Asked once, when the game starts: whoever closed it in a room has left that."""
-    leave_team(role)
-    return {}
 
 
 @answers(65)

@@ -16,7 +16,7 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
 import answers  # noqa: E402
 import armies  # noqa: E402
 import duels  # noqa: E402
-from answers import arena, recruiting  # noqa: E402
+from answers import arena, boxes, recruiting  # noqa: E402
 from belongings import add_equipment, add_horse  # noqa: E402
 from connection import Connection  # noqa: E402
 from prowess import learn, strength  # noqa: E402
@@ -115,11 +115,22 @@ class Answers(unittest.TestCase):
                         self.assertEqual(set(role.items.values()), {count})
                         self.assertEqual(role.items.keys() == set(crystals), "五色" in item["strIntro"])
 
-    def test_what_was_won_is_kept_though_its_box_stayed_closed(self):
+    def test_what_was_won_is_shown_however_late_its_box_is_opened(self):
+        answers.load()
         player = Role("马岱", "player", captain=1)
-        for kept in range(3):  # at the next victory
+        box, gem, start, letters, stage = 186, 226, 197, 79, 10001
+        for _ in range(3):  # his captain waits for nobody
+            boxes.win(player, stage)
             arena.outcome(player, True)
-            self.assertEqual((len(player.gems), len(player.equipment)), (kept, kept))
+        for _ in range(2):
+            self.assertEqual(answers.handlers[box](player, stage)["result"], 1)
+            self.assertGreater(answers.handlers[gem](player)["pnum"], 0)
+        for told in ["战利品"], []:  # he has closed the game
+            before = answers.handlers[letters](player, 1, 9, 1)["arr"]
+            answers.handlers[start](player)
+            after = answers.handlers[letters](player, 1, 9, 1)["arr"]
+            self.assertEqual([one["title"] for one in after[len(before):]], told)
+            self.assertEqual(len(player.gems), 3)
 
     def test_a_larger_house_draws_better_offers(self):
         answers.load()

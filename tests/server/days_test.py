@@ -10,7 +10,9 @@ from player import Player  # isort: skip; it finds the server
 
 import answers
 from answers import boxes
+from answers.teams import STAGE_CLOSED
 from results import TODAY_DONE, VIP_TOP_LEVEL
+from schema import Schema
 from timing import hours
 from world import Role, World, opened, world
 
@@ -65,6 +67,7 @@ class Days(unittest.IsolatedAsyncioTestCase):
         answers.load()
         hours.began = hours.now()
         self.player = Player()
+        self.friend = world.roles["s1", "friend"] = Role("马超", "friend", captain=1)
 
     async def others(self, list_message):
         reply = await self.player.ask(list_message, 1, 100)
@@ -128,6 +131,27 @@ class Days(unittest.IsolatedAsyncioTestCase):
                 if one["nickname"] != self.player.role.name and world.role_of("", one["nickname"]):
                     await self.player.ask(206, one["nickname"])
 
+    async def test_who_was_challenged_knows_by_whom(self):
+        challenge, look_back, enemies, report = 206, 197, 173, 89
+        friend, heard = self.friend, []
+        await self.player.ask(challenge, friend.name)
+        for attacker in self.player.role.name, None:
+            told = answers.handlers[look_back](friend)["content"]
+            self.assertEqual(told and told["war_seq"][0]["attack_name"], attacker)
+        answers.ears[friend.uid] = {lambda *news: heard.append(Schema().write_reply(*news) and news[0])}
+        await self.player.ask(challenge, friend.name)
+        self.assertEqual(heard, [report])
+        self.assertEqual([one["nickname"] for one in answers.handlers[enemies](friend)["players"]], [self.player.role.name])
+
+    async def test_nobody_joins_a_team_on_a_stage_that_is_closed_to_him(self):
+        friend = self.friend
+        self.player.role.own("stages", list).append(10001)
+        team = (await self.player.ask(62, 10002, 1))["teamid"]
+        self.assertEqual(answers.handlers[63](friend, team)["result"], STAGE_CLOSED)
+        boxes.win(friend, 10001)
+        self.assertEqual(answers.handlers[63](friend, team)["result"], 1)
+        answers.handlers[65](friend)
+
     async def test_the_host_of_a_team_begins_once_his_guests_are_there(self):
         battle, heard = 234, []
         hours.tell("him", 0)
@@ -142,8 +166,7 @@ class Days(unittest.IsolatedAsyncioTestCase):
 
     async def test_a_captain_who_stays_away_leaves_his_team_to_the_others(self):
         hours.tell("him", 0)
-        captain, guest = self.player, world.role_of("", "小乔")
-        friend = world.roles["s1", "friend"] = Role("马超", "friend", captain=1)
+        captain, guest, friend = self.player, world.role_of("", "小乔"), self.friend
         team = (await captain.ask(62, 10001, 1))["teamid"]
         for one in (guest, friend):
             answers.handlers[63](one, team)

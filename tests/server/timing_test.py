@@ -11,7 +11,7 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
 import timing  # noqa: E402
 from world import World  # noqa: E402
 
-HOUR = 3600
+HOUR, DAY = 3600, 24 * 3600
 NOON = 1_798_084_800
 
 
@@ -23,7 +23,7 @@ class Machine(unittest.TestCase):
             patch.start()
             self.addCleanup(patch.stop)
         timing.hours.began = None
-        timing.hours.go_on(0)
+        timing.hours.go_on(0, 0)
 
     def live(self, seconds, wall=None):
         self.uptime += seconds
@@ -37,18 +37,25 @@ class Machine(unittest.TestCase):
         self.live(60, wall=NOON + 120)
         self.assertEqual((timing.now(), timing.zone()), (NOON + 120, timing.ZONE))
 
-    def test_it_goes_on_after_a_restart(self):
-        with tempfile.TemporaryDirectory() as folder:
-            file = Path(folder) / "world"
-            for change, expected in (("a", NOON), ("b", NOON)):
-                world = World()
-                world.live_in(file)
-                self.assertEqual(timing.now(), expected)
-                world.tokens[change] = ""
-                world.keep()
-                world.copier.shutdown()  # the copy is made beside the game
-                self.live(0, wall=NOON - 5 * HOUR)
-                timing.hours.go_on(0)
+    def test_closed_hours_count_whatever_the_clock_tells(self):
+        right, ahead, behind = 0, 10 * DAY, -1000 * DAY
+        evenings = {"it was ahead once": (ahead, right, right, right), "ahead again": (right, ahead, right, ahead, right),
+                    "behind until it was set": (right, behind, right, right), "ahead for good": (right, ahead, ahead)}
+        for name, errors in evenings.items():
+            with self.subTest(name), tempfile.TemporaryDirectory() as folder:
+                before = 0
+                for evening, error in enumerate(errors):
+                    self.wall = NOON + evening * DAY + error
+                    world = World()
+                    world.live_in(Path(folder) / "world")
+                    self.assertGreaterEqual(timing.now(), before + (DAY if error != behind else 0))
+                    self.assertLess(timing.now(), NOON + 60 * DAY)
+                    self.live(HOUR)
+                    world.tokens[evening] = ""
+                    world.keep()
+                    world.copier.shutdown()  # the copy is made beside the game
+                    before = timing.now() - HOUR
+                timing.hours.go_on(0, 0)
 
 
 if __name__ == "__main__":

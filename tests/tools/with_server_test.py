@@ -147,6 +147,8 @@ fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
                              (anna, "a desktop's", desktop, "another"), (berta, "a console's", desktop)):
             with self.subTest(start):
                 self.assertEqual(come(*start), role)
+        (self.world / "a console's" / "keyring").write_text("that of another machine, which shares this folder")
+        self.assertEqual(come("a console's", console), berta)
 
     def test_nothing_outlives_the_last_player(self):
         self.play("sleep 15 >/dev/null 2>&1 & echo plays; exec sleep 60").kill()  # he has opened a browser
@@ -159,8 +161,12 @@ fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
         player = self.play()
         self.ask("/entry/login")
         self.ask("/entry/create", nickname="安娜", gtype=298)
-        damages = {"cut": lambda text: text[:len(text) // 2], "empty": lambda text: b"",
-                   "changed": lambda text: text.replace(b"'silver': 1", b"'silver': 9")}
+        def lose(world):
+            world.unlink()
+            world.symlink_to("/proc/self/mem")  # whoever reads it gets an error
+        damages = {"cut": lambda world: os.truncate(world, world.stat().st_size // 2), "empty": lambda world: os.truncate(world, 0),
+                   "changed": lambda world: world.write_bytes(world.read_bytes().replace(b"'silver': 1", b"'silver': 9")),
+                   "on a bad sector": lose}
         for name, damage in damages.items():
             with self.subTest(name):
                 world, copy = self.world / "world", self.world / "world.copy"
@@ -168,7 +174,7 @@ fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
                     time.sleep(0.02)  # it is made beside the game
                 self.crash()
                 player.kill()
-                world.write_bytes(damage(world.read_bytes()))
+                damage(world)
                 player = self.play()
                 self.assertTrue(self.has_role())
                 self.assertIn("备份", json.loads((self.world / "settings.json").read_text("utf-8"))["notice"])
