@@ -1,6 +1,7 @@
 """One client's connection, to the game or to the chat."""
 
 import asyncio
+import secrets
 import struct
 import sys
 import traceback
@@ -14,7 +15,7 @@ from pages import WRONG_PASSWORD
 from results import FAULT, PLAYS_ELSEWHERE
 from schema import CHAT, Schema
 from timing import later
-from world import sealed, world
+from world import MOST, sealed, world
 
 LOGIN, CHAT_LOGIN = 1, CHAT + 1
 HEARTBEATS = 4000, CHAT + 1024
@@ -22,13 +23,15 @@ schema = Schema()
 
 
 class Connection:
-    """The game counts a frame's length in four bytes, the chat in two. `CHAT` keeps the numbers of their messages apart."""
+    """The game counts a frame's length in four bytes, the chat in two. `CHAT` keeps the numbers of their messages apart.
+    The chat's login is a number alone: each login to the game is answered with a new one, which nobody else is told."""
 
     everybody = set()
 
     def __init__(self, reader, writer, is_chat):
         self.reader, self.writer, self.is_chat = reader, writer, is_chat
         self.role, self.is_game = None, False
+        self.key = None  # to the chat
 
     async def run(self):
         self.everybody.add(self)
@@ -96,9 +99,10 @@ class Connection:
                 return {"result": WRONG_PASSWORD}
             self.send_others_away()
             did(self.role, LOGIN)
-            return login(self.role)
+            self.key = secrets.randbelow(MOST) + 1
+            return login(self.role) | {"uid": self.key}
         if number == CHAT_LOGIN:
-            self.play_as(next((one.role for one in self.everybody if one.plays(*arguments)), None))
+            self.play_as(next((one.role for one in self.everybody if one.role and one.key in arguments), None))
             if not self.role:
                 return self.writer.close()  # a game whose player is back again tries once more
             return {"result": 1}
@@ -108,9 +112,6 @@ class Connection:
         if reply is not None and reply.get("result", 1) > 0:
             did(self.role, number)
         return reply
-
-    def plays(self, uid):
-        return not self.is_chat and self.role and self.role.uid == uid
 
     def send_others_away(self):
         """Nobody plays in two windows at once: the older one is told."""

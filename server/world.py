@@ -47,7 +47,7 @@ class Role:
     account: str
     captain: int
     level: int = 1  # of his captain at first
-    uid: int = field(default_factory=lambda: secrets.randbelow(MOST) + 1)  # who knows it may chat in his name
+    uid: int = field(default_factory=lambda: secrets.randbelow(MOST) + 1)  # as others know him
     country: int = 1
     logins: int = 0
     silver: int = 100_000
@@ -221,7 +221,7 @@ class World:
         for key, values in saved["roles"].items():
             role = self.roles[key] = Role(values["name"], values["account"], values["captain"])
             for name, value in values.items():
-                if name != "uid" or not is_old:  # they were easy to guess
+                if name != "uid" or not is_old:  # some were given twice
                     setattr(role, name, value)
         moment = saved.get("moment", 0)
         hours.go_on(moment, saved.get("clock", moment))

@@ -7,9 +7,10 @@ import armies
 import duels
 import prowess
 import rivals
-from answers import answers, boxes, ears, later, push
+from answers import answers, boxes, later, push
 from answers.people import OF_SERVER, box_of, letter
 from answers.player import tell_standing
+from answers.reports import missed, report
 from answers.tasks import won_in_arena
 from answers.teams import leave_team
 from answers.tournament import is_in
@@ -63,30 +64,21 @@ def tell(role, card, duel):
     push(role, 232, outcome(role, is_won))
     tell_standing(role)
     if victim := world.named(card["nickname"]):
-        report(victim, role, duel)
-
-
-def report(victim, role, duel):
-    """He hears of it at once, or when he starts the game again, and may take revenge."""
-    enemies = victim.own("enemies", list)
-    enemies[:] = [name for name in enemies if name != role.name][1 - ENEMIES:] + [role.name]
-    told = duels.report(duels.ARENA, [prowess.player(role)], prowess.player(victim), [duel])
-    if ears.get(victim.uid):
-        push(victim, 89, told)
-    else:
-        victim.attacked = told
+        known = victim.own("enemies", list)  # he may take revenge
+        known[:] = [name for name in known if name != role.name][1 - ENEMIES:] + [role.name]
+        report(duels.ARENA, victim, role, duel)
 
 
 @answers(197)
 def look_back(role):
     """Asked once, when the game starts: whoever closed it in a room has left that. He hears what lay in the boxes that he
-    had not opened, and who has attacked him last."""
+    had not opened, and who has attacked him."""
     leave_team(role)
     found = "、".join(f"{name_of(one['ptype'])}×{one['pnum']}" for one in open_all(role))
     if found:
         words = f"主公上次未及打开的宝箱已代为打开，所得皆已入库：{found}。"
         box_of(role).append(letter(OF_SERVER, "系统", "战利品", words))
-    return {"content": vars(role).pop("attacked", None)}
+    return missed(role, duels.ARENA)
 
 
 def name_of(kind):
@@ -94,10 +86,12 @@ def name_of(kind):
 
 
 def open_all(role):
+    """But those that cost something: nobody will ask for them any more."""
     closed = boxes.unopened(role)
     found = [boxes.free_box(role, stage) for stage in list(closed.get(boxes.FREE, ()))]
     for box, open_box in ((CRYSTAL, open_crystal), (GEM, open_gem), (PIECE, open_piece)):
         found += [open_box(role) for _ in list(closed.get(box, ()))]
+    closed.clear()
     return found
 
 

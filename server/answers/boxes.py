@@ -30,13 +30,13 @@ def win(role, stage):
     finish(role, BATTLE, 200 + campaign)
     if stage >= SIXTH_OF_THE_REBELS:
         finish(role, NEWER, 505)
-    leave(role, FREE, stage)
-    role.own("boxes").update({box: stage for box in (EQUIPMENT, GENERAL)})
+    for box in (FREE, EQUIPMENT, GENERAL):
+        leave(role, box, stage)
 
 
 def unopened(role):
-    """What lies in each of the boxes that cost nothing, the earliest first: his captain may begin the next battle, or the
-    game be closed, before he has opened them."""
+    """What lies in each kind of box, the earliest first: his captain may begin the next battle, or the game be closed,
+    before he has opened them."""
     return role.own("unopened", lambda: {box: [held] for box, held in (role.own("boxes") | role.own("prizes")).items()})
 
 
@@ -46,16 +46,17 @@ def leave(role, box, held):
 
 def opened(role, box, stage):
     """True once for each box of the stage."""
-    boxes = role.own("boxes")
-    return boxes.get(box) == stage and boxes.pop(box) == stage
+    stages = unopened(role).get(box, [])
+    if stage not in stages:
+        return False
+    stages.remove(stage)
+    return True
 
 
 @answers(FREE)
 def free_box(role, stage):
-    stages = unopened(role).get(FREE, [])
-    if stage not in stages:
+    if not opened(role, FREE, stage):
         return {"result": NO_BOX}
-    stages.remove(stage)
     cost = level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
     kind, count = random.choice((
         (0, cost["nExp"]), (PEARLS, 20 * cost["nProp"]), (random.choice(CRYSTALS), 5), (random.choice(RARE), 1)))
@@ -68,7 +69,7 @@ def free_box(role, stage):
 
 @answers(EQUIPMENT)
 def equipment_box(role, stage):
-    if role.own("boxes").get(EQUIPMENT) != stage:
+    if stage not in unopened(role).get(EQUIPMENT, ()):
         return {"result": NO_BOX}
     if not pay(role, ingots=1):
         return {"result": NO_INGOTS}

@@ -1,6 +1,7 @@
 """The chat's connection: what players say to one, to their country and to all."""
 
 from answers import answers, plays, push
+from answers.people import hears
 from belongings import take
 from schema import CHAT
 from world import world
@@ -13,10 +14,16 @@ def said_by(role, message, title, picture):
     return {"nickname": role.name, "msg": message, "title": title, "pic": picture}
 
 
+def tell(listeners, role, number, said):
+    for listener in list(listeners):
+        if hears(listener, role):
+            push(listener, number, said)
+
+
 @answers(CHAT + 2)
 def whisper(role, nickname, message, title, picture):
     listener = world.named(nickname)
-    if not listener:
+    if not listener or not hears(listener, role):
         return {"result": NOBODY}
     push(listener, CHAT + 3, said_by(role, message, title, picture))
     return {"result": 1}
@@ -26,8 +33,8 @@ def whisper(role, nickname, message, title, picture):
 def tell_all(role, message, kind, title, picture, arguments):
     if not take(role, LOUDSPEAKER):
         return {"result": NO_LOUDSPEAKER}
-    for listener in list(world.roles.values()):
-        push(listener, CHAT + 5, said_by(role, message, title, picture) | {"msg_type": kind, "args": arguments})
+    said = said_by(role, message, title, picture) | {"msg_type": kind, "args": arguments}
+    tell(world.roles.values(), role, CHAT + 5, said)
     return {"result": 1}
 
 
@@ -35,8 +42,8 @@ def tell_all(role, message, kind, title, picture, arguments):
 def tell_country(role, message, title, picture):
     if not take(role, LOUDSPEAKER):
         return {"result": NO_LOUDSPEAKER}
-    for listener in [one for one in world.roles.values() if one.country == role.country]:
-        push(listener, CHAT + 9, said_by(role, message, title, picture))
+    countrymen = [one for one in world.roles.values() if one.country == role.country]
+    tell(countrymen, role, CHAT + 9, said_by(role, message, title, picture))
     return {"result": 1}
 
 

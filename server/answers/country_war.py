@@ -8,6 +8,7 @@ import prowess
 from answers import answers, later, plays, push
 from answers.news import festival_ends
 from answers.player import tell_standing
+from answers.reports import report
 from results import NO_WAR_NOW
 from tables import rows
 from world import LED, now, of_today, world
@@ -77,7 +78,7 @@ def take(role, city):
 
 
 def beats(role, holder):
-    """They fight before the answer comes; both are told how."""
+    """They fight before the answer comes. Whoever loses his city is told how."""
     own, others = armies.troops(role), armies.troops(holder)
     if not others or not own:
         return bool(own)
@@ -85,6 +86,8 @@ def beats(role, holder):
     role.fought()
     for message in duels.live(duels.GOVERNOR, prowess.player(role), prowess.player(holder), duel):
         push(role, *message)
+    if duel.result == duels.WON:
+        report(duels.GOVERNOR, holder, role, duel)
     return duel.result == duels.WON
 
 
@@ -130,3 +133,4 @@ def come_back():
         free = [place for place in (HOMES[lord.name], *NAMES) if place not in taken and CITIES[NAMES[place]]["lv"] < CAPITAL]
         muster(lord)
         lord.hold = free[0], now()
+        tell_others(lord, free[0])

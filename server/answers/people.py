@@ -39,6 +39,11 @@ def blocked(role, page, count):
     return {"arr": [{name: one[name] for name in ("nickname", "level", "id")} for one in people(role, "blocked")]}
 
 
+def hears(listener, speaker):
+    """Whatever a blocked player says, writes or calls him to, he is left in peace."""
+    return speaker.name not in listener.own("blocked", list)
+
+
 def add(role, which, name):
     listed = role.own(which, list)
     if not world.named(name) or name in listed or name == role.name:
@@ -99,7 +104,7 @@ def unread(role, page, count):
 @answers(81)
 def send(role, name, title, words):
     reader = world.named(name)
-    if not reader or role.name in reader.own("blocked", list):
+    if not reader or not hears(reader, role):
         return {"result": -1}
     box_of(reader).append(letter(OF_PLAYERS, role.name, title, words))
     push(reader, 82, {})

@@ -1,6 +1,6 @@
 """The login on the game's connection, and the chain of what the player owns."""
 
-from answers import answers, handlers, push
+from answers import answers, push
 from answers.news import place_of, repute, score, strength
 from answers.tournament import is_in
 from tables import table
@@ -8,15 +8,12 @@ from world import now, of_today, zone
 
 IN_TOURNAMENT = 6
 
-# What the client asks at every login, and there is nothing to tell.
-handlers.setdefault(202, lambda role, *arguments: {})
-
 
 def login(role):
     role.logins += 1
     point, step = role.tutorial
     return {
-        "result": 1, "uid": role.uid, "username": role.account, "nickname": role.name, "country": role.country,
+        "result": 1, "username": role.account, "nickname": role.name, "country": role.country,
         "headpic": role.picture, "first_pic": role.picture, "score": role.own("score", int),
         "attack_player_num": len(of_today(role.own("attacks", list))), "attack_player_time": max(role.attacks, default=0),
         "logincount": role.logins, "server_time": now(), "server_time_zone": zone(), "vip": role.vip,

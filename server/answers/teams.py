@@ -9,6 +9,7 @@ import prowess
 from answers import answers, boxes, ears, later, plays, push
 from answers.battles import STAGES
 from answers.chat import whisper
+from answers.people import hears
 from results import NO_SOLDIERS
 from tables import table
 from world import ids, world
@@ -297,7 +298,7 @@ def free_players(role, stage):
 @answers(162)
 def invite(role, uid):
     guest, team = world.with_id(uid), team_of(role)
-    if not guest or not team:
+    if not guest or not team or not hears(guest, role):
         return {"result": NO_TEAM}
     if is_of_server(guest):
         later(0, join, guest, team.number)

@@ -10,8 +10,9 @@ from pathlib import Path
 from wire import CHAT, Line, Server
 
 WHO = {"servid": "s1", "username": "anna", "password": "token"}
+FRIEND = WHO | {"username": "bert"}
 GAME, TALK = "gamePort", "chatPort"
-LOGIN, BUY = 1, 18
+LOGIN, BUY, FRIENDS, BEFRIEND = 1, 18, 108, 112
 
 
 def framed(port, body):
@@ -26,14 +27,21 @@ class Stranger(unittest.TestCase):
         cls.server = Server(Path(folder.name))
         cls.server.start(0)
         cls.addClassCleanup(cls.server.end, signal.SIGTERM)
-        cls.server.page("/entry/login", **WHO)
-        cls.server.page("/entry/create", nickname="安娜", gtype=298, **WHO)
+        for who, nickname in ((WHO, "安娜"), (FRIEND, "伯特")):
+            cls.server.page("/entry/login", **who)
+            cls.server.page("/entry/create", nickname=nickname, gtype=298, **who)
+
+    def enter(self, who):
+        line = Line(self.server)
+        self.addCleanup(line.close)
+        return line, line.ask(LOGIN, who["username"], who["servid"], who["password"], 1)["uid"]
 
     def test_is_hung_up_on(self):
-        player = Line(self.server)
-        self.addCleanup(player.close)
-        uid = player.ask(LOGIN, WHO["username"], WHO["servid"], WHO["password"], 1)["uid"]
-        chats, buys = struct.pack(">hi", 1, uid), struct.pack(">hhh", BUY, 1, 1)
+        _, key = self.enter(WHO)
+        friend, _ = self.enter(FRIEND)
+        friend.ask(BEFRIEND, "安娜")
+        known = friend.ask(FRIENDS, 1, 30)["arr"][0]["id"]
+        chats, buys = struct.pack(">hi", 1, key), struct.pack(">hhh", BUY, 1, 1)
         buys_over_there = struct.pack(">hhh", BUY - CHAT, 1, 1)
         page = b"POST / HTTP/1.1\r\nContent-Length: 9\r\n\r\n"
         for who, port, words in (
@@ -41,9 +49,10 @@ class Stranger(unittest.TestCase):
                 ("a page that asks the chat", TALK, page),
                 ("who announces more than there is room for", GAME, struct.pack("<Ih", 2 ** 31, 0x0100)),
                 ("who has not said who he is", GAME, framed(GAME, buys)),
-                ("who chats as somebody who is away", TALK, framed(TALK, struct.pack(">hi", 1, uid ^ 1))),
+                ("who chats as nobody", TALK, framed(TALK, struct.pack(">hi", 1, 0))),
+                ("who chats as his friend", TALK, framed(TALK, struct.pack(">hi", 1, known))),
                 ("who plays on the chat's line", TALK, framed(TALK, chats) + framed(TALK, buys_over_there)),
-                ("who chats on the game's line", GAME, framed(GAME, struct.pack(">hi", CHAT + 1, uid)))):
+                ("who chats on the game's line", GAME, framed(GAME, struct.pack(">hi", CHAT + 1, key)))):
             with self.subTest(who), socket.create_connection(("127.0.0.1", self.server.ports[port]), 5) as line:
                 line.sendall(words)
                 while line.recv(1000):
