@@ -136,7 +136,10 @@ void GeneralDialog::hearTabs() {
     sheet_.on("otherTab", [this](int other) {
         tips_.report("command_othertab" + std::to_string(other));
         const bool isArmy = other == GeneralCards::SOLDIERS;  // they have a dialog; the skills come after it
-        if (isArmy) sheet_.change({{"other", other}}), tappedCompanion(other);
+        if (isArmy) {
+            sheet_.change({{"other", other}});
+            tappedCompanion(other);
+        }
         show(OTHER, isArmy ? GeneralCards::SKILLS : other);
     });
     sheet_.on("kinds", [this](int kind) {

@@ -84,7 +84,10 @@ void drawn(const RecruitingShop& shop, const Value& reply) {
     };
     if (shop.runsOut && UserInfoModel::TenPumpingBuff()) return Recruiting::list(shop);
     GlobalMessage::showMsgOntop(Language::msg(shop.texts.drawn, price));
-    if (!shop.runsOut) shop.add(Value::list({reply})), choose();
+    if (!shop.runsOut) {
+        shop.add(Value::list({reply}));
+        choose();
+    }
     if (shop.knows(type)) tellHouse(shop, [type, offer](RecruitingDialog& house) { house.reveal(offer, type); });
     if (shop.runsOut) Recruiting::list(shop, choose);
 }

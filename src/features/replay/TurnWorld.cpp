@@ -9,6 +9,7 @@
 #include "game/assets/ThemeNames.h"
 #include "game/assets/UIFactory.h"
 #include "game/battle_scene/BattleOverlay.h"
+#include "game/battle_scene/SoundBank.h"
 #include "game/core/Global.h"
 #include "game/figures/ArtBank.h"
 #include "game/model/UserInfoModel.h"
@@ -225,8 +226,7 @@ void TurnWorld::step() {
 
 // Feet, hoofs and cries, as they come in.
 void TurnWorld::march() {
-    constexpr int WOMEN[] = {7, 9, 14, 17};
-    const bool areWomen = std::ranges::count(WOMEN, replay_->fight().sides[0].units.front().armtype) > 0;
+    const bool areWomen = SoundBank::areWomen(replay_->fight().sides[0].units.front().armtype);
     MusicPlayer::playEffect(areWomen ? "turnWoman" : "turnFight" + std::to_string(1 + Global::random(3)));
 }
 

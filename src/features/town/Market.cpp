@@ -59,8 +59,8 @@ void Market::refresh() {
     askForPage(kind_.returnsToFirstPage ? 1 : page_);
 }
 
-void Market::renew(bool hadOwn) {
-    if (hadOwn) askForOwn();
+void Market::askAnew(bool forOwn) {
+    if (forOwn) askForOwn();
     askForPage(page_);
     showGoods();
 }

@@ -13,13 +13,13 @@ namespace game {
 class Market : public SheetDialog {
 public:
     void onOpen() override;
-    void update(const Value&) override { renew(tab_ == OWN); }
+    void update(const Value&) override { askAnew(tab_ == OWN); }
 
     void showPage(const Value& reply);
     void showOwn(const Value& reply);
     virtual void showGoods() {}  // what he may offer has changed
     void refresh();              // something of the player's was sold
-    void renew(bool hadOwn);     // he has traded himself
+    void askAnew(bool forOwn);   // he has traded himself
 
     Value wordsOf(const Value& offer, bool isOwn) const;
     virtual void deal(const Value& offer, bool isOwn) = 0;  // he takes his own one back

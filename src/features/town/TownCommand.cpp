@@ -15,8 +15,8 @@ using Reply = ReplyRow;
 constexpr int FULL = -89, NO_ROOM = -49;
 
 // The player has traded there.
-std::function<void(const Value&)> renew(std::string_view market, bool hadOwn = false) {
-    return [=](const Value&) { tellDialog<Market>(market, [=](Market& open) { open.renew(hadOwn); }); };
+std::function<void(const Value&)> renew(std::string_view market, bool forOwn = false) {
+    return [=](const Value&) { tellDialog<Market>(market, [=](Market& open) { open.askAnew(forOwn); }); };
 }
 
 // It comes with its gems, whose values are in its own already.

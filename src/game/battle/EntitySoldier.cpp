@@ -284,7 +284,10 @@ void EntitySoldier::updateView() {
     if (viewStatus >= BattleGlobal::VIEW_STATUS_ATT1)
         length =
             (*blows_)[std::min<std::size_t>(viewStatus - BattleGlobal::VIEW_STATUS_ATT1, blows_->size() - 1)].frames;
-    if (viewStep >= length) restart(BattleGlobal::VIEW_STATUS_NORMAL), viewStep = 0;
+    if (viewStep >= length) {
+        restart(BattleGlobal::VIEW_STATUS_NORMAL);
+        viewStep = 0;
+    }
 }
 
 }  // namespace game

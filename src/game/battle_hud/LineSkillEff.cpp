@@ -92,7 +92,10 @@ void LineSkillEff::updateHint() {
     const int way = step <= HINT_STEPS ? step : 2 * HINT_STEPS - step;
     const float left = (Global::sceneWidth() - HINT_WIDTH) / 2;
     const kit::Point at = {left + HINT_WIDTH * way / HINT_STEPS, HINT_Y};
-    if (!hint_) addHint(), startStroke(at);
+    if (!hint_) {
+        addHint();
+        startStroke(at);
+    }
     move(at);
     const auto& hand = hint_->children().back();
     hand->x = at.x + 40, hand->y = at.y + 44;

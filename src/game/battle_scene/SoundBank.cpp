@@ -1,7 +1,5 @@
 #include "game/battle_scene/SoundBank.h"
 
-#include <algorithm>
-
 #include "game/battle/EntitySoldier.h"
 
 namespace game {
@@ -16,7 +14,6 @@ constexpr std::string_view VOICES[] = {
     "man_6",   "man_7",   "man_8",   "man_9",   "man_2",    // 行僧, 南蛮王, 胡酋, 枭雄, 仁主
     "man_5",   "man_1",   "man_3",   "man_6",   "man_9",   "man_1",  // 锦帆贼, 黑髯将, 白袍将, 独眼将, 美髯公, 飞将
 };
-constexpr int WOMEN_IN_ARMS[] = {7, 9, 14};  // kinds of soldiers
 
 std::string_view voiceOf(int type) {
     return type > 0 && type < static_cast<int>(std::size(VOICES)) ? VOICES[type] : "";
@@ -24,8 +21,9 @@ std::string_view voiceOf(int type) {
 
 }  // namespace
 
-bool SoundBank::isWomen(int type) {
-    return voiceOf(type).starts_with("woman");
+// As art/people/soldiers.toml draws them: 女弓兵, 女剑客, 女箭手, 神箭手.
+bool SoundBank::areWomen(int soldiers) {
+    return soldiers == 7 || soldiers == 9 || soldiers == 14 || soldiers == 17;
 }
 
 std::string SoundBank::call(const EntitySoldier& general, Call call) {
@@ -35,7 +33,7 @@ std::string SoundBank::call(const EntitySoldier& general, Call call) {
 
 std::string_view SoundBank::death(const EntitySoldier& fallen) {
     const bool isSoldier = fallen.isGen == BattleGlobal::SOLDIER;
-    const bool isWoman = isSoldier ? std::ranges::count(WOMEN_IN_ARMS, fallen.mode) > 0 : isWomen(fallen.mode);
+    const bool isWoman = isSoldier ? areWomen(fallen.mode) : voiceOf(fallen.mode).starts_with("woman");
     return isWoman ? "womanDead" : "manDead";
 }
 

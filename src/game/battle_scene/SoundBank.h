@@ -11,7 +11,7 @@ class EntitySoldier;
 struct SoundBank {
     enum Call { GREETS = 1, STRIKES, VOWS };
 
-    static bool isWomen(int type);
+    static bool areWomen(int soldiers);                                // of that kind
     static std::string call(const EntitySoldier& general, Call call);  // the sound's name; empty: he has no voice
     static std::string_view death(const EntitySoldier& fallen);
 };

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The keys of menus and scenes, as the tutorial's script and the message texts know them.
+// The keys of menus and scenes that several rooms know, or the tutorial's script and the message texts.
 struct MenuType {
     static constexpr std::string_view TOWN = "town", CITY = "city", PALACE = "palace", BACK = "back", PROP = "prop",
                                       COMMAND = "command", MAP = "map", SYSTEM = "system", SHOP = "shop", TASK = "task",

@@ -73,7 +73,10 @@ private:
     Value packed() {
         std::string_view behind = rest();
         const std::optional<Value> value = kit::messagepack::read(behind);
-        value ? void(take(left() - behind.size())) : fail();
+        if (value)
+            take(left() - behind.size());
+        else
+            fail();
         return value.value_or(Value());
     }
 };

@@ -36,7 +36,10 @@ TurnUnit unitOf(const Value& record) {
 std::vector<TurnUnit> unitsOf(const Value& records) {
     std::vector<TurnUnit> units;
     for (const Value& record : records.items()) units.push_back(unitOf(record));
-    for (const auto& [pos, record] : records.fields()) units.push_back(unitOf(record)), units.back().pos = number(pos);
+    for (const auto& [pos, record] : records.fields()) {
+        units.push_back(unitOf(record));
+        units.back().pos = number(pos);
+    }
     std::ranges::stable_sort(units, {}, &TurnUnit::pos);
     return units;
 }

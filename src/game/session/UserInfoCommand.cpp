@@ -56,7 +56,10 @@ void fillIdentity(const Value& reply) {
 }
 
 void fillDay(const Value& reply) {
-    if (!isBack()) Player::RestFirstOpen(), Player::RestTodayUsed();
+    if (!isBack()) {
+        Player::RestFirstOpen();
+        Player::RestTodayUsed();
+    }
     Player::setGeneralRefreshTime(reply["general_refresh_time"].real() * 1000);
     Player::refresh_general_time = reply["refresh_general_time"].real() * 1000;
     Player::refresh_horse_time = reply["refresh_horse_time"].real() * 1000;

@@ -198,7 +198,10 @@ void newerTips::construct() {
         add(words_);
         const auto text = UIFactory::label(words_.get(), {.theme = LABEL_NAME_NEWER});
         text->setHtml("<font color=\"#daf9f9\">" + intro + "</font>");
-        if (text->width() > 400) text->setWrap(true), text->setWidth(400);
+        if (text->width() > 400) {
+            text->setWrap(true);
+            text->setWidth(400);
+        }
         const auto bubble = std::make_shared<kit::SlicedImage>(picture("bg"), kit::Rect{7, 7, 33, 33});
         bubble->x = bubble->y = -3;
         bubble->setWidth(text->width() + 6), bubble->setHeight(text->height() + 6);
