@@ -17,6 +17,7 @@ import answers  # noqa: E402
 import mischief  # noqa: E402
 import packs  # noqa: E402
 import pages  # noqa: E402
+from answers.live import finish_all  # noqa: E402
 from connection import Connection  # noqa: E402
 from files import write_whole  # noqa: E402
 from schema import CHAT, DATA  # noqa: E402
@@ -97,6 +98,7 @@ async def hear_the_last_words():
     patience = time.monotonic() + 2
     while Connection.everybody and time.monotonic() < patience:
         await asyncio.sleep(0.01)
+    finish_all()
     world.keep()
 
 

@@ -34,6 +34,12 @@ class Troop:
     def __post_init__(self):
         self.life = self.whole = (self.soldiers + GENERAL_COUNTS) * (20 + self.power)
 
+    def heal(self, life):
+        """Gives how much of it he lacked."""
+        healed = min(self.whole - self.life, life)
+        self.life += healed
+        return healed
+
     def record(self):
         return {"pos": self.pos, "name": self.name, "type": self.kind, "armtype": self.armtype,
                 "armnum": self.soldiers + GENERAL_COUNTS, "life": self.life, "horsetype": self.horse}

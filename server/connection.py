@@ -8,6 +8,7 @@ import traceback
 
 import answers
 import mischief
+from answers.live import come_back
 from answers.player import login
 from answers.tasks import did
 from answers.teams import miss
@@ -73,8 +74,10 @@ class Connection:
 
     def hear(self, number, reply):
         """What the player is told unasked; his other connection takes the rest."""
-        if self.is_chat == (number > CHAT):
+        is_mine = self.is_chat == (number > CHAT)
+        if is_mine:
             self.send(number, reply)
+        return is_mine
 
     def answer(self, number, payload):
         try:
@@ -99,6 +102,7 @@ class Connection:
                 return {"result": WRONG_PASSWORD}
             self.send_others_away()
             did(self.role, LOGIN)
+            later(0, come_back, self.role)
             self.key = secrets.randbelow(MOST) + 1
             return login(self.role) | {"uid": self.key}
         if number == CHAT_LOGIN:

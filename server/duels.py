@@ -1,5 +1,5 @@
-"""Battles turn by turn, between any two formations. They are fought at once; the client shows them afterwards, told
-in messages as they go (234, 207) or in one report (89, 197, 202).
+"""Battles turn by turn, between any two formations. Clients show them as they are told: round by round (234, 207), or
+in one report (89, 197, 202).
 
     python3 server/duels.py 500    # that many at random, a line of JSON for each, to try the client with
 """
@@ -7,7 +7,6 @@ in messages as they go (234, 207) or in one report (89, 197, 202).
 import json
 import random
 import sys
-from dataclasses import dataclass
 
 from armies import GENERAL_COUNTS, Troop
 from tables import table
@@ -15,29 +14,47 @@ from tables import table
 TEAM, TOURNAMENT, ARENA, GOVERNOR = 1, 3, 4, 5
 WON, LOST = 1, 2         # of the attacker
 ON_THE_FIELD = 3         # troops of a side; the others wait
+OPENING = 4.5            # seconds, until a client shows the first round
 LONGEST = 30             # rounds; the defender has held out then
 HEALING_PETS = 851, 856, 858, 860, 862, 865, 868, 877
 
 
-@dataclass
-class Duel:
-    sides: tuple   # the records of both, as they began
-    rounds: list   # of actions
-    result: int
+class Fight:
+    """Whoever stands in front is struck. The lives stay with the troops: who has won may fight on."""
+
+    def __init__(self, attackers, defenders, dice=random):
+        self.armies, self.dice = (attackers, defenders), dice
+        self.sides = tuple([troop.record() for troop in army if troop.life > 0] for army in self.armies)  # as they began
+        self.rounds = []  # of actions
+        self.judge()
+
+    def judge(self):
+        self.is_over = len(self.rounds) == LONGEST or not all(map(standing, self.armies))
+        self.result = LOST if standing(self.armies[1]) else WON
+
+    def round(self):
+        actions = []
+        order = sorted(((troop, side) for side in (0, 1) for troop in standing(self.armies[side])), key=lambda one: -one[0].speed)
+        for troop, side in order:
+            if troop.life > 0 and standing(self.armies[1 - side]):
+                actions.append(act(troop, side, standing(self.armies[1 - side])[0], self.dice))
+        self.rounds.append(actions)
+        self.judge()
+        return actions
+
+    def finish(self):
+        while not self.is_over:
+            self.round()
+
+    def front(self, side):
+        """Who is struck next there; none once it is over."""
+        return None if self.is_over else standing(self.armies[side])[0]
 
 
 def fight(attackers, defenders, dice=random):
-    """Whoever stands in front is struck. The lives stay with the troops: who has won may fight on."""
-    sides = attackers, defenders
-    records = tuple([troop.record() for troop in side if troop.life > 0] for side in sides)
-    rounds = []
-    while all(map(standing, sides)) and len(rounds) < LONGEST:
-        rounds.append([])
-        order = sorted(((troop, side) for side in (0, 1) for troop in standing(sides[side])), key=lambda one: -one[0].speed)
-        for troop, side in order:
-            if troop.life > 0 and standing(sides[1 - side]):
-                rounds[-1].append(act(troop, side, standing(sides[1 - side])[0], dice))
-    return Duel(records, rounds, LOST if standing(defenders) else WON)
+    duel = Fight(attackers, defenders, dice)
+    duel.finish()
+    return duel
 
 
 def standing(side):
@@ -49,9 +66,7 @@ def act(troop, side, target, dice):
     chance = dice.random()
     action = {"side": side, "pos": troop.pos, "life": troop.life, "target": target.pos, "target_life": target.life}
     if troop.pet in HEALING_PETS and chance < 0.15:
-        heals = min(troop.whole - troop.life, troop.whole // 5)
-        troop.life += heals
-        return action | {"way": "pet", "type": troop.pet, "hits": {troop.pos: heals}}
+        return action | {"way": "pet", "type": troop.pet, "hits": {troop.pos: troop.heal(troop.whole // 5)}}
     if troop.pet and chance < 0.15:
         way, kind, strength = "pet", troop.pet, 1.4
     elif troop.skills and chance < 0.45:
@@ -81,20 +96,15 @@ def begin(kind, attacker, defender, duel):
         side + name: value for side, player in (("atk", attacker), ("def", defender)) for name, value in zip(names, player)}
 
 
-def rounds(duel):
-    """The messages 207."""
-    return [{"curr_bound": number, "arr": [acted(action) for action in actions]}
-            for number, actions in enumerate(duel.rounds, 1)]
+def told(number, actions):
+    """Message 207, of a round."""
+    return {"curr_bound": number, "arr": [acted(action) for action in actions]}
 
 
-def live(kind, attacker, defender, duel):
-    """The messages that show it as it goes: (number, what it says)."""
-    return [(234, begin(kind, attacker, defender, duel)), *((207, one) for one in rounds(duel))]
-
-
-def seconds(duel):
-    """About how long a client shows it."""
-    return 12 + 1.2 * sum(map(len, duel.rounds))
+def seconds(actions):
+    """About how long a client shows a round. Who has fallen makes room for the next."""
+    return sum((0.8 if one["way"] == "normal" else 1.2) + 0.5 * (one["hits"].get(one["target"], 0) >= one["target_life"])
+               for one in actions)
 
 
 def common(action):
@@ -153,7 +163,7 @@ def example(dice):
     while not duels or (len(duels) < 3 and duels[-1].result == LOST and dice.random() < 0.3):
         attackers.append((f"先锋{len(duels) + 1}", 2, 30))
         duels.append(fight(anybody(dice), defenders, dice))
-    return {"fights": [{"begin": begin(kind, attacker, defender, duel), "rounds": rounds(duel)}
+    return {"fights": [{"begin": begin(kind, attacker, defender, duel), "rounds": [told(*one) for one in enumerate(duel.rounds, 1)]}
                        for attacker, duel in zip(attackers, duels)],
             "report": report(kind, attackers, defender, duels)}
 

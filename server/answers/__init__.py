@@ -24,9 +24,8 @@ def answers(*numbers):
 
 
 def push(role, number, reply):
-    """Tells a player what he has not asked for; nobody hears it while he is away."""
-    for hear in list(ears.get(role.uid, ())):
-        hear(number, reply)
+    """Tells a player what he has not asked for. False: his game has not heard it, since he is away."""
+    return any([hear(number, reply) is not False for hear in list(ears.get(role.uid, ()))])
 
 
 def plays(name, captain=1, level=1, country=1, prepare=None):

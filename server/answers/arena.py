@@ -7,9 +7,10 @@ import armies
 import duels
 import prowess
 import rivals
-from answers import answers, boxes, later, push
+from answers import answers, boxes, later
+from answers.live import lead
 from answers.people import OF_SERVER, box_of, letter
-from answers.player import tell_standing
+from answers.player import base_info
 from answers.reports import missed, report
 from answers.tasks import won_in_arena
 from answers.teams import leave_team
@@ -49,24 +50,20 @@ def attack(role, name):
         return {"result": NO_SUCH_RIVAL}
     if is_in(role):
         return {"result": TOURNAMENT_ON}
-    duel = duels.fight(own, army)
     role.attacks = of_today(role.own("attacks", list)) + [now()]
-    later(0, tell, role, card, duel)
+    is_stronger, other = card["attr"] > prowess.strength(role), (card["nickname"], card["pic"], card["level"])
+
+    def bring(role, duel):
+        if duel.result == duels.WON:
+            won_in_arena(role, is_stronger)
+        if victim := world.named(name):
+            known = victim.own("enemies", list)  # he may take revenge
+            known[:] = [one for one in known if one != role.name][1 - ENEMIES:] + [role.name]
+            report(duels.ARENA, victim, role, duel)
+        return [(232, outcome(role, duel.result == duels.WON)), (2, base_info(role))]
+
+    later(0, lead, duels.ARENA, [role], [(prowess.player(role), other, duels.Fight(own, army))], bring)
     return {"result": 1}
-
-
-def tell(role, card, duel):
-    other, is_won = (card["nickname"], card["pic"], card["level"]), duel.result == duels.WON
-    for message in duels.live(duels.ARENA, prowess.player(role), other, duel):
-        push(role, *message)
-    if is_won:
-        won_in_arena(role, card["attr"] > prowess.strength(role))
-    push(role, 232, outcome(role, is_won))
-    tell_standing(role)
-    if victim := world.named(card["nickname"]):
-        known = victim.own("enemies", list)  # he may take revenge
-        known[:] = [name for name in known if name != role.name][1 - ENEMIES:] + [role.name]
-        report(duels.ARENA, victim, role, duel)
 
 
 @answers(197)
@@ -142,13 +139,7 @@ def open_piece(role):
         "equipid", "attack", "defend", "speed", "power", "extra_kind", "extra_attr")}
 
 
-# ---- during and after any turn battle
-
-@answers(235)
-def heal(role, item, way):
-    """Too late: a battle is over before it is shown. So nothing is taken."""
-    return {}
-
+# ---- after any turn battle
 
 @answers(238)
 def refill(role):

@@ -6,6 +6,7 @@ import armies
 import duels
 import prowess
 from answers import answers, later, plays, push
+from answers.live import lead
 from answers.news import festival_ends
 from answers.player import tell_standing
 from answers.reports import report
@@ -56,17 +57,36 @@ def all_holds(role):
 
 @answers(200)
 def take(role, city):
-    """The server fights for it when somebody of another country governs there."""
+    """Against somebody of another country who governs there he fights first; the answer comes when that is over."""
     here = city_of(role)
     if city != here and NAMES[city] not in CITIES[NAMES[here]]["linkArr"].split("|"):
         return {"result": NO_WAR_NOW}
     holder = governor_of(city)
-    if holder and holder.country == role.country and holder is not role:
-        role.city = city
-        return {"result": 1, "war_result": PASSED}
-    if holder and holder is not role and not beats(role, holder):
+    if holder and holder.country != role.country:
+        own, others = armies.troops(role), armies.troops(holder)
+        if not own:
+            return {"result": 1, "war_result": LOST}
+        if others:
+            role.fought()
+            fight = prowess.player(role), prowess.player(holder), duels.Fight(own, others)
+            return lead(duels.GOVERNOR, [role], [fight], lambda role, duel: [(200, outcome(role, city, holder, duel))])
+    return enter(role, city)
+
+
+def outcome(role, city, holder, duel):
+    """Whoever loses his city is told how."""
+    if duel.result != duels.WON:
         return {"result": 1, "war_result": LOST}
+    report(duels.GOVERNOR, holder, role, duel)
+    return enter(role, city)
+
+
+def enter(role, city):
+    """Nobody stands in his way."""
+    holder = governor_of(city)
     role.city = city
+    if holder and holder.country == role.country and holder is not role:
+        return {"result": 1, "war_result": PASSED}
     if holder is not role:
         prowess.win(role, 2 if now() < festival_ends() else 1)
         role.hold = city, now()
@@ -75,20 +95,6 @@ def take(role, city):
         holder.hold, holder.beaten = (0, 0), now()
     tell_others(role, city)
     return {"result": 1, "war_result": TAKEN}
-
-
-def beats(role, holder):
-    """They fight before the answer comes. Whoever loses his city is told how."""
-    own, others = armies.troops(role), armies.troops(holder)
-    if not others or not own:
-        return bool(own)
-    duel = duels.fight(own, others)
-    role.fought()
-    for message in duels.live(duels.GOVERNOR, prowess.player(role), prowess.player(holder), duel):
-        push(role, *message)
-    if duel.result == duels.WON:
-        report(duels.GOVERNOR, holder, role, duel)
-    return duel.result == duels.WON
 
 
 @answers(201)

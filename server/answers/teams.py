@@ -9,6 +9,7 @@ import prowess
 from answers import answers, boxes, ears, later, plays, push
 from answers.battles import STAGES
 from answers.chat import whisper
+from answers.live import is_fighting, lead
 from answers.people import hears
 from results import NO_SOLDIERS
 from tables import table
@@ -19,6 +20,7 @@ FIRST_STAGE, LAST_STAGE, SEATS = 10001, 10072, 3
 TAUGHT_EVERY = 4  # levels: how often the enemies' soldiers have learnt something
 HOST, WAITS = "太史慈", 8  # seconds, from the moment when his guests are in the room
 PATIENCE = 60  # seconds, with a member whose line is lost
+ORDERED = {"easy": (1, 0), "tough": (18000, 25), "hard": (100000, 100000)}  # by a test: an enemy's life and force
 teams = {}  # by number; they last as long as the server runs
 
 
@@ -194,7 +196,7 @@ def next_stage(role, stage):
 def call_to_arms(team):
     """Of the server's own player, who leads it: his guests are in the room, for the first time or after a battle."""
     host = team.members[0]
-    if host.name != HOST or team.is_called:
+    if host.name != HOST or team.is_called or any(map(is_fighting, team.members)):
         return
     team.is_called = True
     for guest in team.members[1:]:
@@ -231,29 +233,24 @@ def enemies(stage, mode):
     each = (1 + rule["fAdd"]) * (1 + (stage - FIRST_STAGE) / 8) / len(army)  # one more doesn't make a wall of a stage
     for troop in army:
         troop.life = troop.whole = int(troop.whole * each)
-        if "easy" in world.orders:
-            troop.life, troop.force = 1, 0
-        if world.orders.get("hard"):
-            troop.life = troop.whole = troop.force = 100000
+        for order, (life, force) in ORDERED.items():
+            if world.orders.get(order):
+                troop.life, troop.whole, troop.force = life, life, force
     return army
 
 
 def fight(team):
-    """One member after the other, until somebody has won or all are beaten."""
-    army, result = enemies(team.stage, team.mode), duels.LOST
-    general = table("Rule_general_text")[table("Rule_round_npc")[team.stage]["nGen"]]
-    for fighter in team.members:
-        own = armies.troops(fighter)
-        if not own or result == duels.WON:
-            continue
-        duel = duels.fight(own, army)
-        result = duel.result
-        player, enemy = prowess.player(fighter), (general["strName"], general["nHeadPic"], team.stage)
-        for member in team.members:
-            for message in duels.live(duels.TEAM, player, enemy, duel):
-                push(member, *message)
-    for member in team.members:
-        push(member, 88, spoils(member, team.stage, result))
+    """One member after the other, until somebody has won or all are beaten. The server's own need not be told."""
+    def fights():
+        general = table("Rule_general_text")[table("Rule_round_npc")[stage]["nGen"]]
+        for fighter in members:
+            own = armies.troops(fighter)
+            if own and duels.standing(army):
+                yield prowess.player(fighter), (general["strName"], general["nHeadPic"], stage), duels.Fight(own, army)
+
+    stage, members, army = team.stage, list(team.members), enemies(team.stage, team.mode)
+    lead(duels.TEAM, [member for member in members if not is_of_server(member)], fights(),
+         lambda member, duel: [(88, spoils(member, stage, duel.result))])
 
 
 def silver_of(stage):

@@ -11,6 +11,7 @@ import duels
 import prowess
 import rivals
 from answers import answers, later, push
+from answers.live import lead
 from answers.people import OF_SERVER, box_of, letter
 from results import NO_SOLDIERS
 from schema import CHAT
@@ -18,7 +19,7 @@ from world import world
 
 CLOSED, STILL_FIGHTS = -74, -1
 FIGURES = 6, 15, 23, 25, 26         # of those who stand on the field
-SIGN_UP, PAUSE = 20, 7              # seconds
+SIGN_UP, CLOSING, PAUSE = 20, 15, 7  # seconds; clients still show the end of a fight that is over
 SCORE, PEARLS = 960, 12
 
 
@@ -85,36 +86,40 @@ class Tournament:
         return (name, card["pic"], card["level"]), [armies.scaled(troop, share) for troop in army]
 
     def fight(self):
-        places, fights, winners = self.rounds[-1], {}, []
-        for pair in zip(places[::2], places[1::2]):
-            if "" in pair:
-                winners.append(max(pair))
-                continue
-            players, armies = zip(*map(self.fighter, pair))
-            duel = duels.fight(*armies)
-            winners.append(pair[duel.result - duels.WON])
-            fights[pair] = *players, duel
-        self.soon(max(self.show(role, fights) for role in self.guests.values()), self.end_round, winners)
+        """The guests see theirs live. Those of others are over at once, and who is out sees one of them."""
+        fights, others = {}, []
+        for pair in self.pairs():
+            if "" not in pair:
+                players, armies = zip(*map(self.fighter, pair))
+                fights[pair] = *players, duels.Fight(*armies)
+        for pair, fight in fights.items():
+            if guests := [self.guests[name] for name in pair if name in self.guests]:
+                lead(duels.TOURNAMENT, guests, [fight], lambda role, duel: [(230, {"result": 1})])
+            else:
+                fight[-1].finish()
+                others.append(fight)
+        self.soon(max(self.show(role, others) for role in self.guests.values()), self.await_end, fights)
 
-    def show(self, role, fights):
-        """His own or, to who is out, any. How many seconds he looks at it."""
-        own = next((pair for pair in fights if role.name in pair), None)
-        if own:
-            for message in duels.live(duels.TOURNAMENT, *fights[own]):
-                push(role, *message)
-            push(role, 230, {"result": 1})
-        elif self.still_fights(role) or not fights:
+    def show(self, role, others):
+        """How many seconds he looks at it."""
+        if self.still_fights(role) or not others:
             return 0
-        else:
-            own = random.choice(list(fights))
-            attacker, defender, duel = fights[own]
-            push(role, 89, duels.report(duels.TOURNAMENT, [attacker], defender, [duel]))
-        return duels.seconds(fights[own][-1])
+        attacker, defender, duel = random.choice(others)
+        push(role, 89, duels.report(duels.TOURNAMENT, [attacker], defender, [duel]))
+        return duels.OPENING + sum(map(duels.seconds, duel.rounds))
 
-    def end_round(self, winners):
-        self.rounds.append(winners)
+    def await_end(self, fights):
+        is_over = all(duel.is_over for *_, duel in fights.values())
+        self.soon(CLOSING if is_over else 1, self.end_round if is_over else self.await_end, fights)
+
+    def end_round(self, fights):
+        self.rounds.append([pair[fights[pair][-1].result - duels.WON] if pair in fights else max(pair) for pair in self.pairs()])
         self.tell_places(128)
-        self.soon(PAUSE, self.fight if len(winners) > 1 else self.rank)
+        self.soon(PAUSE, self.fight if len(self.rounds[-1]) > 1 else self.rank)
+
+    def pairs(self):
+        places = self.rounds[-1]
+        return list(zip(places[::2], places[1::2]))
 
     def rank(self):
         """Who came farther stands higher."""

@@ -10,7 +10,7 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
 
 import answers  # noqa: E402
 import rivals  # noqa: E402
-from answers import boxes, tasks, teams  # noqa: E402
+from answers import boxes, live, tasks, teams  # noqa: E402
 from answers.country_war import city_of  # noqa: E402
 from belongings import add_equipment, add_gem, add_horse, add_pet, add_skill  # noqa: E402
 from schema import CHAT, Schema  # noqa: E402
@@ -109,6 +109,7 @@ class EveryAnswer(unittest.IsolatedAsyncioTestCase):
         for message in answers.handlers.keys() - asked - NOBODY_ASKS:
             ask(message)  # all that are left have no arguments
         await asyncio.sleep(0.1)  # some news come later
+        live.finish_all()
         schema = Schema()
         for message, reply in told:
             with self.subTest(message=message):

@@ -36,6 +36,7 @@ NO_ITEM, PEARL, KEY = 0, 12, 31
 PAID = {**dict.fromkeys((18, 20, 27, 118, 121, 170), NO_ITEM), **dict.fromkeys((23, 24, 36, 50, 154), PEARL),
         **dict.fromkeys((32, 38, 46, 219, 221), KEY), 212: 14, 213: 25, 214: 23, 215: 28}
 
+FIGHTS, LONGEST_FIGHT = (87, 206), 200  # seconds until they have brought what they bring
 GIVES_AWAY = 24, 43, 44, 53, 120, 157, 221, 223, 224  # things that the request names
 COMES_BACK = None, 122  # what nobody wants, after a while or when he asks for it
 BRINGS_NOTHING = 46, 139, 172, 174, 187, 198, CHAT + 4, CHAT + 8  # that stands in a list, or not always
@@ -166,6 +167,8 @@ class Life:
 
     def do(self, message, *arguments):
         reply = self.ask(message, *arguments)
+        if message in FIGHTS and reply["result"] == 1:
+            self.let_pass(LONGEST_FIGHT)
         self.judge(f"message {message}{arguments}", reply, message, arguments)
 
     def fight(self):

@@ -98,19 +98,28 @@ void onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
 void onNET_COMM_WAR_BEGIN2(const Value& begin) {
     std::optional<TurnReport> report = turnBegin(begin);
     if (!report) return CClog(LogTag::ERROR, "TurnBasedScreenCommand", "a battle in which a side has nobody");
-    const auto team = report->kind == TurnReport::TEAM ? TurnBattles::live(TurnReport::TEAM) : nullptr;
-    if (team && !team->isEnded && !team->isCut) return team->players.push_back(std::move(*report));
+    if (!UserInfoModel::isLoaded) return;  // it began before he came
+    const std::string fighter = report->attacker().name;
+    const auto battle = TurnBattles::live(report->kind);
+    if (battle && !battle->isEnded && battle->fighter == fighter) return;  // told twice
+    if (battle && !battle->isEnded && report->kind == TurnReport::TEAM) {
+        battle->fighter = fighter, battle->round = 0;
+        return battle->players.push_back(std::move(*report));
+    }
     WarReports::hideButton();
     const bool isTeams = report->kind == TurnReport::TEAM;
     if (isTeams && !Ini_Rules::ruleRoundNpcTextDic().find(report->stage)) report->stage = TeamSession::currentLevelType;
     TurnBattles::show({.report = std::move(*report),
                        .isLive = true,
+                       .fighter = fighter,
                        .remains = isTeams ? std::exchange(remains, {}) : TurnRemains()});
 }
 
 void onNET_COMM_WAR_PROCESS(const Value& round) {
     const auto battle = TurnBattles::live();
-    if (!battle || battle->isOver) return;
+    const int number = round["curr_bound"].integer();
+    if (!battle || battle->isOver || number <= battle->round) return;  // or it comes late, or twice
+    battle->round = number;
     const std::vector<TurnAction> actions = turnRound(round);
     for (const TurnAction& action : actions) log(action, ++battle->told);
     battle->actions.insert(battle->actions.end(), actions.begin(), actions.end());

@@ -9,7 +9,6 @@
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "game/core/Prompts.h"
-#include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/view/Dialog.h"
 #include "game/view/GlobalNpcAlert.h"
@@ -54,7 +53,6 @@ bool TurnFormationScreen::pass(double seconds) {
     const double before = due_;
     due_ = std::min<double>(due_ + seconds * Global::FPS, MOST_STEPS);
     const double frames = due_ - before;
-    if (battle_ && battle_->isLive && !battle_->isEnded && !server().isConnected()) battle_->isCut = true;
     for (; due_ >= 1 && constructed(); --due_) step();
     if (!constructed()) return false;
     if (world_ && world_->constructed()) world_->show(due_, frames);

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <deque>
 
+#include "features/replay/TurnBattles.h"
 #include "game/battle/ZovadIzizDataModel.h"
 #include "game/core/CClog.h"
 #include "game/core/Prompts.h"
@@ -27,6 +28,13 @@ void settle(Price had, Price now) {
     if (now.item == had.item) return;
     if (had.item) PropDictMode::propIncrease(had.item);
     if (now.item) PropDictMode::propReduce(now.item);
+}
+
+// The server is a little ahead of what the player sees.
+void sayWhyNot() {
+    const auto battle = TurnBattles::live();
+    const bool isOver = !battle || battle->isEnded;
+    GlobalMessage::showMsg(isOver ? "胜负已定，无需补血，未消耗道具。" : "阵前武将体力已满，未消耗道具。");
 }
 
 void pay(Price price) {
@@ -68,7 +76,7 @@ void TurnHealing::book(const kit::Value& reply) {
     const Price had = paid.front();
     paid.pop_front();
     const Price now{reply["ptype"].integer(), reply["money"].integer()};
-    if (!now.item && !now.ingots) GlobalMessage::showMsg("胜负已定，无需补血，未消耗道具。");
+    if (!now.item && !now.ingots) sayWhyNot();
     settle(had, now);
 }
 

@@ -221,7 +221,9 @@ void TurnWorld::step() {
     const bool isWon = battle_->report.kind == TurnReport::TEAM && replay_->isDecided() && world.sum[1] == 0;
     if (isWon && !loot_) loot_ = std::make_shared<TurnLoot>(scene_, world.field.chance());
     const bool isOthers = battle_->report.kind == TurnReport::TOURNAMENT && !battle_->isLive;
-    if ((isOthers || battle_->isCut || replay_->isStuck()) && !replay_->isDecided()) offerWayOut();
+    const bool mayLeave = (isOthers || replay_->isStuck()) && !replay_->isDecided();
+    if (mayLeave) offerWayOut();
+    if (wayOut_) wayOut_->visible = mayLeave;  // it may go on
 }
 
 // Feet, hoofs and cries, as they come in.

@@ -27,6 +27,7 @@ struct TurnBattlesTest : testing::Test {
         UserInfoModel::strNickName = "甲";
         UserInfoModel::gold.forget(), UserInfoModel::money.forget();
         PropDictMode::clear(), EquipmentDictMode::clear(), StoneDictModel::clear(), GeneralArrModel::clear();
+        UserInfoModel::isLoaded = true;
         Global::CURRENT_SCENE = MenuType::PALACE;
     }
     void TearDown() override {
@@ -45,21 +46,21 @@ struct TurnBattlesTest : testing::Test {
                                    {"atkGenArr", army},
                                    {"defGenArr", army}});
     }
-    static void round() {
+    static void round(int number) {
         const Value blow = {{"normalArr", Value::list({{{"damage", 100}}})}};
-        hear(NET_COMM_WAR_PROCESS, {{"arr", Value::list({blow})}});
+        hear(NET_COMM_WAR_PROCESS, {{"curr_bound", number}, {"arr", Value::list({blow})}});
     }
 };
 
 TEST_F(TurnBattlesTest, OneThatComesWhileAnotherRunsWaitsWithAllThatBelongsToIt) {
-    round();  // of no battle
+    round(1);  // of no battle
     Global::CURRENT_SCENE = MenuType::TANK;
     begin(TurnReport::ARENA, "乙", "甲");
-    round(), round();
+    for (const int number : {1, 2, 2, 1}) round(number);  // some come twice
     EXPECT_FALSE(TurnBattles::shown());
     begin(TurnReport::TEAM, "甲", "守将");
-    begin(TurnReport::TEAM, "丙", "守将");
-    round();
+    for (int i = 0; i < 2; ++i) begin(TurnReport::TEAM, "丙", "守将");
+    round(1);
     hear(NET_COMM_PLAYER_WARED2, {{"result", TurnReport::ATTACKER_LOST}});
     hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}});
 
