@@ -20,10 +20,11 @@ NAME_REFUSED, HAS_A_ROLE, NAME_TAKEN = -2, -5, -6
 ACCOUNT_TAKEN = -1
 FORBIDDEN = 403, b""
 LONGEST_LINE = 2000  # of the log
+SERVERS = json.loads((DATA / "texts" / "servers.json").read_text("utf-8"))
 
 
 def server_list(query):
-    return json.loads((DATA / "texts" / "servers.json").read_text("utf-8"))
+    return SERVERS
 
 
 def version(query):

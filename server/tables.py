@@ -15,11 +15,16 @@ def number(text):
             return text.replace("\\n", "\n").replace("\\\\", "\\")
 
 
-@lru_cache(maxsize=None)
+def read(file):
+    names, *lines = [line.split("\t") for line in file.read_text("utf-8").splitlines()]
+    return [dict(zip(names, map(number, line))) for line in lines]
+
+
+ROWS = {file.stem: read(file) for file in (DATA / "rules").glob("*.tsv")}  # all at the start: the game's folder may move
+
+
 def rows(table):
-    lines = (DATA / "rules" / f"{table}.tsv").read_text("utf-8").splitlines()
-    names = lines[0].split("\t")
-    return [dict(zip(names, map(number, line.split("\t")))) for line in lines[1:]]
+    return ROWS[table]
 
 
 @lru_cache(maxsize=None)
