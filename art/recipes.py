@@ -105,15 +105,16 @@ def module_files(module: str) -> frozenset:
     return frozenset(found)
 
 
-def imports(source: pathlib.Path):
-    inside = ".".join(source.parent.relative_to(ART).parts)
+@functools.cache
+def imports(source: pathlib.Path) -> list[str]:
+    inside, found = ".".join(source.parent.relative_to(ART).parts), []
     for node in ast.walk(ast.parse(source.read_text())):
         if isinstance(node, ast.Import):
-            yield from (one.name for one in node.names)
+            found += [one.name for one in node.names]
         elif isinstance(node, ast.ImportFrom):
             base = ".".join(part for part in (inside if node.level else "", node.module or "") if part)
-            yield base
-            yield from (f"{base}.{one.name}" for one in node.names)
+            found += [base, *(f"{base}.{one.name}" for one in node.names)]
+    return found
 
 
 @functools.cache

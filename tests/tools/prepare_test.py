@@ -12,38 +12,47 @@ TOOL = pathlib.Path(__file__).resolve().parents[2] / "tools" / "prepare"
 BUILDS = """#!/bin/sh
 for file in build.ninja art/frames/drawn/frames.json assets/atlas launcher; do
     mkdir -p "build/$(dirname $file)"
-    [ -e "build/$file" ] || echo whole >"build/$file"
+    [ -e "build/$file" ] || echo "$MADE" >"build/$file"
 done
+[ -n "$MADE" ] || kill -9 0  # the power fails
 """
 
 
 class Prepare(unittest.TestCase):
-    def test_what_a_power_cut_has_damaged_is_made_anew(self):
-        with tempfile.TemporaryDirectory() as folder:
-            home = pathlib.Path(folder)
-            for name in "tools", "art", "bin":
-                (home / name).mkdir()
-            shutil.copy(TOOL, home / "tools")
-            (home / "tools" / "packages.txt").touch()
-            (home / "art" / "draw.py").touch()
-            for name in "cmake", "ninja":
-                (home / "bin" / name).write_text(BUILDS)
-                (home / "bin" / name).chmod(0o755)
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.home = pathlib.Path(folder.name)
+        for name in "tools", "art", "bin", "build":
+            (self.home / name).mkdir()
+        shutil.copy(TOOL, self.home / "tools")
+        (self.home / "tools" / "packages.txt").touch()
+        (self.home / "art" / "draw.py").touch()
+        for name in "cmake", "ninja":
+            (self.home / "bin" / name).write_text(BUILDS)
+            (self.home / "bin" / name).chmod(0o755)
 
-            def prepare():
-                subprocess.run([home / "tools" / "prepare"], env=os.environ | {"PATH": f"{home}/bin:{os.environ['PATH']}"},
-                               stdout=subprocess.DEVNULL, check=True)
-            prepare()
-            build = home / "build"
-            (build / "launcher").write_text("")
-            (build / "assets" / "atlas").write_text("who")
-            (build / "world").write_text("roles of an old version")
-            (build / "art" / "older").write_text("older")
-            os.utime(build / "art" / "older", (time.time() - 3600,) * 2)
-            prepare()
-            for file, holds in {"launcher": "whole\n", "assets/atlas": "whole\n", "art/older": "older",
-                                "world": "roles of an old version"}.items():
-                self.assertEqual((build / file).read_text(), holds, file)
+    def prepare(self, made):
+        told = subprocess.run([self.home / "tools" / "prepare"], stdout=subprocess.PIPE, text=True, start_new_session=True,
+                              env=os.environ | {"PATH": f"{self.home}/bin:{os.environ['PATH']}", "MADE": made}).stdout
+        while made and list(self.home.glob("build/unsettled.*")):
+            time.sleep(0.01)  # it goes to the disk beside the game
+        return told
+
+    def test_what_a_power_cut_has_damaged_is_made_anew(self):
+        build = self.home / "build"
+        (build / "older").write_text("older")
+        self.prepare("")
+        (build / "world").write_text("roles of an old version")
+        self.assertIn("cut off", self.prepare("whole"))
+        holds = {"launcher": "whole\n", "assets/atlas": "whole\n", "older": "older", "world": "roles of an old version"}
+        self.assertEqual({file: (build / file).read_text() for file in holds}, holds)
+
+    def test_what_others_write_is_no_sign_of_one(self):
+        self.prepare("whole")
+        (self.home / "build" / "battles.txt").touch()
+        self.assertEqual(self.prepare("whole"), "")
+        self.assertTrue((self.home / "build" / "battles.txt").exists())
 
 
 if __name__ == "__main__":
