@@ -1,4 +1,7 @@
-"""The server's clock, and what it does later. Beside a test, whose game hurries, its time passes as the game's does."""
+"""The world's time, and what is done later. Beside a test, whose game hurries, it passes as the game's does.
+
+It goes on by as much as the machine's clock, also while the world is closed, or by a day when that was set back meanwhile.
+"""
 
 import asyncio
 import heapq
@@ -6,9 +9,14 @@ import itertools
 import time
 
 HOUR, DAY = 3600, 24 * 3600  # seconds
+MONTH = 30 * DAY             # for longer no world counts as closed
+SOON = 120                   # after a start: a network that sets the machine's clock has done so
 ZONE = -8 * HOUR  # UTC minus the server's time
-LONGEST = 30 * DAY  # that a world counts as closed: a clock that was years behind may have been set right
 UPTIME = getattr(time, "CLOCK_BOOTTIME", time.CLOCK_MONOTONIC)  # goes on while the machine sleeps
+
+
+def uptime():
+    return time.clock_gettime(UPTIME)
 
 
 class Hours:
@@ -18,7 +26,7 @@ class Hours:
         self.players = {}   # who tells → the moment at which he came
         self.deeds = []     # (when, number, what)
         self.numbers = itertools.count()
-        self.last = 0, 0    # the moment that was told last, and the machine's uptime then
+        self.go_on(time.time(), time.time())
 
     def later(self, seconds, call, *arguments):
         """With no seconds, right after the answer that is being given."""
@@ -27,26 +35,34 @@ class Hours:
         else:
             asyncio.get_running_loop().call_later(seconds, call, *arguments)
 
+    def go_on(self, moment, clock, up=0, sets=()):
+        """From what `kept` has told: the world's time, the machine's clock and uptime, and after which of the last starts that
+        clock was set."""
+        self.moment, self.clock, self.sets, self.start = moment, clock, sets, uptime()
+        self.told, self.is_set = time.time() - clock, False
+        self.closed = max(0, self.start - up) if up else 0  # the machine may have slept since
+
+    def kept(self):
+        return self.now(), int(time.time()), int(uptime()), [*self.sets[-3:], self.is_set]
+
     def now(self):
-        """Goes on, also when somebody sets the machine's clock back."""
         if self.began:
             return int(self.began + self.passed)
-        (moment, then), uptime = self.last, time.clock_gettime(UPTIME)
-        self.last = max(time.time(), moment + uptime - then), uptime
-        return int(self.last[0])
-
-    def go_on(self, moment, clock):
-        """From a moment before this start, at which the machine's clock told another one, maybe. The hours since then count;
-        when the clock was set back meanwhile nobody knows them, and a day has passed."""
-        closed = time.time() - clock
-        if closed < -HOUR:
-            closed = DAY
-        self.last = moment + min(max(0, closed), LONGEST), time.clock_gettime(UPTIME)
+        passed = uptime() - self.start
+        told = time.time() - passed - self.clock  # how long the world was closed
+        self.is_set |= abs(told - self.told) > 60
+        if told > MONTH:  # or the clock was years behind when it was closed
+            told = min(max(DAY, told + self.clock - self.moment), MONTH)
+        if self.is_set:
+            self.closed = max(self.closed, told)
+        elif sum(self.sets) < 2 or passed > SOON:  # else it is about to be set
+            self.closed = max(self.closed, told if told > -HOUR else DAY)
+        return int(self.moment + self.closed + passed)
 
     def zone(self):
-        """With it days and hours are those of the machine's clock, also when that was set back."""
+        """With it days and hours are those of the machine's clock."""
         ahead = 0 if self.began else self.now() - int(time.time())
-        return ZONE + (ahead if ahead > 60 else 0)
+        return ZONE + (ahead if abs(ahead) > 60 else 0)
 
     def tell(self, player, seconds):
         """How long somebody has played; of several the one who is ahead counts."""

@@ -163,7 +163,7 @@ class World:
         text = repr({"next id": ids.last + 1, "one counter": True, "tokens": self.tokens, "roles": roles, "memory": self.memory})
         if text == self.kept:
             return
-        whole = f"{text[:-1]}, 'moment': {now()}, 'clock': {int(time.time())}}}"  # alone they are no change
+        whole = f"{text[:-1]}, 'hours': {hours.kept()}}}"  # alone they are no change
         try:
             self.write(whole + SEAL + sealed(whole))
         except OSError as fault:  # a full disk ends no game
@@ -223,8 +223,7 @@ class World:
             for name, value in values.items():
                 if name != "uid" or not is_old:  # some were given twice
                     setattr(role, name, value)
-        moment = saved.get("moment", 0)
-        hours.go_on(moment, saved.get("clock", moment))
+        hours.go_on(*saved.get("hours", [saved.get("moment", time.time())] * 2))
         self.tokens, self.memory = saved["tokens"], saved.get("memory", {})
         ids.last = saved["next id"] - 1
         if is_old:

@@ -9,7 +9,7 @@ from unittest import mock
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
 
 import timing  # noqa: E402
-from world import World  # noqa: E402
+from world import World, day  # noqa: E402
 
 HOUR, DAY = 3600, 24 * 3600
 NOON = 1_798_084_800
@@ -23,7 +23,7 @@ class Machine(unittest.TestCase):
             patch.start()
             self.addCleanup(patch.stop)
         timing.hours.began = None
-        timing.hours.go_on(0, 0)
+        timing.hours.go_on(NOON, NOON)
 
     def live(self, seconds, wall=None):
         self.uptime += seconds
@@ -37,25 +37,41 @@ class Machine(unittest.TestCase):
         self.live(60, wall=NOON + 120)
         self.assertEqual((timing.now(), timing.zone()), (NOON + 120, timing.ZONE))
 
-    def test_closed_hours_count_whatever_the_clock_tells(self):
-        right, ahead, behind = 0, 10 * DAY, -1000 * DAY
-        evenings = {"it was ahead once": (ahead, right, right, right), "ahead again": (right, ahead, right, ahead, right),
-                    "behind until it was set": (right, behind, right, right), "ahead for good": (right, ahead, ahead)}
-        for name, errors in evenings.items():
+    def test_each_evening_is_another_day_and_no_wrong_clock_goes_on_making_the_world_older(self):
+        right, tomorrow, ahead, behind = 0, 8 * HOUR, 10 * DAY, 20_000 * DAY
+        lives = {  # how wrong the clock is when he comes, and after a minute
+            "right": [(right, right)] * 4,
+            "ahead for an evening": [(right, right), (ahead, ahead), *[(right, right)] * 3],
+            "ahead until it is set": [(ahead, right)] * 20,
+            "ahead now and then until it is set": [(ahead, right), (right, right)] * 10,
+            "of another time zone until it is set": [(tomorrow, right)] * 20,
+            "without a battery": [(-behind, right)] * 20,
+            "without a battery or a network": [(-behind - evening * DAY, -behind - evening * DAY) for evening in range(9)],
+        }
+        for name, evenings in lives.items():
             with self.subTest(name), tempfile.TemporaryDirectory() as folder:
-                before = 0
-                for evening, error in enumerate(errors):
-                    self.wall = NOON + evening * DAY + error
+                last = None
+                for number, (error, then) in enumerate(evenings):
+                    self.uptime, self.wall = 30, NOON + number * DAY + error
                     world = World()
                     world.live_in(Path(folder) / "world")
-                    self.assertGreaterEqual(timing.now(), before + (DAY if error != behind else 0))
-                    self.assertLess(timing.now(), NOON + 60 * DAY)
-                    self.live(HOUR)
-                    world.tokens[evening] = ""
+                    begin = timing.now() if last is None else begin
+                    for seconds, change in ((60, then - error), (timing.SOON, 0)):
+                        self.live(seconds, self.wall + seconds + change)
+                        timing.now()
+                    self.assertNotEqual(day(timing.now()), last and day(last), f"evening {number}")
+                    self.live(2 * HOUR)
+                    world.tokens[number] = ""
                     world.keep()
                     world.copier.shutdown()  # the copy is made beside the game
-                    before = timing.now() - HOUR
-                timing.hours.go_on(0, 0)
+                    last = timing.now()
+                self.assertLess(last - begin, (len(evenings) + 20) * DAY)
+                timing.hours.go_on(NOON, NOON)
+
+    def test_a_machine_that_slept_knows_how_long_whatever_its_clock_says(self):
+        self.live(14 * HOUR, wall=NOON + 6 * HOUR)
+        timing.hours.go_on(NOON, NOON, 100)
+        self.assertEqual(timing.now(), NOON + 14 * HOUR)
 
 
 if __name__ == "__main__":
