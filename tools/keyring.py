@@ -15,13 +15,14 @@ PLAYER = {"application": "qarn", "name": "guest"}  # as the game writes him down
 PATIENCE = 10  # seconds, with whoever doesn't answer
 
 
-def desktop_has(method, argument):
+def asked(method, argument, address=None):
+    """What a keyring answers: the desktop's or that at an address."""
     ask = ["gdbus", "call", "--session", f"--dest={SERVICE}", f"--object-path={ROOT}",
            f"--method=org.freedesktop.Secret.Service.{method}", argument]
     try:
-        return "/org/" in subprocess.run(ask, capture_output=True, text=True, timeout=PATIENCE).stdout
+        return subprocess.run(ask, env=os.environ | (address or {}), capture_output=True, text=True, timeout=PATIENCE).stdout
     except subprocess.TimeoutExpired:
-        return False
+        return ""
 
 
 def add(running, key, scratch):
@@ -43,17 +44,17 @@ def add(running, key, scratch):
 
 
 def is_locked(address):
-    """Its key, which came with the synchronised folder of another machine, maybe, doesn't open it."""
-    ask = ["gdbus", "call", "--session", f"--dest={SERVICE}", f"--object-path={ROOT}/aliases/default",
-           "--method=org.freedesktop.DBus.Properties.Get", "org.freedesktop.Secret.Collection", "Locked"]
-    return "true" in subprocess.run(ask, env=os.environ | address, capture_output=True, text=True).stdout
+    """Its key doesn't open all of it. The folder is shared with another machine, maybe, which left its own there."""
+    opened, _, locked = asked("SearchItems", str(PLAYER), address).partition("], ")
+    return "/org/" in locked
 
 
 def begin(world):
-    """With a new key. Nobody can open the old keyring any more."""
+    """Anew: nobody can open the old keyring any more. The key lies beside what it opens and guards nothing; as it is always
+    the same, machines that share the folder open each other's."""
     with contextlib.suppress(FileNotFoundError):
         (world / "keyrings").rename(world / f"keyrings.{time.time():.0f}")
-    write_whole(world / "keyring", secrets.token_hex())
+    write_whole(world / "keyring", "qarn")
 
 
 def player_of(address, makes_one=False):
@@ -95,7 +96,7 @@ def comings(world):
 def find(running, world, scratch):
     """How the game finds the keyring: nothing to add for the desktop's, none when there is no keyring at all."""
     key = world / "keyring"
-    is_open = desktop_has("ReadAlias", "default")  # one that is set up: else the first secret would ask for a new password
+    is_open = "/org/" in asked("ReadAlias", "default")  # one that is set up: else the first secret would ask for a new password
     has_own = key.exists() and key.stat().st_size > 0
     if is_open and not has_own:
         return {}
@@ -107,7 +108,7 @@ def find(running, world, scratch):
         address = add(running, key, scratch)
     if not address:
         return {} if is_open else None
-    if is_open and desktop_has("SearchItems", str(PLAYER)):  # both know one: who has played more here?
+    if is_open and "/org/" in asked("SearchItems", str(PLAYER)):  # both know one: who has played more here?
         logins = comings(world)
         if logins.pop(next(iter(player_of(address)), None), 0) <= max(logins.values(), default=0):
             return {}

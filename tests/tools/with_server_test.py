@@ -5,6 +5,7 @@ import fcntl
 import json
 import os
 import pathlib
+import shutil
 import signal
 import subprocess
 import sys
@@ -24,6 +25,7 @@ class World(unittest.TestCase):
         folder = tempfile.TemporaryDirectory(ignore_cleanup_errors=True)  # the server may still end
         self.addCleanup(folder.cleanup)
         self.world = pathlib.Path(folder.name)
+        self.enterContext(unittest.mock.patch.dict(os.environ, DBUS_SESSION_BUS_ADDRESS="disabled:"))  # the tester's keyring
 
     def play(self, game="echo plays; exec sleep 60"):
         """A copy of the game that does nothing but run."""
@@ -122,8 +124,7 @@ fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
             world = self.world / str(number)
             world.mkdir()
             (world / "keyring").touch()  # the disk was full at an earlier start
-            nowhere = {"GAME_WORLD": str(world), "XDG_DATA_HOME": str(self.world), "DBUS_SESSION_BUS_ADDRESS": "",
-                       "XDG_RUNTIME_DIR": "", "DISPLAY": ""}
+            nowhere = {"GAME_WORLD": str(world), "XDG_DATA_HOME": str(self.world), "XDG_RUNTIME_DIR": ""}
             for start in ("first", "second"):
                 with self.subTest(desktop, start=start):
                     answer = subprocess.run([*session, TOOL, *ask], env=os.environ | nowhere, capture_output=True, text=True)
@@ -138,7 +139,7 @@ fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
             home = self.world / machine
             home.mkdir(exist_ok=True)
             nowhere = {"GAME_WORLD": str(self.world / world), "HOME": str(home), "XDG_DATA_HOME": "", "XDG_RUNTIME_DIR": str(home),
-                       "DBUS_SESSION_BUS_ADDRESS": "", "DISPLAY": "", "PYTHONUTF8": "1"}
+                       "PYTHONUTF8": "1"}
             guest = [TOOL, "/usr/bin/python3", pathlib.Path(__file__).with_name("guest.py")]
             return subprocess.run([*session, *guest], env=os.environ | nowhere, stdout=subprocess.PIPE, check=True).stdout
         anna, berta = come("a desktop's", desktop), come("a console's", console)
@@ -147,8 +148,12 @@ fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
                              (anna, "a desktop's", desktop, "another"), (berta, "a console's", desktop)):
             with self.subTest(start):
                 self.assertEqual(come(*start), role)
-        (self.world / "a console's" / "keyring").write_text("that of another machine, which shares this folder")
-        self.assertEqual(come("a console's", console), berta)
+        shared = self.world / "a console's"
+        ring = shared / "keyrings" / "login.keyring"
+        for damage in (lambda: (shared / "keyring").write_text("that of another machine, which shares this folder"),
+                       lambda: shutil.copy(ring, ring.with_name("login.of-another-machine.keyring")), lambda: os.truncate(ring, 40)):
+            damage()
+            self.assertEqual(come("a console's", console), berta)
 
     def test_nothing_outlives_the_last_player(self):
         self.play("sleep 15 >/dev/null 2>&1 & echo plays; exec sleep 60").kill()  # he has opened a browser
