@@ -1,22 +1,28 @@
-// Part of every program that tests: whatever it saves, however it is written, stays out of the tester's own folders.
+// Part of every program that tests, and ready before anything else of it: whatever that saves, and however it is written,
+// stays out of the tester's own folders and his keyring.
 #include <cstdlib>
 #include <filesystem>
 #include <string>
 
 namespace {
 
-const struct OwnFolder {
+struct OwnFolder {
     std::string path = std::filesystem::temp_directory_path() / "testsXXXXXX";
 
     OwnFolder() {
-        if (std::getenv("GAME_STORAGE")) return;  // a walk has chosen one
+        const char* chosen = std::getenv("GAME_STORAGE");
+        if (chosen && std::string(chosen).starts_with(std::filesystem::temp_directory_path().string())) return;  // by a walk
         if (!mkdtemp(path.data())) std::abort();
+        unsetenv("GAME_STORAGE");
         setenv("XDG_DATA_HOME", path.c_str(), 1);
+        setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
     }
     ~OwnFolder() {
         std::error_code error;
         std::filesystem::remove_all(path, error);
     }
-} OWN_FOLDER;
+};
+
+[[gnu::init_priority(101)]] const OwnFolder OWN_FOLDER;
 
 }  // namespace
