@@ -85,7 +85,7 @@ int TurnReplay::beaten() const {
 }
 
 void TurnReplay::decide() {
-    const bool isGovernors = report_.kind == TurnReport::GOVERNOR;  // nobody tells of its end
+    const bool isGovernors = report_.kind == TurnReport::GOVERNOR;  // it needs no word of its end
     if (std::ranges::find(units_.sum, 0) != units_.sum.end()) {
         if (!isLastFight()) return;
         waiting_.clear();
@@ -98,7 +98,7 @@ void TurnReplay::decide() {
     }
     const bool isQuiet = !isArmyIn_ && waiting_.empty() && units_.isQuiet();
     idle_ = isQuiet ? idle_ + 1 : 0;
-    if (isQuiet && (!report_.isOnLine || (isGovernors && isStuck()))) units_.beat(beaten());
+    if (isQuiet && !report_.isOnLine) units_.beat(beaten());
 }
 
 }  // namespace game
