@@ -42,8 +42,10 @@ def content(program, name):
 
 
 def made(program, version, kind="whole"):
-    """A pack of what lies in the program's folder, or one that no client may take: forged, or cut."""
+    """A pack of what lies in the program's folder, or one that no client can use: forged, cut, or made for another machine."""
     files = {name: content(Path(program), name) for name in FILES}
+    if kind == "foreign":
+        files["qarn.mod"] = b"MZ"
     files[CONTENTS] = contents(files, "1.0.0", version)
     if kind == "forged":
         files["qarn.mod"] += b"\0"

@@ -146,6 +146,7 @@ void qarnShell::onConfigLoaded(const std::string& reply) {
     if (!published) return onConfigError();
     check_.end();
     LogToServer::log(NAME, "onConfigLoaded", "当前版本{0},config版本{1}", state_.version, published->version);
+    if (published->version == state_.unplayable) return start();
     switch (nextStep(state_.version, *published)) {
         case Next::PLAY:
             return start();
@@ -204,13 +205,15 @@ void qarnShell::start() {
         *root_, "游戏文件无法读取。", {}, [this] { startSoon(); }, [this] { display_.stop(); });
 }
 
-// An update whose code is lost or damaged goes out of use with all its files: what is packaged fits together.
+// An update whose code is lost or damaged goes out of use with all its files: what is packaged fits together. It is
+// fetched again, but not when it has only just come: then it can't run here.
 void qarnShell::fetchAnew(const std::string& fault) {
     LogToServer::log(NAME, "start", "更新的{0}无法使用:{1}", shell::GAME_MODULE, fault);
     std::fprintf(stderr, "the update's %s can't be played: %s\n", shell::GAME_MODULE, fault.c_str());
+    if (pack_) state_.unplayable = state_.version;
     if (!shell::forgetUpdates(folder_, state_, ShellConfig::VERSION)) state_.loadedAssets.clear();
     started_ = false;
-    if (std::exchange(hasFetchedAnew_, true)) return startSoon();
+    if (pack_) return startSoon();
     kit::Scheduler::current().after(scope_, 0, [this] { checkVersion(); });
 }
 

@@ -49,7 +49,7 @@ private:
     std::shared_ptr<kit::Sprite> root_;
     std::shared_ptr<kit::Image> splash_;
     std::unique_ptr<LoadCClib> pack_;
-    bool started_ = false, hasFetchedAnew_ = false;
+    bool started_ = false;
     kit::Scope scope_, check_;
     std::shared_ptr<void> game_;
 };

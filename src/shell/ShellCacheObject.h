@@ -13,6 +13,7 @@ struct ShellCacheObject {
     std::string appUniqueId;
     std::string deviceInfo;
     std::string version;       // taken as installed
+    std::string unplayable;    // the version of an update that doesn't run on this machine
     bool totalUpdate = false;  // the player accepted a new package that has not been seen yet
     bool hasShortcut = false;
     int startCount = 0;
@@ -20,6 +21,7 @@ struct ShellCacheObject {
 
     void members(auto& visit) {
         visit("appUniqueId", appUniqueId), visit("deviceInfo", deviceInfo), visit("version", version);
+        visit("unplayable", unplayable);
         visit("totalUpdate", totalUpdate), visit("hasShortcut", hasShortcut), visit("startCount", startCount);
         visit("loadedAssets", loadedAssets);
     }

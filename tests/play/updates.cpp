@@ -162,6 +162,8 @@ int main(int count, char** arguments) {
         {"changed-module", publish + "whole", fetchedAnew},
         {"lost-module", "unheard=/version", lostModule},
         {"found-again", "unheard=&" + publish + "whole", fetchedAnew},
+        {"foreign-module", "newest=1.0.2&pack=foreign", playsPackagedGame},
+        {"not-fetched-again", "pack=cut", playsPackagedGame},
         {"missing-files", "newest=1.0.0&pack=cut", missingFiles, game::qarn::play},
     };
     for (const Start& start : starts)
