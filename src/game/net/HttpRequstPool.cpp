@@ -1,7 +1,5 @@
 #include "game/net/HttpRequstPool.h"
 
-#include <algorithm>
-
 #include "game/core/CClog.h"
 #include "game/core/Global.h"
 #include "kit/base/Scheduler.h"
@@ -14,9 +12,7 @@ std::string webAddress(std::string_view server, std::string_view path, Query que
     std::string address(server);
     if (address.find("://") == std::string::npos) {
         const int port = shell::ShellConfig::instance().httpPort;
-        const bool isOfVersion6 = std::ranges::count(address, ':') > 1 && !address.starts_with('[');
-        if (isOfVersion6) address = "[" + address + "]";
-        address = "http://" + address + (port == 80 ? "" : ":" + std::to_string(port));
+        address = "http://" + kit::hostInAddress(address) + (port == 80 ? "" : ":" + std::to_string(port));
     }
     address += path;
     char separator = '?';

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <clocale>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -12,6 +13,9 @@
 
 namespace kit {
 namespace {
+
+// Before the first thread starts. Else no server's name may have Chinese letters.
+[[maybe_unused]] const char* const letters = std::setlocale(LC_CTYPE, "C.UTF-8");
 
 struct Handle {
     CURL* curl = curl_easy_init();
@@ -129,6 +133,11 @@ Transfers& transfers() {
 }
 
 }  // namespace
+
+std::string hostInAddress(const std::string& host) {
+    const bool isBare = std::ranges::count(host, ':') > 1 && !host.starts_with('[');
+    return isBare ? "[" + host + "]" : host;
+}
 
 void httpGet(Life owner, const std::string& address, std::function<void(const HttpReply&)> done, HttpOptions options) {
     auto transfer = std::make_unique<Transfer>(Transfer{std::move(owner), std::move(done), std::move(options)});

@@ -22,6 +22,9 @@ struct HttpOptions {
     std::function<void(std::size_t received, std::size_t total)> onProgress = {};
 };
 
+// As it stands in an address: one of IPv6 in brackets.
+std::string hostInAddress(const std::string& host);
+
 // Any number of requests at the same time, over http and https, also when a server has moved. `done` runs exactly once,
 // or not at all when its owner has ended, which also abandons the transfer.
 void httpGet(Life owner, const std::string& address, std::function<void(const HttpReply&)> done,

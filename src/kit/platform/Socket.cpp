@@ -4,6 +4,7 @@
 #include <fcntl.h>
 
 #include "kit/base/Scheduler.h"
+#include "kit/platform/Http.h"
 
 namespace kit {
 namespace {
@@ -27,9 +28,8 @@ struct Socket::Connection {
     enum class State { Connecting, Open, Over };
 
     Connection(const std::string& host, int port) {
-        const bool isPlain = host.starts_with('[') || host.find(':') == std::string::npos;  // no bare sixth version
-        const std::string address = (isPlain ? host : "[" + host + "]") + ":" + std::to_string(port);
-        curl_easy_setopt(line, CURLOPT_URL, ("http://" + address).c_str());
+        const std::string address = "http://" + hostInAddress(host) + ":" + std::to_string(port);
+        curl_easy_setopt(line, CURLOPT_URL, address.c_str());
         curl_easy_setopt(line, CURLOPT_CONNECT_ONLY, 1L);
         curl_easy_setopt(line, CURLOPT_PROXY, "");
         curl_easy_setopt(line, CURLOPT_CONNECTTIMEOUT_MS, long{LONGEST_TRY});  // shared among a server's addresses

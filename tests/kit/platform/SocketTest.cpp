@@ -24,10 +24,10 @@ struct SocketTest : testing::Test {
 
 TEST_F(SocketTest, TalksIsHungUpOnAndConnectsAgain) {
     Loopback server;
-    for (int round = 0; round < 2; ++round) {
+    for (const char* host : {"127.0.0.1", "::ffff:127.0.0.1", "[::ffff:127.0.0.1]", "ｌｏｃａｌｈｏｓｔ"}) {
         seen.clear();
-        socket.connect("127.0.0.1", server.port);
-        EXPECT_TRUE(sees("connected ")) << seen;
+        socket.connect(host, server.port);
+        ASSERT_TRUE(sees("connected ")) << host << ": " << seen;
         server.accept();
         socket.send("ni hao");
         EXPECT_EQ(server.receive(), "ni hao");
