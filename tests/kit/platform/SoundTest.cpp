@@ -68,6 +68,16 @@ protected:
 
     size_t written() const { return std::filesystem::file_size(heard_) / 8 * 8; }
 
+    // However busy the machine is, they begin together, and soon after the place that it gives.
+    size_t play(Sound& sound, const std::vector<std::string>& effects) const {
+        constexpr SDL_AudioDeviceID SPEAKER = 2;
+        SDL_LockAudioDevice(SPEAKER);
+        const size_t begin = written();
+        for (const std::string& effect : effects) sound.playEffect(effect);
+        SDL_UnlockAudioDevice(SPEAKER);
+        return begin;
+    }
+
     // The left ear, from now on, or from a place that was written before.
     std::vector<float> listen(double seconds) const { return listen(seconds, written()); }
     std::vector<float> listen(double seconds, size_t begin) const {
@@ -102,9 +112,9 @@ float loudestOf(const std::vector<float>& ear) {
 
 TEST_F(SoundTest, ManyBlowsAtOnceAreNotCutOff) {
     OpenSound sound;
-    const size_t begin = written();
-    for (int i = 0; i < 6; ++i) sound.playEffect(tone(4000 + i));
-    const std::vector<float> ear = listen(15, begin);  // all of it
+    std::vector<std::string> blows;
+    for (int i = 0; i < 6; ++i) blows.push_back(tone(4000 + i));
+    const std::vector<float> ear = listen(15, play(sound, blows));  // all of it
     const auto atTheTop = std::count_if(ear.begin(), ear.end(), [](float at) { return std::abs(at) > 0.96F; });
     EXPECT_GT(loudestOf(ear), 0.9F);
     EXPECT_LT(atTheTop, ear.size() / 5);  // a wave cut off at a third of its height lies there most of the time
@@ -113,14 +123,9 @@ TEST_F(SoundTest, ManyBlowsAtOnceAreNotCutOff) {
 TEST_F(SoundTest, WhatIsAskedForTwiceInAMomentSoundsOnce) {
     OpenSound sound;
     const std::string blow = tone(4000);  // eleven seconds
-    const size_t begin = written();
-    sound.playEffect(blow);
-    sound.playEffect(blow);
-    EXPECT_NEAR(loudestOf(listen(15, begin)), HEIGHT, 0.01);
+    EXPECT_NEAR(loudestOf(listen(15, play(sound, {blow, blow}))), HEIGHT, 0.01);
     clock_.pass(6000);
-    const size_t later = written();
-    sound.playEffect(blow);
-    EXPECT_NEAR(loudestOf(listen(15, later)), HEIGHT, 0.01);
+    EXPECT_NEAR(loudestOf(listen(15, play(sound, {blow}))), HEIGHT, 0.01);
 }
 
 TEST_F(SoundTest, HalfTheVolumeIsTenDecibelsLess) {
