@@ -11,6 +11,7 @@ and GAME_KEYRING to the message bus of the world's own keyring where the desktop
 import contextlib
 import errno
 import fcntl
+import hashlib
 import json
 import os
 import pathlib
@@ -31,7 +32,7 @@ def locks_of(world):
         memory = os.environ.get("XDG_RUNTIME_DIR")
         if fault.errno not in (errno.ENOLCK, errno.ENOSYS, errno.ENOTSUP) or not memory:
             raise
-    locks = pathlib.Path(memory, f"qarn-{world.stat().st_ino}")
+    locks = pathlib.Path(memory, "qarn-" + hashlib.sha256(bytes(world.resolve())).hexdigest())
     locks.mkdir(exist_ok=True)
     return locks
 
