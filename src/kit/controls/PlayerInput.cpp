@@ -23,6 +23,7 @@ void PlayerInput::take(const WindowEvent& event) {
         case Kind::Hover:
             return stage_.touch(event.finger, TouchPhase::Hover, at);
         case Kind::Deactivated:
+        case Kind::FocusLost:
             return stage_.cancelTouches();
         case Kind::Wheel:
             if (DisplayObject* below = stage_.hit(at))

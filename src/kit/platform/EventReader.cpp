@@ -6,8 +6,6 @@
 #include <memory>
 #include <utility>
 
-#include "kit/base/Utf8.h"
-
 namespace kit {
 namespace {
 
@@ -25,7 +23,7 @@ constexpr std::pair<Uint32, Kind> PLAIN[] = {
     {SDL_WINDOWEVENT_SIZE_CHANGED, Kind::Resized},
     {SDL_WINDOWEVENT_EXPOSED, Kind::Uncovered},
     {SDL_WINDOWEVENT_MINIMIZED, Kind::Deactivated},
-    {SDL_WINDOWEVENT_FOCUS_LOST, Kind::Deactivated},
+    {SDL_WINDOWEVENT_FOCUS_LOST, Kind::FocusLost},
     {SDL_WINDOWEVENT_RESTORED, Kind::Activated},
 };
 
@@ -59,13 +57,12 @@ Key keyOf(const SDL_Keysym& pressed) {
     return Key::None;
 }
 
-std::string commanded;  // a foreign letter that was a command, and comes as text all the same
+bool hasCommanded = false;  // a foreign letter, which comes as text all the same
 
 std::optional<WindowEvent> keyEvent(const SDL_KeyboardEvent& event) {
     const bool isBack = event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK;
     const Key key = keyOf(event.keysym);
-    const bool isToBeIgnored = key != Key::None && isForeign(event.keysym.sym);
-    commanded = isToBeIgnored ? toUtf8(std::u16string(1, static_cast<char16_t>(event.keysym.sym))) : "";
+    hasCommanded = key != Key::None && isForeign(event.keysym.sym);
     if (event.repeat && (isBack || key == Key::Enter)) return std::nullopt;  // held too long, these are meant once
     if (isBack) return WindowEvent{.kind = Kind::Back};
     if (key == Key::None) return std::nullopt;
@@ -116,7 +113,7 @@ std::optional<WindowEvent> readEvent(const SDL_Event& event) {
     for (const auto& [plain, kind] : PLAIN)
         if (plain == type) return WindowEvent{.kind = kind};
     if (type == SDL_KEYDOWN) return keyEvent(event.key);
-    if (type == SDL_TEXTINPUT && event.text.text == std::exchange(commanded, {})) return std::nullopt;
+    if (type == SDL_TEXTINPUT && std::exchange(hasCommanded, false)) return std::nullopt;
     if (type == SDL_TEXTINPUT) return WindowEvent{.kind = Kind::Text, .text = event.text.text};
     if (type == SDL_TEXTEDITING) return WindowEvent{.kind = Kind::Composing, .text = event.edit.text};
     if (type == SDL_TEXTEDITING_EXT) return longComposing(event.editExt);

@@ -74,7 +74,8 @@ SDL_Window* openWindow(const Window::Options& options) {
                             SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | size);
 }
 
-constexpr int UNSEEN = 108;  // percent that one side may be stretched, as a maximised window beside a panel needs it
+// Percent that one side may be stretched, as a small screen needs it when a panel and a title take their part.
+constexpr int UNSEEN = 113;
 
 // SDL has no words for what follows. Other desktops than X11 do without.
 SDL_SysWMinfo desktopOf(SDL_Window* window) {

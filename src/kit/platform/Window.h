@@ -12,6 +12,7 @@ struct WindowEvent {
         Close,
         Activated,    // the application came to the front
         Deactivated,  // … and left it
+        FocusLost,    // the player looks at another window, and may still see this one
         Resized,
         Uncovered,    // a part of the window has lost its picture
         ContextLost,  // all GPU memory is gone; a new context is current

@@ -79,7 +79,7 @@ TEST(Window, WhoGoesToAnotherWindowLetsGoOfThisOne) {  // the mouse's button, wh
     SDL_PushEvent(&event);
     const std::vector<kit::WindowEvent> events = window.events();
     ASSERT_EQ(events.size(), 1);
-    EXPECT_EQ(events.front().kind, kit::WindowEvent::Kind::Deactivated);
+    EXPECT_EQ(events.front().kind, kit::WindowEvent::Kind::FocusLost);
 }
 
 TEST(Window, NarrowBarsAreFilledAndWideOnesStay) {
