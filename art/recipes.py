@@ -117,9 +117,13 @@ def imports(source: pathlib.Path) -> list[str]:
     return found
 
 
+def files_of(row: dict) -> tuple:
+    return *row.get("reads", ()), *([row["file"]] if "file" in row else ())
+
+
 @functools.cache
 def sources(look: str, reads=()) -> frozenset:
-    """The files that a look depends on, with the files and folders of the project that its row `reads`."""
+    """The files that a look depends on, with the files and folders of the project that its row names."""
     named = (ART.parent / path for path in reads)
     return module_files(look.rpartition(".")[0]).union(
         *([file for file in path.rglob("*") if file.is_file()] if path.is_dir() else [path] for path in named))
@@ -147,7 +151,7 @@ def words_in(files: frozenset) -> set[str]:
 
 def shapes_of(row: dict) -> dict[str, str]:
     """The shapes that a row may be cut from: it names them, or the sources of its look do."""
-    files = sources(row["look"], tuple(row.get("reads", ())))
+    files = sources(row["look"], files_of(row))
     if ART / "icons.py" not in files:
         return {}
     named = words(str(row)) | words_in(files)

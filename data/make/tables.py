@@ -1,15 +1,34 @@
 """Reads and writes the tables in data/: a line of field names, then a row a line, tabs between the fields."""
 
+import sys
 from decimal import Decimal
 from pathlib import Path
 
 DATA = Path(__file__).resolve().parent.parent
 
 
+reading = []  # the rows that are being worked on, the innermost last
+
+
 def read(name):
     """The rows of data/NAME as dictionaries of texts."""
-    head, *lines = (DATA / name).read_text(encoding="utf-8").splitlines()
-    return [dict(zip(head.split("\t"), line.split("\t"), strict=True)) for line in lines]
+    head, *lines = (line.split("\t") for line in (DATA / name).read_text(encoding="utf-8").splitlines())
+    reading.append("")
+    for number, line in enumerate(lines, 2):
+        reading[-1] = f"data/{name}, line {number} ({' '.join(line[:2])})"
+        if len(line) != len(head):
+            raise ValueError(f"there are {len(line)} fields, and {len(head)} names in the first line")
+        yield dict(zip(head, line))
+    reading.pop()
+
+
+def complain(kind, fault, trace):
+    """In place of where the script stands: where the table is wrong."""
+    missing = "there is no " if kind is KeyError else ""
+    print(f"{reading[-1]}: {missing}{fault}" if reading else f"{kind.__name__}: {fault}", file=sys.stderr)
+
+
+sys.excepthook = complain
 
 
 def write(name, rows):

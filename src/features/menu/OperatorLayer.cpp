@@ -40,7 +40,7 @@ struct Place {
 const std::vector<Place>& places() {
     static const std::vector<Place> all = [] {
         std::vector<Place> rows;
-        kit::fromValue(kit::json::read(kit::resource("menu.json")).value(), rows);
+        kit::fromValue(kit::json::readOwn("menu.json", kit::resource("menu.json")), rows);
         return rows;
     }();
     return all;

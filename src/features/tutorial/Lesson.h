@@ -32,8 +32,6 @@ struct LessonStep {
 };
 
 struct Lesson {
-    static constexpr int ALL = 71;  // they are numbered from 0
-
     int trigId = 0, trigLv = 0, trigNext = 0,
         trigLevel = 0;  // how far the city is open; who follows; after which stage
     std::string trigTitle, pastOutside;

@@ -36,7 +36,7 @@ constexpr kit::Rect FIELD_GRID = {10, 9, 168, 43}, TRACK_GRID = {10, 14, 560, 8}
 
 // How controls look that bear a style name, by data/theme.json; "" is how they look without one.
 const Value& looks(std::string_view kind) {
-    static const Value all = kit::json::read(kit::resource("theme.json")).value();
+    static const Value all = kit::json::readOwn("theme.json", kit::resource("theme.json"));
     return all[kind];
 }
 

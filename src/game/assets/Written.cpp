@@ -53,6 +53,11 @@ kit::Colour writtenColour(const kit::Value& colour, kit::Colour otherwise) {
     return colour.isNumber() ? static_cast<kit::Colour>(colour.integer()) : otherwise;
 }
 
+bool isColour(std::string_view written) {
+    const kit::Value colour(written);
+    return writtenColour(colour, kit::BLACK) == writtenColour(colour, kit::WHITE);
+}
+
 kit::TextFormat writtenFormat(const kit::Value& look) {
     const std::string& align = look["align"].text();
     kit::TextFormat format =

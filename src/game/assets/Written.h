@@ -12,6 +12,7 @@ namespace game {
 float writtenNumber(const kit::Value& number);
 kit::Rect writtenRect(const kit::Value& sides);                              // [x, y, width, height]
 kit::Colour writtenColour(const kit::Value& colour, kit::Colour otherwise);  // "heading", "#F0D490" or a number
+bool isColour(std::string_view written);
 // {"size": 28, "colour": "heading", "align": "centre", "bold": true, "leading": 10, "font": "num9"}
 kit::TextFormat writtenFormat(const kit::Value& look);
 

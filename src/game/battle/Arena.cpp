@@ -105,7 +105,7 @@ ZovadIzizData steeredBattle(int level, std::int32_t seed) {
 }
 
 ZovadIzizData directBattle() {
-    const kit::Value data = kit::json::read(kit::resource("battles/direct.json"), kit::json::Comments::Allowed).value();
+    const kit::Value data = kit::json::readOwn("battles/direct.json", kit::resource("battles/direct.json"));
     ZovadIzizData setup;
     setup.isDirect = true;
     kit::fromValue(data["nSeed"], setup.nSeed);

@@ -189,7 +189,7 @@ std::optional<ZovadIzizData> ZovadIzizDataModel::getHalvexData(const Value& data
 }
 
 Value ZovadIzizDataModel::teachData() {
-    return kit::json::read(kit::resource("battles/lesson.json"), kit::json::Comments::Allowed).value();
+    return kit::json::readOwn("battles/lesson.json", kit::resource("battles/lesson.json"));
 }
 
 std::vector<HpItemVo> ZovadIzizDataModel::getHpItemArr() {

@@ -16,11 +16,6 @@ std::vector<std::string> words(const std::string& file) {
 
 }  // namespace
 
-const std::vector<Rule_title>& Ini_Rules::ruleTitleVec() {
-    static const DataTable<Rule_title> TITLES("rules/Rule_title.tsv");
-    return TITLES().rows();
-}
-
 const Rule_nickName& Ini_Rules::ruleNickNameArr() {
     static const Rule_nickName lists = {words("words/nickname_first.txt"), words("words/nickname_second.txt"),
                                         words("words/nickname_ornaments.txt"), words("words/nickname_whole.txt")};
@@ -30,7 +25,7 @@ const Rule_nickName& Ini_Rules::ruleNickNameArr() {
 const std::map<int, kit::Xml>& Ini_Rules::ruleNewerDict() {
     static const std::map<int, kit::Xml> triggers = [] {
         std::map<int, kit::Xml> byId;
-        for (const kit::Xml& trigger : kit::Xml::read(kit::resource("newer.xml")).children())
+        for (const kit::Xml& trigger : kit::Xml::readOwn("newer.xml", kit::resource("newer.xml")).children())
             byId[std::atoi(trigger.child("trigId").text().c_str())] = trigger;
         return byId;
     }();

@@ -41,7 +41,10 @@ inline const DataTable<Rule_science_text> ruleScienceTextDic("rules/Rule_science
 inline const DataTable<Rule_arm> ruleArm_text("rules/Rule_arm.tsv");
 
 inline const DataTable<Rule_vip> ruleVipDic("rules/Rule_vip.tsv");
-const std::vector<Rule_title>& ruleTitleVec();  // by title level
+inline const DataTable<Rule_title> ruleTitleDic("rules/Rule_title.tsv");
+inline const std::vector<Rule_title>& ruleTitleVec() {  // by title level
+    return ruleTitleDic().rows();
+}
 inline const DataTable<Rule_good_buy> ruleGoodBuy("rules/Rule_good_buy.tsv");
 const Rule_nickName& ruleNickNameArr();
 

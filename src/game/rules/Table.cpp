@@ -23,6 +23,15 @@ TableFile::TableFile(std::string name, std::string_view text, std::string_view c
     std::vector<std::string_view> lines = kit::split(text, "\n");
     if (lines.back().empty()) lines.pop_back();
     if (lines.empty()) throw std::runtime_error(name_ + ": there is no such table");
+    const auto refuse = [&](std::string_view what, const char* why) {
+        const auto found =
+            std::ranges::find_if(lines, [&](std::string_view line) { return line.find(what) != line.npos; });
+        if (found == lines.end()) return;
+        throw std::runtime_error(name_ + ", line " + std::to_string(found - lines.begin() + 1) + ": " + why);
+    };
+    refuse("\xEF\xBB\xBF", "save it as UTF-8 without a byte order mark (BOM)");
+    refuse("\r", "lines end with LF alone, not with CR LF as on Windows");
+    refuse("\"", "a straight double quote, which spreadsheets double and add to: write ' or “ ”");
 
     const std::vector<std::string_view> head = kit::split(lines[0], "\t"), members = kit::split(columns, ", ");
     for (const std::string_view member : members) {

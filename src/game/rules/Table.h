@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <mutex>
 #include <optional>
 #include <stdexcept>
@@ -102,11 +103,19 @@ Table<Row> readTable(const std::string& name, std::string_view text) {
     throw std::runtime_error(name + ": two rows have the key " + kit::Value(keyOf(*twice)).asText());
 }
 
+// Reads each table of data/, for whoever looks for faults.
+inline std::vector<std::function<void()>>& readersOfTables() {
+    static std::vector<std::function<void()>> readers;
+    return readers;
+}
+
 // A table of data/, read when it is first called.
 template <class Row>
 class DataTable {
 public:
-    explicit constexpr DataTable(const char* file) : file_(file) {}
+    explicit DataTable(const char* file) : file_(file) {
+        readersOfTables().push_back([this] { (*this)(); });
+    }
 
     const Table<Row>& operator()() const {
         std::call_once(isRead_, [this] { rows_ = readTable<Row>(file_, kit::resource(file_)); });

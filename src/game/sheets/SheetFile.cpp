@@ -8,6 +8,7 @@
 
 #include "game/assets/CCAssets.h"
 #include "game/core/CClog.h"
+#include "game/sheets/Proof.h"
 #include "kit/base/Json.h"
 #include "kit/base/Resource.h"
 #include "kit/platform/Files.h"
@@ -52,11 +53,10 @@ Value joined(Value items, std::string_view sheet) {
 const Value& sheetNamed(std::string_view sheet) {
     static std::map<std::string, Value, std::less<>> sheets;
     if (const auto known = sheets.find(sheet); known != sheets.end()) return known->second;
-    std::optional<Value> read = kit::json::read(textOf(sheet), kit::json::Comments::Allowed);
-    if (!read || !(*read)["items"].isList())
-        throw std::runtime_error("the sheet " + std::string(sheet) + " is not there or can't be read");
-    read->set("items", joined((*read)["items"], sheet));
-    return sheets.emplace(sheet, std::move(*read)).first->second;
+    Value read = kit::json::readOwn("screens/" + std::string(sheet) + ".json", textOf(sheet));
+    if (!SheetFile::folder.empty()) proofreadSheet(read);
+    read.set("items", joined(read["items"], sheet));
+    return sheets.emplace(sheet, std::move(read)).first->second;
 }
 
 struct PictureName {

@@ -1,6 +1,7 @@
 #include "kit/base/Json.h"
 
 #include <nlohmann/json.hpp>
+#include <stdexcept>
 
 namespace kit::json {
 namespace {
@@ -10,6 +11,9 @@ constexpr std::size_t DEEPEST = 64;
 // Builds values while the text is read, so that a deeply nested text is refused before it hurts.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
+    bool build(std::string_view text, bool mayHoldComments) {
+        return nlohmann::json::sax_parse(text, this, nlohmann::json::input_format_t::json, true, mayHoldComments);
+    }
     Value take() && { return std::move(root_); }
 
     bool null() override { return put({}); }
@@ -24,7 +28,12 @@ public:
     bool end_object() override { return close(); }
     bool end_array() override { return close(); }
     bool key(std::string& name) override { return open_.back().name = std::move(name), true; }
-    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
+    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override {
+        fault = error.what();
+        return false;
+    }
+
+    std::string fault = "it is nested too deeply";
 
 private:
     struct Open {
@@ -77,11 +86,17 @@ nlohmann::ordered_json converted(const Value& value) {
 
 }  // namespace
 
-std::optional<Value> read(std::string_view text, Comments comments) {
+std::optional<Value> read(std::string_view text) {
     Builder builder;
-    constexpr auto FORMAT = nlohmann::json::input_format_t::json;
-    if (!nlohmann::json::sax_parse(text, &builder, FORMAT, true, comments == Comments::Allowed)) return std::nullopt;
+    if (!builder.build(text, false)) return std::nullopt;
     return std::move(builder).take();
+}
+
+Value readOwn(std::string_view name, std::string_view text) {
+    Builder builder;
+    if (builder.build(text, true)) return std::move(builder).take();
+    const std::size_t said = builder.fault.find("] ");  // behind the library's own number for it
+    throw std::runtime_error(std::string(name) + ": " + builder.fault.substr(said == std::string::npos ? 0 : said + 2));
 }
 
 std::string write(const Value& value) {

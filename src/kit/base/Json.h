@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,10 +8,9 @@
 
 namespace kit::json {
 
-enum class Comments : std::uint8_t { Forbidden, Allowed };
-
-std::optional<Value> read(std::string_view text,
-                          Comments comments = Comments::Forbidden);  // strict; empty when it is no JSON
-std::string write(const Value& value);                               // what is no UTF-8 is replaced
+std::optional<Value> read(std::string_view text);  // strict; empty when it is no JSON
+// A file that came with the program, with comments. An error names its line, and what was expected there.
+Value readOwn(std::string_view name, std::string_view text);
+std::string write(const Value& value);  // what is no UTF-8 is replaced
 
 }  // namespace kit::json

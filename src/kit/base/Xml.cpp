@@ -1,6 +1,8 @@
 #include "kit/base/Xml.h"
 
+#include <algorithm>
 #include <pugixml.hpp>
+#include <stdexcept>
 
 namespace kit {
 
@@ -8,9 +10,24 @@ Xml::Xml(std::shared_ptr<const void> document, pugi::xml_node element)
     : document_(std::move(document)), element_(element.internal_object()) {}
 
 Xml Xml::read(std::string_view text) {
+    std::string fault;
+    return read(text, fault);
+}
+
+Xml Xml::readOwn(std::string_view name, std::string_view text) {
+    std::string fault;
+    if (Xml root = read(text, fault)) return root;
+    throw std::runtime_error(std::string(name) + ", " + fault);
+}
+
+Xml Xml::read(std::string_view text, std::string& fault) {
     const auto document = std::make_shared<pugi::xml_document>();
-    if (!document->load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata)) return {};
-    return Xml(document, document->document_element());
+    const pugi::xml_parse_result result =
+        document->load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata);
+    if (result) return Xml(document, document->document_element());
+    const auto line = 1 + std::ranges::count(text.substr(0, static_cast<std::size_t>(result.offset)), '\n');
+    fault = "line " + std::to_string(line) + ": " + result.description();
+    return {};
 }
 
 std::string Xml::name() const {

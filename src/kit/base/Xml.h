@@ -17,6 +17,8 @@ class Xml {
 public:
     Xml() = default;
     static Xml read(std::string_view document);  // the root element; false when the text is no XML
+    // Of a file that came with the program. An error names its line, and what is wrong there.
+    static Xml readOwn(std::string_view name, std::string_view text);
 
     explicit operator bool() const { return element_ != nullptr; }
     std::string name() const;
@@ -28,6 +30,7 @@ public:
     std::vector<Xml> children(const char* name = "") const;  // all elements, or those of one name
 
 private:
+    static Xml read(std::string_view document, std::string& fault);
     Xml(std::shared_ptr<const void> document, pugi::xml_node element);
 
     std::shared_ptr<const void> document_;

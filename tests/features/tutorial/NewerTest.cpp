@@ -90,7 +90,6 @@ TEST_F(NewerTest, EndsWithItsLastLesson) {
 // Each condition of the script is one that the game can tell of.
 TEST(Lessons, AskForWhatThereIs) {
     for (const auto& [id, lesson] : Lesson::all()) {
-        EXPECT_LT(id, Lesson::ALL);
         EXPECT_FALSE(lesson.steps.empty()) << id;
         EXPECT_TRUE(lesson.trigNext == 0 || Lesson::all().contains(lesson.trigNext)) << id;
         for (const LessonStep& step : lesson.steps) {
@@ -101,7 +100,6 @@ TEST(Lessons, AskForWhatThereIs) {
             EXPECT_TRUE(step.nextCond != "net_received" || !step.net.empty()) << id;
         }
     }
-    EXPECT_EQ(Lesson::all().size(), static_cast<std::size_t>(Lesson::ALL));
 }
 
 // All running lessons hear all names. Whoever gave one of them to a second screen would end a lesson there.

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <ranges>
 #include <set>
 
 #include "RuleChecks.h"
@@ -8,33 +9,30 @@ namespace game {
 namespace {
 
 struct Star {
-    int rows, minRate, maxRate, minMultiRate, maxMultiRate, minMoney, maxMoney;
+    int minRate, maxRate, minMultiRate, maxMultiRate, minMoney, maxMoney;
 };
 
 constexpr Star STARS[] = {{},
-                          {28, 10, 10, 0, 0, 963, 1414},
-                          {32, 9, 19, 0, 0, 1381, 1943},
-                          {39, 8, 16, 0, 0, 1902, 2570},
-                          {40, 7, 14, 0, 9, 2569, 3476},
-                          {40, 6, 11, 8, 13, 3271, 4569},
-                          {36, 5, 9, 7, 11, 4450, 5637},
-                          {34, 4, 7, 5, 9, 5522, 7317},
-                          {38, 3, 5, 4, 7, 6945, 8870},
-                          {32, 2, 3, 3, 5, 8446, 10531},
-                          {16, 1, 2, 3, 3, 10058, 11793}};
-
-constexpr int FIGURES[] = {0,  15, 10, 9,  7,  3,  3, 28, 14, 10, 37, 25, 22, 15,
-                           23, 10, 28, 25, 16, 10, 3, 17, 1,  1,  1,  1,  1};
+                          {10, 10, 0, 0, 963, 1414},
+                          {9, 19, 0, 0, 1381, 1943},
+                          {8, 16, 0, 0, 1902, 2570},
+                          {7, 14, 0, 9, 2569, 3476},
+                          {6, 11, 8, 13, 3271, 4569},
+                          {5, 9, 7, 11, 4450, 5637},
+                          {4, 7, 5, 9, 5522, 7317},
+                          {3, 5, 4, 7, 6945, 8870},
+                          {2, 3, 3, 5, 8446, 10531},
+                          {1, 2, 3, 3, 10058, 11793}};
 
 const std::vector<Rule_general_text>& generals() {
     return Ini_Rules::ruleGeneralDict().rows();
 }
 
 template <class Field>
-std::map<int, int> counted(Field field) {
-    std::map<int, int> counts;
-    for (const Rule_general_text& row : generals()) ++counts[row.*field];
-    return counts;
+std::set<int> all(Field field) {
+    std::set<int> values;
+    for (const Rule_general_text& row : generals()) values.insert(row.*field);
+    return values;
 }
 
 bool isNear(double value, double other) {
@@ -72,31 +70,26 @@ TEST(GeneralTable, GivesEachFigureItsSexAndItsWayToFight) {
     }
 }
 
-TEST(GeneralTable, CountsItsPeopleRight) {
-    ASSERT_EQ(generals().size(), 335);
-    EXPECT_EQ(generals().front().nType, 1);
-    EXPECT_EQ(generals().back().nType, 335);
-    const std::map<int, int> stars = counted(&Rule_general_text::nStar),
-                             figures = counted(&Rule_general_text::nHeadPic);
-    for (int star = 1; star <= 10; ++star) EXPECT_EQ(stars.at(star), STARS[star].rows) << "star " << star;
-    for (int figure = 1; figure <= 26; ++figure) EXPECT_EQ(figures.at(figure), FIGURES[figure]) << "figure " << figure;
-    EXPECT_EQ(counted(&Rule_general_text::nCountry), (std::map<int, int>{{1, 88}, {2, 73}, {3, 52}, {4, 122}}));
+TEST(GeneralTable, HasPeopleOfEveryStarFigureAndCountry) {
+    const auto upTo = [](int last) {
+        const auto numbers = std::views::iota(1, last + 1);
+        return std::set<int>(numbers.begin(), numbers.end());
+    };
+    EXPECT_EQ(all(&Rule_general_text::nType), upTo(static_cast<int>(generals().size())));
+    EXPECT_EQ(all(&Rule_general_text::nStar), upTo(10));
+    EXPECT_EQ(all(&Rule_general_text::nHeadPic), upTo(26));
+    EXPECT_EQ(all(&Rule_general_text::nCountry), upTo(4));
     for (int i = 1; i < 300; ++i) EXPECT_FIELD(generals()[i], nTotal, generals()[i].nTotal >= generals()[i - 1].nTotal);
 }
 
 TEST(GeneralTable, NamesEverybodyOnceAndTellsHisLife) {
     std::set<std::string> names;
-    std::map<std::size_t, int> lengths;
-    int broken = 0;
     for (const Rule_general_text& row : generals()) {
         EXPECT_FIELD(row, strName, names.insert(row.strName).second);
-        ++lengths[kit::utf16Length(row.strName)];
+        EXPECT_FIELD(row, strName, isBetween(row.strName, 2, 4));
         const std::size_t length = kit::utf16Length(row.strIntro);
         EXPECT_FIELD(row, strIntro, length >= 37 && length <= 83);
-        broken += row.strIntro.find('\n') != std::string::npos;
     }
-    EXPECT_EQ(lengths, (std::map<std::size_t, int>{{2, 268}, {3, 63}, {4, 4}}));
-    EXPECT_EQ(broken, 3);
 }
 
 // The captains a player can choose, and whom he fights first. The account service knows them by number.

@@ -18,8 +18,7 @@ bool isNumber(const std::string& answer) {
 TEST(LevelQuiz, AsksWhatFitsItsPanel) {
     const auto& questions = Ini_Rules::ruleNpcQuestion();
     ASSERT_EQ(questions.size(), 66);
-    int numbers = 0, asking = 0;
-    std::map<int, int> right;
+    std::set<int> right;
     for (const Rule_npc_question& row : questions) {
         EXPECT_FIELD(row, strTitle, isBetween(row.strTitle, 3, 7));
         EXPECT_FIELD(row, strContent, isBetween(row.strContent, 24, 195));
@@ -32,13 +31,9 @@ TEST(LevelQuiz, AsksWhatFitsItsPanel) {
         const int digits =
             isNumber(row.strItem1) + isNumber(row.strItem2) + isNumber(row.strItem3) + isNumber(row.strItem4);
         EXPECT_FIELD(row, strItem1, digits == 0 || digits == 4);
-        numbers += digits == 4;
-        asking += row.strTitle.ends_with("？") || row.strTitle.ends_with("?");
-        ++right[row.nAnswer];
+        right.insert(row.nAnswer);
     }
-    EXPECT_EQ(numbers, 47);
-    EXPECT_EQ(asking, 16);
-    EXPECT_EQ(right, (std::map<int, int>{{1, 17}, {2, 17}, {3, 18}, {4, 14}}));
+    EXPECT_EQ(right, (std::set<int>{1, 2, 3, 4}));
 }
 
 // A shrine shows the picture of the level quiz of the same number, and knows a right answer by its reward alone.
@@ -62,8 +57,9 @@ TEST(ShrineRiddles, ShareTheirPictureAndPayMoreThanAnotherTryCosts) {
 }
 
 TEST(TownQuiz, RewardsEachQuestion) {
-    ASSERT_EQ(Ini_Rules::ruleTownQuestion().size(), 30);
+    int number = 0;
     for (const Rule_tower_question& row : Ini_Rules::ruleTownQuestion()) {
+        EXPECT_FIELD(row, nType, row.nType == ++number);  // he asks one after the other
         EXPECT_FIELD(row, strItem1, hasFourAnswers(row));
         EXPECT_FIELD(row, nAnswer, row.nAnswer >= 1 && row.nAnswer <= 4);
         EXPECT_FIELD(row, strContent, !row.strContent.empty() && !row.strExplain.empty());

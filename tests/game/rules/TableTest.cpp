@@ -43,6 +43,12 @@ TEST(Table, NamesFileRowAndFieldOfWhatIsWrong) {
               "Tea.tsv, row 1 (2.5): nType is \"2.5\" and should be a whole number");
     EXPECT_EQ(complaint("nType\tfHeat\tstrName\n2\t热\t茶\n"),
               "Tea.tsv, row 1 (2): fHeat is \"热\" and should be a number");
+    EXPECT_EQ(complaint("\xEF\xBB\xBFnType\tfHeat\tstrName\n"),
+              "Tea.tsv, line 1: save it as UTF-8 without a byte order mark (BOM)");
+    EXPECT_EQ(complaint("nType\tfHeat\tstrName\r\n"),
+              "Tea.tsv, line 1: lines end with LF alone, not with CR LF as on Windows");
+    EXPECT_EQ(complaint("nType\tfHeat\tstrName\n1\t2\t\"<b>茶</b>\"\n"),
+              "Tea.tsv, line 2: a straight double quote, which spreadsheets double and add to: write ' or “ ”");
     EXPECT_EQ(complaint("nType\tfHeat\tstrName\n2\t1\t茶\n1\t1\t茶\n2\t3\t水\n"), "Tea.tsv: two rows have the key 2");
 }
 

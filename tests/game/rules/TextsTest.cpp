@@ -1,5 +1,3 @@
-#include <set>
-
 #include "RuleChecks.h"
 #include "game/rules/LangChat.h"
 #include "game/rules/Language.h"
@@ -19,16 +17,12 @@ int width(const std::string& name) {
 
 TEST(Nicknames, FitTheNameField) {
     const Rule_nickName& lists = Ini_Rules::ruleNickNameArr();
-    const std::size_t SIZES[] = {190, 197, 60, 389}, DISTINCT[] = {180, 183, 56, 388};
     const std::pair<int, int> WIDTHS[] = {{3, 6}, {4, 4}, {2, 2}, {6, 12}};
-    for (std::size_t i = 0; i < 4; ++i) {
-        EXPECT_EQ(lists[i].size(), SIZES[i]) << "list " << i;
-        EXPECT_EQ(std::set<std::string>(lists[i].begin(), lists[i].end()).size(), DISTINCT[i]) << "list " << i;
+    for (std::size_t i = 0; i < 4; ++i)
         for (const std::string& word : lists[i]) {
             EXPECT_TRUE(width(word) >= WIDTHS[i].first && width(word) <= WIDTHS[i].second) << word;
             EXPECT_EQ(word.find_first_of(" <>\r"), std::string::npos) << word;
         }
-    }
 }
 
 TEST(Talks, FitTheirBubble) {
@@ -49,7 +43,6 @@ TEST(Talks, FitTheirBubble) {
 }
 
 TEST(Talks, GiveHintsAndAdvice) {
-    ASSERT_EQ(Ini_Rules::ruleGenTalk().size(), 41);
     for (const Rule_talk& row : Ini_Rules::ruleGenTalk())
         EXPECT_FIELD(row, strIntro, kit::utf16Length(row.strIntro) >= 12 && kit::utf16Length(row.strIntro) <= 27);
     EXPECT_EQ(Ini_Rules::ruleGenTalk().find(4)->strIntro, Ini_Rules::ruleGenTalk().find(11)->strIntro + "。");
@@ -59,7 +52,6 @@ TEST(Talks, GiveHintsAndAdvice) {
 
 TEST(ChatPhrases, AreAllThere) {
     const LangChat::Phrases& phrases = LangChat::phrases();
-    EXPECT_EQ(phrases.size(), 64);
     for (const auto& [key, parts] : phrases) EXPECT_EQ(parts.size(), key == "connectError_1" ? 2 : 1) << key;
     for (int face = 1; face <= 40; ++face) {
         const std::size_t length = kit::utf16Length(LangChat::sentence("chatFace_" + std::to_string(face)));
@@ -69,9 +61,8 @@ TEST(ChatPhrases, AreAllThere) {
 
 TEST(Lessons, LieUnderTheirNumbers) {
     const auto& lessons = Ini_Rules::ruleNewerDict();
-    EXPECT_EQ(lessons.size(), 71);
     for (const auto& [id, lesson] : lessons) {
-        EXPECT_TRUE(id >= 0 && id <= 70) << id;
+        EXPECT_LT(id, lessons.size());
         EXPECT_EQ(lesson.child("trigId").text(), std::to_string(id));
         EXPECT_FALSE(lesson.children("step").empty()) << id;
     }

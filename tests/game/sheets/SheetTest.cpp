@@ -16,7 +16,7 @@ struct SheetTest : testing::Test, Finger {
 
     Sheet lay(std::string_view items) {
         stage.removeAll();
-        return {stage, kit::json::read(items, kit::json::Comments::Allowed).value()};
+        return {stage, kit::json::readOwn("sheet", items)};
     }
     static std::string label(const Sheet& sheet, std::string_view name) { return sheet.find<kit::Label>(name)->text(); }
 };

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <functional>
 
 #include "kit/base/Amf3.h"
 #include "kit/base/Digest.h"
@@ -8,6 +9,7 @@
 #include "kit/base/MessagePack.h"
 #include "kit/base/Pattern.h"
 #include "kit/base/Utf8.h"
+#include "kit/base/Xml.h"
 #include "kit/base/Zlib.h"
 
 namespace kit {
@@ -139,6 +141,23 @@ TEST(Zlib, UnpacksNoMoreThanAllowed) {
     EXPECT_FALSE(unpacked(packed(zeros), 1000));
     EXPECT_FALSE(unpacked(packed(zeros).substr(0, 100)));
     EXPECT_FALSE(unpacked("no stream at all"));
+}
+
+std::string complaint(const std::function<void()>& read) {
+    try {
+        read();
+    } catch (const std::runtime_error& error) {
+        return error.what();
+    }
+    return "";
+}
+
+TEST(OwnFiles, NameTheLineOfAFault) {
+    EXPECT_EQ(complaint([] { Xml::readOwn("tea.xml", "<tea>\n<cup></tea>\n"); }),
+              "tea.xml, line 2: Start-end tags mismatch");
+    const std::string json = complaint([] { json::readOwn("tea.json", "{\"cups\": 1,\n // a pot\n,}"); });
+    EXPECT_TRUE(json.starts_with("tea.json: parse error at line 3, column 1: ")) << json;
+    EXPECT_EQ(complaint([] { json::readOwn("tea.json", "[1 /* cup */]"); }), "");
 }
 
 TEST(Digest, KnowsItsOwnersSignature) {
