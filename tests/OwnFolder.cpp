@@ -10,8 +10,7 @@ struct OwnFolder {
     std::string path = std::filesystem::temp_directory_path() / "testsXXXXXX";
 
     OwnFolder() {
-        const char* chosen = std::getenv("GAME_STORAGE");
-        if (chosen && std::string(chosen).starts_with(std::filesystem::temp_directory_path().string())) return;  // by a walk
+        if (std::getenv("OWN_FOLDER")) return;  // tools/walk has made one
         if (!mkdtemp(path.data())) std::abort();
         unsetenv("GAME_STORAGE");
         setenv("XDG_DATA_HOME", path.c_str(), 1);
