@@ -23,7 +23,8 @@ public:
 
     int here() const { return here_; }                             // where the last accepted step has led
     int from() const { return state_ == ASKS ? target_ : here_; }  // where a new way begins
-    bool isWalking() const { return state_ != STANDS; }            // or waits, because a step was refused
+    bool isWalking() const { return state_ != STANDS; }            // or waits
+    bool waits() const { return state_ == WAITS; }  // because a step was refused, until somebody else has moved
 
     void stand(int city);  // the server tells where I am. On the way that is old news, unless the last step has failed
     std::optional<Step> begin(const std::vector<int>& way);  // with both its ends; nothing: the step that is made holds

@@ -1,8 +1,43 @@
 #include "Tour.h"
+#include "features/country_war/CountryWarCommand.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
+#include "game/model/CountryWarPointModel.h"
+#include "game/model/UserInfoModel.h"
 
 using namespace game;
+
+namespace {
+
+struct Steps : Mediator {
+    int taken = 0;
+    Steps() : Mediator("steps") {
+        on(CountryWarCommand::COUNTRY_WAR_UPDATA,
+           [this](const Notification& news) { taken += news.type == CountryWarCommand::CAPTURE_NPC; });
+    }
+};
+
+// An enemy who governed nothing before takes a city on the player's way, who goes round it.
+void marchAround(Player& player) {
+    using War = CountryWarPointModel;
+    constexpr int BEIPING = 209, JINYANG = 210;
+    const std::size_t cities = War::pathfinding(War::myPoint, BEIPING, UserInfoModel::country).size();
+    const auto steps = std::make_shared<Steps>();
+    AppFacade::getInstance().registerMediator(steps);
+    player.drag({500, 100}, {500, 600});
+    player.tap("北平");
+    player.tap("占领该城");
+    player.wait(0.1);
+    if (player.see("确定")) player.tap("确定");  // he governs a city
+    player.push(199,
+                R"({"captueArr": [{"nickname": "乙", "country": 2, "halvexLevel": )" + std::to_string(JINYANG) + "}]}");
+    player.wait(0.1);
+    player.picture("another-way");
+    player.wait(5);
+    if (steps->taken < static_cast<int>(cities)) throw std::runtime_error("he marches into the enemy's city");
+}
+
+}  // namespace
 
 // The rules, my city and its neighbours, a walk that takes one of them, and a governor with his generals.
 const Stage countryWar("country_war", [](Player& player) {
@@ -40,4 +75,5 @@ const Stage countryWar("country_war", [](Player& player) {
     player.lookFor("国战帮助");
     player.wait(2);
     player.picture("afterwards");
+    marchAround(player);
 });
