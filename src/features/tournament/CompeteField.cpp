@@ -88,19 +88,22 @@ void CompetePlayerView::go(const Contest::Walk& walk) {
     step(walk, 0);
 }
 
-// Over his head, or behind his back, where those who fight above him are not covered. Two pairs may stand side by side:
-// then the names between them are one below the other.
-void CompetePlayerView::placeName(bool fights, bool looksRight) {
-    constexpr float BEHIND = 48, CHEST = 36, BELT = 62;
-    const float half = nameLabel->field().textBounds().width / 2, behind = BEHIND + half;
+// Over his head; while he fights, beside that of his opponent. Where others fight right above him it stands behind his
+// back, and the names between two pairs are one below the other.
+void CompetePlayerView::placeName(const Contest::Walk& walk, bool fights) {
+    constexpr float TO_OPPONENT = 30, BEHIND = 48, CHEST = 36, BELT = 62;
+    const bool isBehind = fights && walk.isCrowded;
+    const float half = nameLabel->field().textBounds().width / 2;
+    const float aside = isBehind ? half + BEHIND : std::max(half - TO_OPPONENT, 0.F);
     const float middle =
-        fights ? std::clamp(looksRight ? -behind : behind, half - x, Global::sceneWidth() - half - x) : 0;
-    nameLabel->x = middle - nameLabel->width() / 2, nameLabel->y = !fights ? NAME_Y : looksRight ? CHEST : BELT;
+        fights ? std::clamp(walk.looksRight ? -aside : aside, half - x, Global::sceneWidth() - half - x) : 0;
+    nameLabel->x = middle - nameLabel->width() / 2;
+    nameLabel->y = !isBehind ? NAME_Y : walk.looksRight ? CHEST : BELT;
 }
 
 void CompetePlayerView::step(const Contest::Walk& walk, std::size_t leg) {
     const bool fights = leg == walk.way.size() && walk.ends == STATUS_FIGHT;
-    if (nameLabel) placeName(fights, walk.looksRight);
+    if (nameLabel) placeName(walk, fights);
     if (leg == walk.way.size()) return change(walk.ends, walk.looksRight);
     const auto& [to, seconds] = walk.way[leg];
     change(STATUS_RUN, to.x > x);

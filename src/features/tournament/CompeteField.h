@@ -23,7 +23,7 @@ protected:
     void construct() override;
 
 private:
-    void placeName(bool fights, bool looksRight);
+    void placeName(const Contest::Walk& walk, bool fights);
     void step(const Contest::Walk& walk, std::size_t leg);
     void change(int state, bool looksRight);
 

@@ -209,7 +209,8 @@ Contest::Walks Contest::meet() {
             walks.push_back({.nickname = name,
                              .way = {{{point.x, tree_[node].at.y}, NEARER}, {point, TOGETHER}},
                              .ends = STATUS_FIGHT,
-                             .looksRight = tree_.isFirst(node)});
+                             .looksRight = tree_.isFirst(node),
+                             .isCrowded = tree_[node].lv > 3});
         else
             walks.push_back({.nickname = name, .way = {{up, NEARER}}, .looksRight = looksRight(tree_[node])});
     }

@@ -68,6 +68,7 @@ public:
         int ends = STATUS_STAND;  // what he does when he is there
         bool looksRight = false;
         bool isBeaten = false;
+        bool isCrowded = false;  // others fight right above him
     };
     using Walks = std::vector<Walk>;
     enum class News { NONE, NOT_DRAWN, BEATEN, STAYS, WINS };  // of the player himself
