@@ -76,11 +76,11 @@ private:
 float writeLine(kit::Sprite& row, const ChatItem& line, float width) {
     constexpr float GAP = 5;
     const auto written = [&](std::string text) {
-        return row.add<FaceText>(
-            XQtextField::Options{.text = std::move(text), .width = width, .colour = line.colour(), .bold = true});
+        return XQtextField::Options{.text = std::move(text), .width = width, .colour = line.colour(), .bold = true};
     };
-    const auto name = written(line.userName + ":"), talk = written(line.talk);
-    talk->x = name->written().right() + GAP;
+    const auto name = row.add<XQtextField>(written(line.userName + ":"));  // of anything but faces
+    const auto talk = row.add<FaceText>(written(line.talk));
+    talk->x = name->textBounds().right() + GAP;
     return talk->written().bottom();
 }
 

@@ -293,7 +293,8 @@ void HalvexTeamCommand::offerInvitation() {
     if (offered == newest) return;
     offered = newest;
     const std::string stage = campaignOfStage(newest.level) + "-" + generalOfStage(newest.level);
-    GlobalAlert::ask({.message = Language::msg("HalvexTeam_town_invite_tips", newest.nickname, stage),
+    const std::string_view who = "{2}";  // is put in last, since a name may look like a place itself
+    GlobalAlert::ask({.message = Language::msg("HalvexTeam_town_invite_tips", who, stage, newest.nickname),
                       .ok = Language::msg("HalvexRoom_invite_accept"),
                       .cancel = Language::msg("HalvexRoom_invite_refuse"),
                       .okHandler = [id = newest.teamid] { answerInvitation(id, true); },

@@ -81,7 +81,8 @@ void showLabel(kit::Label& label, const Value& item) {
 void showHtml(HaveHtmlImageLabel& text, const Value& item) {
     text.setFormat(writtenFormat(item));
     text.setSize(size(item));
-    text.setWrap(item.has("w"));
+    text.setWrap(item.has("w") && item["wrap"].boolean(true));
+    text.setShrinks(true);
     text.setHtml(withColours(item["html"].asText()));
 }
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "features/chat/ChatModel.h"
+#include "features/chat/MainChat.h"
 #include "game/widgets/FaceText.h"
 
 namespace game {
@@ -21,6 +21,13 @@ TEST(ChatModel, KeepsTheNewestLines) {
     EXPECT_EQ(ChatModel::talks.front().username, "张飞");
     ChatModel::clear();
     EXPECT_TRUE(ChatModel::talks.empty());
+}
+
+TEST(ChatLine, ShowsFacesInWordsAndNoneInNames) {
+    const std::string face = FaceText::code(32);
+    const auto row = std::make_shared<kit::Sprite>();
+    writeLine(*row, {.userName = face, .talk = face}, 600);
+    EXPECT_EQ(dynamic_cast<XQtextField&>(*row->children().front()).text(), face + ":");
 }
 
 TEST(IconProvider, FindsAFaceByItsName) {

@@ -37,7 +37,7 @@ struct TeamTest : ServerBeside {
     static void leaveReply() { answer(NET_COMM_HALVEX_WAR_TEAM_LEAVE, {{"result", 1}}); }
     static void invite(int count) {
         Value teams = Value::list();
-        for (int i = 1; i <= count; ++i) teams.add({{"teamid", 600 + i}, {"level", 10009}, {"nickname", "乙"}});
+        for (int i = 1; i <= count; ++i) teams.add({{"teamid", 600 + i}, {"level", 10009}, {"nickname", "乙{1}"}});
         answer(NET_COMM_INVITED_TEAM_INFO, {{"arrteams", teams}});
     }
     static std::vector<std::string> seated() {
@@ -125,7 +125,7 @@ TEST_F(TeamTest, TheNewestInvitationIsOfferedOnceNoBattleRuns) {
     Global::CURRENT_SCENE = MenuType::MAP;
     HalvexTeamCommand::offerInvitation();
     ASSERT_EQ(question->asked, 1);
-    EXPECT_EQ(question->question->message, "乙:\n   邀请你共同征战【黄巾之战1-波才】关卡!");
+    EXPECT_EQ(question->question->message, "乙{1}:\n   邀请你共同征战【黄巾之战1-波才】关卡!");
 
     UserInfoModel::warNum = 60;
     question->question->okHandler();
