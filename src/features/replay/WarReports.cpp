@@ -25,7 +25,7 @@ constexpr int BUTTON_AFTER = 2000;  // ms
 
 using Report = std::shared_ptr<TurnReport>;
 std::deque<Report> turnBasedReportArr;
-std::map<int, TurnReport> offline;  // by kind: the arena first
+std::multimap<int, TurnReport> offline;  // by kind: the arena first
 kit::Scope button, herald;
 
 enum class Words { Few, All };
@@ -38,6 +38,11 @@ void playReport(const Report& report) {
 
 void cancelReport(const Report& report) {
     if (std::erase(turnBasedReportArr, report)) announce(Words::Few);
+}
+
+// With the attacker at both places {0} and {1}. His name is put in last, since it may look like a place itself.
+std::string told(std::string_view key, const TurnReport& report) {
+    return Language::msg(key, "{1}", report.attacker().name);
 }
 
 // ",1个竹枪,300银子"
@@ -53,10 +58,9 @@ std::string lossOf(const TurnReport& report) {
 }
 
 Speech inArena(const TurnReport& report, Words words) {
-    const std::string& attacker = report.attacker().name;
     const bool isLost = report.result == TurnReport::ATTACKER_WON;
     const std::string_view talk = isLost ? "turnBased_type4_talk2" : "turnBased_type4_talk1";
-    Speech speech{.message = Language::msg(talk, attacker, attacker), .npcName = Language::msg("town_npc_name_6")};
+    Speech speech{.message = told(talk, report), .npcName = Language::msg("town_npc_name_6")};
     if (words == Words::Few) return speech;
     if (isLost) speech.message += lossOf(report) + "\n成为VIP,竞技战败不掉宝石，装备";
     speech.oklbl1 = "VIP特权";
@@ -67,10 +71,9 @@ Speech inArena(const TurnReport& report, Words words) {
 void announce(Words words) {
     if (turnBasedReportArr.empty()) return;
     const Report report = turnBasedReportArr.front();
-    const std::string& attacker = report->attacker().name;
     Speech speech = report->kind == TurnReport::ARENA
                         ? inArena(*report, words)
-                        : Speech{.message = Language::msg("captue_tips_12", attacker, attacker),
+                        : Speech{.message = told("captue_tips_12", *report),
                                  .npcName = words == Words::Few ? Language::msg("town_npc_name_7") : ""};
     speech.npcId = HERALD;
     speech.oklbl = Language::msg("turnBased_type4_btn1");
@@ -98,7 +101,7 @@ void WarReports::add(TurnReport report) {
 }
 
 void WarReports::keep(TurnReport report) {
-    offline.insert_or_assign(report.kind, std::move(report));
+    offline.emplace(report.kind, std::move(report));
     kit::Scheduler::current().after(button, BUTTON_AFTER, [] { sendNotification("OPERATOR_SHOW_OFFLINEWARED_INFO"); });
 }
 

@@ -101,14 +101,14 @@ void HalvexLevelTeam::update(const Value& newStage) {
 Value HalvexLevelTeam::seats() const {
     Value seats = Value::list();
     for (const TeamMember& member : Team::members) {
-        const bool isHead = member.strName == Team::currentCaptain;
+        const bool isHead = member.strName == Team::currentCaptain, isMe = member.strName == UserInfoModel::strNickName;
         seats.add({{"name", member.strName},
-                   {"power", std::to_string(member.currentBattle)},
+                   {"power", std::to_string(isMe ? UserInfoModel::battle() : member.currentBattle)},
                    {"head", portrait(member.pic)},
                    {"seated", true},
                    {"captain", isHead},
                    {"member", Team::currentIsCaptain() && !isHead},
-                   {"colour", member.strName == UserInfoModel::strNickName ? "name" : "text"},
+                   {"colour", isMe ? "name" : "text"},
                    {"a", 1}});
     }
     while (seats.size() < Team::SEATS) seats.add({{"a", 0.6}});

@@ -25,5 +25,22 @@ struct Stage {
     Begins begins;
 };
 
+// Another client, on a device of its own, who plays his stage at the same server.
+class Friend {
+public:
+    static constexpr double ACTS_WITHIN = 120;  // seconds; the other game may still load
+
+    explicit Friend(const std::string& stage);
+    void call();             // he goes on
+    static bool isCalled();  // as he asks himself
+    void hasPlayedHisPart();
+
+private:
+    std::string device_;
+    int process_ = 0;
+};
+
+void enterRoom(Player& player);  // of a new team, for the first stage of all
+
 // Half a second of a lane battle: a skill if one is ready, or arrows on whoever comes. An error when it never ends.
 void fight(Player& player, int deed);

@@ -29,15 +29,7 @@ void beAttacked(Player& player) {
 // A stage is fought by a team: a friend is called into the room, another team is joined and left, a third is invited
 // to.
 const Stage teams("teams", [](Player& player) {
-    player.tap("map");
-    player.lookFor("campaign1");
-    player.wait(3);
-    player.tap("campaign1");
-    player.lookFor("组队作战");
-    player.wait(0.5);
-    player.tap("stages0");
-    player.lookFor("beginFightBtn");
-    player.wait(0.7);
+    enterRoom(player);
     player.picture("room");
     player.tap("modes1");
     player.wait(0.5);
