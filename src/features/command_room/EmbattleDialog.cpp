@@ -256,6 +256,7 @@ void EmbattleDialog::ride() {
 
 void EmbattleDialog::switchMode() {
     arranges_ = !arranges_;
+    held_ = nullptr;
     ground_->pace = arranges_ ? 0 : 1;
     stepBack(arranges_);
     if (arranges_) {
@@ -284,7 +285,8 @@ void EmbattleDialog::stepBack(bool back) {
 // ---- dragged
 
 void EmbattleDialog::drag(EmbattlePosition& place, const kit::Touch& touch) {
-    if (!arranges_ || !place.general()) return;
+    const bool isOtherHeld = held_ && held_ != &place && held_->general();  // by the other hand
+    if (!arranges_ || !place.general() || isOtherHeld) return;
     switch (touch.phase) {
         case kit::TouchPhase::Began:
             held_ = &place;

@@ -71,7 +71,7 @@ void BattleHud::construct() {
 
 void BattleHud::feelFinger(const kit::Touch& touch) {
     if (blade_) return blade_->touch(touch);
-    if (!tap_.ended(touch, *this) || !battle_) return;
+    if (touch.taps == 0 || !battle_) return;  // of any finger: another may rest there
     const kit::Point at = touch.at(*this);
     battle_->tap({at.x, at.y});
 }

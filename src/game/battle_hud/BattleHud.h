@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/battle_scene/BattleOverlay.h"
-#include "kit/controls/Tap.h"
 
 namespace game {
 
@@ -30,7 +29,6 @@ private:
     void updateSwipe();
 
     BattleContext* battle_ = nullptr;
-    kit::Tap tap_;
     std::shared_ptr<LaneStatusBar> bar_;
     std::shared_ptr<KuangZhanView> splash_;
     std::shared_ptr<LineSkillEff> blade_;

@@ -35,7 +35,11 @@ void LineSkillEff::touch(const kit::Touch& touch) {
     isTouched_ = true;
     if (hint_) hint_->removeFromParent(), hint_.reset(), last_.reset();
     const kit::Point at = touch.at(*this);
-    if (touch.phase == kit::TouchPhase::Began || !last_) startStroke(at);
+    if (touch.phase == kit::TouchPhase::Began || !last_) {
+        hand_ = touch.id;
+        startStroke(at);
+    }
+    if (touch.id != hand_) return;  // a palm may rest there
     finger_ = at;
     if (touch.phase != kit::TouchPhase::Ended && touch.phase != kit::TouchPhase::Cancelled) return;
     move(at);

@@ -33,7 +33,7 @@ private:
     std::optional<kit::Point> finger_, last_;
     std::shared_ptr<ComboNumText> hits_;
     std::shared_ptr<kit::Sprite> hint_;
-    int frame_ = 0;
+    int frame_ = 0, hand_ = 0;  // the finger that cuts
     bool isTouched_ = false;
 };
 

@@ -11,7 +11,7 @@ namespace {
 constexpr int DOUBLE_TAP = 300;  // ms from one tap to the next
 constexpr int GOES_ON = 500;     // … of somebody who has not looked up
 
-int deeds = 0;  // that were done for good
+int allDeeds = 0;  // said by hasActed: who does them knows no finger
 
 float distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
@@ -29,17 +29,23 @@ struct Stage::Finger {
     std::weak_ptr<DisplayObject> aim;  // the first of them who listens …
     std::string aimName;               // … also when he is gone
     bool isLost = false;               // he is, or has become another thing, since the finger came down
-    bool hasActed = false;
-    int taps = 0;  // 0: it was none
+    int taps = 0;                      // one quickly after the other; 0: it was none
+    int deeds = 0;                     // that he has done there in one go
     std::int64_t tapped = 0;
 
     bool tapsAgain(float near, int soon) const {
         return taps > 0 && touch.time - tapped < soon && distance(touch.began, touch.position) < near;
     }
-    void aimAt(DisplayObject& object) {
+    // He has done it, has seen what it does, and has done it again.
+    bool wantsMoreOf(const DisplayObject& object) const {
+        const bool goesOn = Scheduler::current().clock().ticks() - tapped < GOES_ON;
+        return deeds > 1 && goesOn && aim.lock().get() == &object;
+    }
+    void aimAt(DisplayObject& object, bool goesOn) {
+        if (!goesOn || aim.lock().get() != &object) deeds = 0;
         aim = object.weak_from_this();
         aimName = object.name;
-        isLost = hasActed = false;
+        isLost = false;
     }
     void lieOn(DisplayObject* innermost) {
         way = std::make_shared<Way>();
@@ -118,28 +124,28 @@ DisplayObject* Stage::listener(DisplayObject* at) {
 }
 
 bool Stage::begin(Finger& own) {
-    DisplayObject* const under = hit(own.touch.position);
-    const bool isDouble = own.tapsAgain(tapDistance, DOUBLE_TAP);
-    if (own.tapsAgain(tapDistance, GOES_ON) && !isStillMeant(own, listener(under), isDouble)) {
+    DisplayObject *const under = hit(own.touch.position), *const known = sight_.known(under);
+    DisplayObject* const aim = listener(known);
+    const bool isQuick = own.tapsAgain(tapDistance, DOUBLE_TAP), goesOn = own.tapsAgain(tapDistance, GOES_ON);
+    own.taps = isQuick ? own.taps + 1 : 1;
+    if (goesOn && (listener(under) != aim || !isStillMeant(own, aim, own.taps == 2))) {
         own.tapped = own.touch.time;
         return false;
     }
-    if (isDouble && (own.hasActed || own.isLost)) return false;  // the first one has done it
-
-    own.taps = isDouble ? own.taps + 1 : 1;
     own.touch.previous = own.touch.began = own.touch.position;
     own.taken = false;
-    DisplayObject *const known = sight_.known(under), *const aim = listener(known);
     own.lieOn(known);
-    if (aim) return own.aimAt(*aim), true;
+    if (aim) return own.aimAt(*aim, goesOn), true;
     own.taps = 0;
     sight_.expects(false);
     return false;
 }
 
-// Whoever goes on tapping at one place means what he began with, and nothing that lay behind it; but he may mean the
-// next one of that name, such as the way back.
+// Whoever goes on tapping at one place means what he began with: not what he can't have seen yet, nor what lay behind
+// it, but perhaps the next one of that name, such as the way back. A double tap does a deed once; the third tap says
+// that he wants more.
 bool Stage::isStillMeant(const Finger& own, const DisplayObject* under, bool isDouble) {
+    if (isDouble && (own.deeds == 1 || own.isLost)) return false;
     const std::shared_ptr<DisplayObject> aim = own.aim.lock();
     if (aim && (under == aim.get() || reaches(own.touch.began, *aim))) return true;
     return !isDouble && under && !under->name.empty() && under->name == own.aimName;
@@ -176,19 +182,19 @@ void Stage::hover(Finger& own) {
 // A handler may begin the finger's next touch meanwhile.
 void Stage::tell(Finger& own) {
     const bool wasTelling = std::exchange(isTelling_, true);
-    const int deedsBefore = deeds;
+    const int deedsBefore = allDeeds;
     const auto way = own.way;
     Touch told = own.touch;
     told.target = way->empty() ? nullptr : way->front().lock();
     for (std::size_t i = 0; i < way->size() && !told.stopped; ++i)
         if (const auto one = (*way)[i].lock()) one->feel(told);
     if (!told.stopped) feel(told);
-    if (deeds != deedsBefore) own.hasActed = true;
+    if (allDeeds != deedsBefore) ++own.deeds;
     isTelling_ = wasTelling;
 }
 
 void Stage::hasActed() {
-    ++deeds;
+    ++allDeeds;
 }
 
 void Stage::cancelTouches() {
@@ -203,6 +209,7 @@ void Stage::take(int id, DisplayObject& by) {
 }
 
 void Stage::letGo(DisplayObject& object) {
+    if (std::ranges::any_of(fingers_, [&](const auto& one) { return one->wantsMoreOf(object); })) return;
     if (!isTelling_) sight_.changes(object);
     for (const auto& one : std::vector(fingers_))
         one->leave([&](const DisplayObject& felt) { return object.contains(felt); });
@@ -211,7 +218,7 @@ void Stage::letGo(DisplayObject& object) {
 void Stage::hasScrolled(DisplayObject& contents) {
     sight_.follows(contents);
     for (const auto& one : fingers_)  // what he has tapped there has moved on, and he means the next one
-        if (const auto aim = one->aim.lock(); aim && contents.contains(*aim) && !one->hasActed) one->tapped = 0;
+        if (const auto aim = one->aim.lock(); aim && contents.contains(*aim) && one->deeds == 0) one->tapped = 0;
 }
 
 void Stage::letGoOfLeavers() {

@@ -49,6 +49,7 @@ TEST_F(BattleHudTest, AReadyButtonCastsAndOneThatRecoversLetsTheTapThrough) {
                 enemy = &unit;
     }
     ASSERT_FALSE(battle.bar().vecAssBtn[0].isOk);
+    stage.touch(1, kit::TouchPhase::Began, {100, 620});  // his other hand rests on the field
     tapFirst();
     EXPECT_EQ(battle.arrow().left, BattleGlobal::ARROWNUM_TOUCH - 1) << "an arrow flies";
 

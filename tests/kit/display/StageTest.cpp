@@ -255,7 +255,44 @@ TEST_F(StageTest, AButtonThatBecomesAnotherThingWithEachTapStaysAlive) {
     for (int i = 0; i < 6; ++i) tap(10, 10, 450), stage.endFrame();
     EXPECT_EQ(levels, 6);
     for (int i = 0; i < 6; ++i) tap(10, 10, 250), stage.endFrame();
-    EXPECT_EQ(levels, 9) << "every second one was meant for what stood there before";
+    EXPECT_EQ(levels, 11) << "the first quick one may have been a double tap";
+}
+
+// Who has seen what his taps do there, and goes on, gets all that he taps for.
+TEST_F(StageInSightTest, ASteadyHandIsNoDoubleTap) {
+    const auto raise = stage.add<kit::Quad>(64.f, 64.f);
+    const struct {
+        const char* what;
+        int taps, pause, answer;  // ms
+        bool costsMore;           // the next time
+        int levels;
+    } cases[] = {
+        {"a double tap", 2, 150, 50, false, 1},
+        {"ten of a thing", 10, 200, 50, false, 9},
+        {"ten levels", 10, 200, 50, true, 8},
+        {"on a slow line", 10, 200, 350, true, 4},
+        {"while no answer comes", 10, 200, 3000, true, 1},
+        {"until it has come", 10, 200, 1700, true, 1},
+    };
+    int levels = 0, left = 0;  // ms until the answer
+    const auto* now = cases;
+    raise->onTap(raise->life(), [&] {
+        if (left > 0) return;  // the same is not asked again meanwhile
+        ++levels, left = now->answer;
+        kit::Stage::hasActed();
+    });
+    for (const auto& one : cases) {
+        now = &one, levels = left = 0;
+        pass(1000);
+        for (int i = 0; i < one.taps; ++i) {
+            for (const Phase phase : {Phase::Began, Phase::Ended}) stage.touch(0, phase, {10, 10});
+            for (int waited = 0; waited < one.pause; waited += 50) {
+                pass(50);
+                if (left > 0 && (left -= 50) == 0 && one.costsMore) stage.letGo(*raise);
+            }
+        }
+        EXPECT_EQ(levels, one.levels) << one.what;
+    }
 }
 
 TEST_F(StageTest, ADoubleTapPaysOnce) {
