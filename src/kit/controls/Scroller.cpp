@@ -9,7 +9,8 @@
 namespace kit {
 namespace {
 
-constexpr float SLACK = 10;  // a finger may tremble this far before it scrolls
+constexpr float SLACK = 10;         // a finger may tremble this far before it scrolls
+constexpr float ALMOST_THERE = 40;  // the way that is left when a player aims at what it brings
 constexpr float WHEEL_STEP = 60;
 
 }  // namespace
@@ -83,7 +84,7 @@ void Scroller::touched(const Touch& touch) {
     if (!enabled() || !look_.draggable) return;
     if (touch.phase == TouchPhase::Began && !finger_) {
         finger_ = touch.id;
-        const bool runs = across_.ahead() > SLACK || down_.ahead() > SLACK;  // less looks like rest
+        const bool runs = across_.ahead() > ALMOST_THERE || down_.ahead() > ALMOST_THERE;
         if (runs) take(touch);  // a finger that stops the contents taps nothing in them
     } else if (finger_ != touch.id) {
         return;

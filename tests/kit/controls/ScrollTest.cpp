@@ -36,6 +36,20 @@ TEST_F(ScrollTest, TurnsOnePageForOneFlick) {
     EXPECT_EQ(pages->horizontalPage(), 2);
 }
 
+TEST_F(ScrollTest, ATapOnATurningPageHitsWhatHasAlmostCome) {
+    int taps = 0;
+    pages->contents().onTap(pages->life(), [&] { ++taps; });
+    for (const auto& [later, hits] : {std::pair(50, 0), {250, 1}}) {
+        taps = 0;
+        drag({250, 100}, {150, 100}, 60);
+        pass(later);
+        tap(150, 100);
+        pass(1000);
+        EXPECT_EQ(taps, hits) << later;
+    }
+    EXPECT_EQ(pages->horizontalPage(), 2) << "which turns on";
+}
+
 TEST_F(ScrollTest, SpringsBackFromItsEnds) {
     drag({50, 100}, {250, 100}, 300, 200);
     EXPECT_LT(pages->position().x, -50);
