@@ -17,14 +17,14 @@ import answers  # noqa: E402
 import mischief  # noqa: E402
 import packs  # noqa: E402
 import pages  # noqa: E402
+from addresses import PORTS, addresses  # noqa: E402
 from answers.live import finish_all  # noqa: E402
 from connection import Connection  # noqa: E402
 from files import write_whole  # noqa: E402
-from schema import CHAT, DATA  # noqa: E402
+from schema import CHAT  # noqa: E402
 from timing import hours, later  # noqa: E402
 from world import world  # noqa: E402
 
-PORTS = "httpPort", "gamePort", "chatPort"
 NOON = 1798084800  # of a day on which all tests play
 
 
@@ -102,18 +102,10 @@ async def hear_the_last_words():
     world.keep()
 
 
-def settings_for(ports):
-    """How a client finds this server: what differs from data/settings.json."""
-    text = (DATA / "settings.json").read_text("utf-8")
-    usual = json.loads(text)["httpPort"]
-    return json.loads(text.replace(f":{usual}", f":{ports[0]}")) | dict(zip(PORTS, ports))
-
-
 async def main():
-    usual = json.loads((DATA / "settings.json").read_text("utf-8"))
     options = argparse.ArgumentParser(description=__doc__)
-    for key in PORTS:
-        options.add_argument(f"--{key.removesuffix('Port')}", type=int, default=usual[key])
+    for name, usual in zip(("http", "game", "chat"), PORTS):
+        options.add_argument(f"--{name}", type=int, default=usual)
     options.add_argument("--settings", type=Path, help="a file for the client, with free ports; written once they are open")
     options.add_argument("--world", type=Path, help="a file that keeps accounts and roles from one start to the next")
     options.add_argument("--player", nargs=2, metavar=("ACCOUNT", "SEAL"), help="whose world it is, if it doesn't know him")
@@ -132,7 +124,9 @@ async def main():
     opened = [await asyncio.start_server(serve, "127.0.0.1", port) for serve, port in zip(servers, wanted)]
     ports = [server.sockets[0].getsockname()[1] for server in opened]
     if given.settings:
-        own = settings_for(ports) | {"packKey": packs.make_key() if pages.TESTS else "", "notice": notice}
+        own = addresses(*ports) | {"notice": notice}
+        if pages.TESTS:
+            own |= {"version": packs.INSTALLED, "packKey": packs.make_key()}
         write_whole(given.settings, json.dumps(own, ensure_ascii=False))
     ended = asyncio.Event()
     asyncio.get_running_loop().add_signal_handler(signal.SIGTERM, ended.set)

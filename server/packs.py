@@ -1,53 +1,61 @@
-"""Update packs (.cclib): one record after another, each a name and a content with their lengths."""
+"""The updates that tests order: as a publisher makes them, or spoilt."""
 
-import hashlib
+import functools
 import json
-import struct
-import subprocess
+import sys
 import tempfile
 from pathlib import Path
 
-FILES = ("qarn.mod", "images/login/login.ccax")  # what an ordered pack brings: the game and one picture
-CONTENTS = "contents.signed"                     # … and what vouches for them
-signing_key = None                               # the client knows its public half
+sys.path.append(str(Path(__file__).resolve().parent.parent / "tools"))
 
+import publish  # noqa: E402
 
-def openssl(*arguments, input=None):
-    return subprocess.run(["openssl", *arguments], input=input, check=True, capture_output=True).stdout
+INSTALLED, OLDER = "1.0.0", "0.9.9"                   # the game of a test is the first
+FILES = "qarn.mod", "assets/images/login/login.ccax"  # what is new: the game and one picture
+key = None                                            # the client knows its public half
 
 
 def make_key():
     """Signs with a new key from now on, and gives its public half in hex."""
-    global signing_key
-    signing_key = openssl("genpkey", "-algorithm", "ed25519")
-    return openssl("pkey", "-pubout", "-outform", "DER", input=signing_key)[-32:].hex()
+    global key
+    key = tempfile.NamedTemporaryFile()
+    publish.openssl("genpkey", "-algorithm", "ed25519", "-out", key.name)
+    return publish.public_half(key.name)
 
 
-def record(name, data):
-    return struct.pack(">H", len(name.encode())) + name.encode() + struct.pack(">I", len(data)) + data
+def install(folder, version, files):
+    home = folder / "lib" / "yanling"
+    home.mkdir(parents=True)
+    for name, file in files.items():
+        (home / name).parent.mkdir(parents=True, exist_ok=True)
+        (home / name).symlink_to(file)
+    (home / "libkit.so.1").touch()
+    settings = {"version": version, "packs": "http://127.0.0.1/", "packKey": publish.public_half(key.name)}
+    (home / "settings.json").write_text(json.dumps(settings))
+    return folder
 
 
-def contents(files, since, version):
-    """Says what a pack holds and which versions it joins, behind the signature of those who publish it."""
-    hashes = {name: hashlib.sha256(data).hexdigest() for name, data in files.items()}
-    text = json.dumps({"version": version, "since": since, "files": hashes}).encode()
-    with tempfile.NamedTemporaryFile() as signed:
-        signed.write(text)
-        signed.flush()
-        return openssl("pkeyutl", "-sign", "-rawin", "-inkey", "/dev/stdin", "-in", signed.name, input=signing_key) + text
+@functools.cache
+def published(newest, program=None, runs=True):
+    """What the web server says of the newest version, and the update to it if there is one."""
+    files = {name: Path(program, name) for name in FILES} if program else {}
+    if not runs:
+        files["qarn.mod"] = __file__
+    with tempfile.TemporaryDirectory() as folder:
+        site = Path(folder)
+        (site / "packs").mkdir()
+        (site / "packs" / f"yanling_{newest}_all.deb").touch()
+        releases = [install(site / "new", newest, files)]
+        if program:
+            releases.append(install(site / "old", INSTALLED if newest > INSTALLED else OLDER, {"qarn.mod": "/dev/null"}))
+        publish.publish(key.name, site, releases)
+        updates = [file.read_bytes() for file in site.glob("packs/*.cclib")]
+        return json.loads((site / "version").read_text()), *updates
 
 
-def content(program, name):
-    return next(file for file in (program / name, program / "assets" / name) if file.is_file()).read_bytes()
-
-
-def made(program, version, kind="whole"):
-    """A pack of what lies in the program's folder, or one that no client can use: forged, cut, or made for another machine."""
-    files = {name: content(Path(program), name) for name in FILES}
-    if kind == "foreign":
-        files["qarn.mod"] = b"MZ"
-    files[CONTENTS] = contents(files, "1.0.0", version)
-    if kind == "forged":
-        files["qarn.mod"] += b"\0"
-    pack = b"".join(record(name, data) for name, data in files.items())
-    return pack[:-1] if kind == "cut" else pack
+def update(newest, program, kind):
+    """Whole, or one that no client can use: forged, cut, or made for another machine."""
+    _, made = published(newest, program, runs=kind != "foreign")
+    middle = len(made) // 2
+    spoilt = {"cut": made[:-1], "forged": made[:middle] + bytes([made[middle] ^ 1]) + made[middle + 1:]}
+    return spoilt.get(kind, made)

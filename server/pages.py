@@ -6,9 +6,9 @@ import os
 
 import answers
 import packs
+from addresses import SERVERS
 from answers import boxes
 from belongings import add_equipment, add_gem, add_horse, add_pet, add_skill, give
-from schema import DATA
 from timing import hours
 from world import Role, sealed, world
 
@@ -20,17 +20,14 @@ NAME_REFUSED, HAS_A_ROLE, NAME_TAKEN = -2, -5, -6
 ACCOUNT_TAKEN = -1
 FORBIDDEN = 403, b""
 LONGEST_LINE = 2000  # of the log
-SERVERS = json.loads((DATA / "texts" / "servers.json").read_text("utf-8"))
 
 
 def server_list(query):
-    return SERVERS
+    return {"servers": SERVERS}
 
 
 def version(query):
-    package = "http://127.0.0.1/full"
-    return {"version": world.orders.get("newest", "1.0.0"), "hotupdate": "1" if "pack" in world.orders else "0",
-            "lastTotalUpdate": "1.0.0", "apk_url": package, "ipa_url": package}
+    return packs.published(world.orders["newest"], world.orders.get("program"))[0] if "newest" in world.orders else {}
 
 
 def login(query):
@@ -144,7 +141,7 @@ def answer(path, query):
         return 200, json.dumps({"result": int(world.orders.pop(path))}).encode()
     if path.endswith(".cclib"):
         wanted = world.orders
-        return (200, packs.made(wanted["program"], wanted["newest"], wanted["pack"])) if "pack" in wanted else (404, b"")
+        return (200, packs.update(wanted["newest"], wanted["program"], wanted["pack"])) if "pack" in wanted else (404, b"")
     page = PAGES.get(path)
     if not page:
         return 404, b""

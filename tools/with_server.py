@@ -20,6 +20,10 @@ import sys
 import tempfile
 import time
 
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent.parent / "server"))
+
+from addresses import PORTS, addresses  # noqa: E402
+
 
 def locks_of(world):
     """The folder of its locks: the world or, on a network's drive that knows no locks, one in this machine's memory."""
@@ -63,7 +67,7 @@ def settings_without_server():
     """They lie in memory: the disk may be full, or the world's folder write-protected."""
     file = os.memfd_create("settings", 0)
     notice = "本机的服务器无法启动，暂时不能登录。请检查磁盘空间和存档文件夹的写入权限，再重新打开游戏。"
-    os.write(file, json.dumps({"notice": notice}).encode())
+    os.write(file, json.dumps(addresses(*PORTS) | {"notice": notice}).encode())
     return f"/proc/self/fd/{file}"
 
 

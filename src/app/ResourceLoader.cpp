@@ -50,8 +50,8 @@ shell::PackLoader::Installer ResourceLoader::installer() {
     progress_->tips = "正在优化资源...";
     return [](shell::Pack pack, const shell::OnFile& onFile) {
         using shell::ShellConfig;
-        return shell::addFiles(shell::gameFolder(), std::move(pack), ShellConfig::VERSION, ShellConfig::packOwner(),
-                               onFile);
+        return shell::addFiles(shell::gameFolder(), std::move(pack), ShellConfig::instance().version,
+                               ShellConfig::packOwner(), onFile);
     };
 }
 

@@ -33,7 +33,6 @@
 #include "game/view/Questions.h"
 #include "kit/base/Json.h"
 #include "kit/base/Record.h"
-#include "kit/base/Resource.h"
 #include "kit/controls/Button.h"
 #include "kit/platform/Device.h"
 #include "kit/platform/Files.h"
@@ -186,9 +185,9 @@ void qarn::restoreState() {
 
 namespace {
 
-std::vector<ServerInfo> readServers(std::string_view json) {
+std::vector<ServerInfo> readServers(const Value& list) {
     std::vector<ServerInfo> servers;
-    kit::fromValue(kit::json::read(json).value_or(Value())["servers"], servers);
+    kit::fromValue(list, servers);
     return servers;
 }
 
@@ -202,13 +201,13 @@ void qarn::chooseServer() {
     CacheObject& cache = CacheObject::instance();
     if (cache.login) Global::chooseServer(cache.currentServer, cache.currentServerName, cache.currentServerID);
     if (cache.serverlist) return;
-    cache.serverlist = readServers(kit::resource("texts/servers.json"));
+    cache.serverlist = readServers(ShellConfig::instance().servers);
     if (!cache.serverlist->empty()) choose(cache.serverlist->front());
 }
 
 void qarn::onServerListLoad(const std::string& data) {
     CClog(LogTag::SERVER, "qarn", "end request of [{0}]", AssetsConstant::serverXML);
-    const std::vector<ServerInfo> servers = readServers(data);
+    const std::vector<ServerInfo> servers = readServers(kit::json::read(data).value_or(Value())["servers"]);
     if (servers.empty()) return;
     CacheObject::instance().serverlist = servers;
     const ServerInfo& first = servers.front();
@@ -255,7 +254,7 @@ void qarn::start() {
 
 void qarn::onConfigLoad(const std::string& data) {
     const Value config = kit::json::read(data).value_or(Value());
-    if (config["version"].text().empty() || config["version"].text() == ShellConfig::VERSION) return;
+    if (config["version"].text() <= ShellConfig::instance().version) return;
     GlobalAlert::ask({.message = "发现新版本，是否更新？",
                       .okHandler = [address = config["ipa_url"].text()] { kit::openInBrowser(address); },
                       .cancelHandler = [] {},

@@ -19,7 +19,7 @@ std::string faultOf(const std::string& module, const std::string& list) {
     const auto contents = shell::readContents(list, ShellConfig::packOwner());
     if (module.empty()) return "it is missing";
     if (!contents) return "nobody has signed it";
-    if (contents->version < ShellConfig::VERSION) return "it is older than the package";
+    if (contents->version < ShellConfig::instance().version) return "it is older than the package";
     const auto hash = contents->files.find(GAME_MODULE);
     const bool isAsSigned = hash != contents->files.end() && hash->second == kit::sha256(module);
     return isAsSigned ? "" : "it has changed since it was signed";

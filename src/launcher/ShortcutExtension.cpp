@@ -1,6 +1,7 @@
 #include "launcher/ShortcutExtension.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <string>
 
 #include "kit/platform/Files.h"
@@ -24,16 +25,25 @@ std::string file() {
 }
 
 // Whoever starts the launcher with something around it says in GAME_COMMAND how.
+std::string command() {
+    const char* given = std::getenv("GAME_COMMAND");
+    return given ? given : kit::programFolder() + "launcher";
+}
+
 std::string entry() {
-    const char* command = std::getenv("GAME_COMMAND");
-    return "[Desktop Entry]\nType=Application\nName=雁岭星戈\nCategories=Game;\nExec=" +
-           quoted(command ? command : kit::programFolder() + "launcher") + "\nIcon=" + pictureFile("icon") + "\n";
+    return "[Desktop Entry]\nType=Application\nName=雁岭星戈\nCategories=Game;\nExec=" + quoted(command()) +
+           "\nIcon=" + pictureFile("icon") + "\n";
 }
 
 }  // namespace
 
+// What a package has installed has an entry there, which one of the player's own would hide.
 void ShortcutExtension::createShortcut() {
-    static_cast<void>(kit::writeFile(file(), entry()));
+    std::error_code error;
+    if (command().starts_with("/usr/"))
+        std::filesystem::remove(file(), error);
+    else
+        static_cast<void>(kit::writeFile(file(), entry()));
 }
 
 void ShortcutExtension::renewShortcut() {

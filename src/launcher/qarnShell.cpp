@@ -64,7 +64,7 @@ void qarnShell::init() {
     const bool isWhole = shell::finishUpdate(folder_);
     state_ = shell::ShellPersistence::load(folder_);
     identifyDevice();
-    const bool isReady = isWhole && shell::meetPackage(folder_, state_, ShellConfig::VERSION);
+    const bool isReady = isWhole && shell::meetPackage(folder_, state_, ShellConfig::instance().version);
     if (!isReady) state_.loadedAssets.clear();  // the disk refuses: what is packaged fits together
     useUpdates(state_);
     showSplash();
@@ -211,7 +211,7 @@ void qarnShell::fetchAnew(const std::string& fault) {
     LogToServer::log(NAME, "start", "更新的{0}无法使用:{1}", shell::GAME_MODULE, fault);
     std::fprintf(stderr, "the update's %s can't be played: %s\n", shell::GAME_MODULE, fault.c_str());
     if (pack_) state_.unplayable = state_.version;
-    if (!shell::forgetUpdates(folder_, state_, ShellConfig::VERSION)) state_.loadedAssets.clear();
+    if (!shell::forgetUpdates(folder_, state_, ShellConfig::instance().version)) state_.loadedAssets.clear();
     started_ = false;
     if (pack_) return startSoon();
     kit::Scheduler::current().after(scope_, 0, [this] { checkVersion(); });

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "kit/base/Value.h"
+
 namespace shell {
 
 // Addresses and ports, which differ between the published game and a developer's. They come with the program
@@ -10,7 +12,6 @@ namespace shell {
 struct ShellConfig {
     static constexpr std::string_view APP_NAME = "qarn";    // the folder of the game's files
     static constexpr std::string_view CP_NAME = "pelmora";  // the channel, as the account requests name it
-    static constexpr std::string_view VERSION = "1.0.0";    // of the package
     static constexpr int SCENE_HEIGHT = 640;
 
     std::string serverList, versionConfig, packs, logService, accountService, assetServer;
@@ -21,6 +22,8 @@ struct ShellConfig {
     bool tutorialBattle = false;
     std::string packKey;  // public key of those who sign updates, in hex; empty: none is run
     std::string notice;   // what the player has to know before he logs in
+    std::string version;  // of this release
+    kit::Value servers;   // to choose from until their list has come
 
     void members(auto& visit) {
         visit("serverList", serverList), visit("versionConfig", versionConfig), visit("packs", packs);
@@ -30,6 +33,7 @@ struct ShellConfig {
         visit("httpPort", httpPort), visit("gamePort", gamePort), visit("chatPort", chatPort);
         visit("width", width), visit("widest", widest), visit("height", height), visit("fullScreen", fullScreen);
         visit("tutorialBattle", tutorialBattle), visit("packKey", packKey), visit("notice", notice);
+        visit("version", version), visit("servers", servers);
     }
 
     static const ShellConfig& instance();

@@ -22,7 +22,10 @@ TEST(Shortcut, StartsTheGameAsThePlayerDoesAlsoFromAnotherFolder) {
     ShortcutExtension::renewShortcut();
     EXPECT_TRUE(starts("/new/play"));
 
-    std::filesystem::remove(file);
+    setenv("GAME_COMMAND", "/usr/lib/yanling/launcher", 1);
+    ShortcutExtension::renewShortcut();
+    EXPECT_FALSE(std::filesystem::exists(file)) << "it hides the one of the package";
+    setenv("GAME_COMMAND", "/new/play", 1);
     ShortcutExtension::renewShortcut();
     EXPECT_FALSE(std::filesystem::exists(file)) << "the player did not want it";
     unsetenv("GAME_COMMAND");
