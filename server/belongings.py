@@ -9,6 +9,7 @@ STATS = ("Force", "Defend", "Power", "Speed")
 MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}  # a kind of equipment's own value …
 WORN = MAIN | {1: "force", 2: "force"}                                  # … and what it raises of its wearer's
 NOBODY = -1
+MOST_AT_REST = 100
 
 
 def give(role, kind, count=1):
@@ -96,6 +97,11 @@ def add_pet(role, kind, number=None):
     pet = companion("Rule_pet_text", "petid", kind, number)
     role.pets[pet["petid"]] = pet
     return pet
+
+
+def is_full(role):
+    """No more generals than these may rest."""
+    return sum(not one["work"] for one in role.generals.values()) >= MOST_AT_REST
 
 
 def form_up(role, formation):

@@ -11,11 +11,25 @@ NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧
          "借东风", "隆中高卧", "西凉锦马", "虎痴", "铜雀春深", "陇上行", "八百破十万", "羽扇轻摇", "千里走单骑", "夜读春秋",
          "烽火连三月")
 
+WEAKEST, STRONGEST = 0.94, 1.25          # measured by the player
+IF_BEATEN, IF_VICTORIOUS = 1.03, 0.94    # what they make of it; so a good player wins two of three
+
+
+def pace(role):
+    """How strong they are, measured by him. Who has become stronger feels it until they have trained as well."""
+    own = prowess.strength(role)
+    return min(max(role.own("others", lambda: own * WEAKEST) / max(1, own), WEAKEST), STRONGEST)
+
+
+def train(role, is_beaten):
+    """He has beaten one of them, or lost."""
+    role.others = prowess.strength(role) * pace(role) * (IF_BEATEN if is_beaten else IF_VICTORIOUS)
+
 
 def rival(name, role):
     """His card and his army: always the same, and about as strong as the player who meets him."""
     dice, own = random.Random(name), armies.troops(role)
-    best, part = max(general["level"] for general in role.generals.values()), dice.uniform(0.75, 1.05)
+    best, part = max(general["level"] for general in role.generals.values()), dice.uniform(0.9, 1.08) * pace(role)
     kinds = dice.sample(range(73, 280), max(1, len(own)))
     soldiers = [troop.armtype for troop in own] or [1]
     army = [armies.grown(pos, kind, max(1, best - dice.randint(0, 3)), dice, soldiers) for pos, kind in enumerate(kinds)]

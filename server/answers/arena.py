@@ -93,6 +93,7 @@ def open_all(role):
 
 
 def outcome(role, won):
+    rivals.train(role, won)
     gains = prowess.learn(role, dict.fromkeys(role.formation.values(), EXPERIENCE))
     if not won:
         lost = min(role.silver, LOST_SILVER)

@@ -53,13 +53,19 @@ def opened(role, box, stage):
     return True
 
 
+def silver_of(stage):
+    """What the beaten soldiers carried; those of later stages are richer."""
+    rule = table("Rule_round_npc")[stage]
+    return int(random.randint(rule["nResMin"], rule["nResMax"]) * 25 * 1.06 ** (stage - FIRST_STAGE + 1))
+
+
 @answers(FREE)
 def free_box(role, stage):
     if not opened(role, FREE, stage):
         return {"result": NO_BOX}
     cost = level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
     kind, count = random.choice((
-        (0, cost["nExp"]), (PEARLS, 20 * cost["nProp"]), (random.choice(CRYSTALS), 5), (random.choice(RARE), 1)))
+        (0, 3 * silver_of(stage)), (PEARLS, 16 + 4 * cost["nProp"]), (random.choice(CRYSTALS), 5), (random.choice(RARE), 1)))
     if kind:
         give(role, kind, count)
     else:

@@ -5,11 +5,13 @@ import random
 import armies
 import duels
 import prowess
+import rivals
 from answers import answers, later, plays, push
 from answers.live import lead
 from answers.news import festival_ends
 from answers.player import tell_standing
 from answers.reports import report
+from belongings import STATS
 from results import NO_WAR_NOW
 from tables import rows
 from world import LED, now, of_today, world
@@ -111,16 +113,20 @@ HOMES = {"白帝孤城": 222, "柴桑水师": 228, "剑阁铁壁": 218}
 
 
 def muster(lord):
-    """He leads as many generals as the strongest of the players, who have learnt less, but are of better kinds."""
+    """About as strong as the strongest of the players, with as many generals, and shrines and sciences like his."""
     players = [one for (server, _), one in world.roles.items() if server]
-    strongest = max(players, key=prowess.strength, default=lord)
-    levels = [strongest.generals[gid]["level"] for gid in strongest.formation.values() if gid in strongest.generals]
+    other = max(players, key=prowess.strength, default=lord)
+    models = [general for general in other.generals.values() if general["work"]] or [*other.generals.values()][:1]
     kinds = [lord.captain, *random.Random(lord.name).sample(range(73, 280), 8)]
+    wanted = 0.97 * prowess.strength(other) * rivals.pace(other)
+    lord.buildings, lord.sciences, lord.riddles = dict(other.buildings), dict(other.sciences), set(other.riddles)
     lord.generals = {}
-    lord.formation = {place: lord.recruit(kind, max(lord.level, level * 2 // 3), works=True)
-                      for place, (kind, level) in enumerate(zip(kinds, levels))}
-    for general in lord.generals.values():
-        general["armnum"] = LED
+    lord.formation = {place: lord.recruit(kind, model["level"], works=True)
+                      for place, (kind, model) in enumerate(zip(kinds, models))}
+    share = wanted / prowess.strength(lord)
+    for general, model in zip(lord.generals.values(), models):
+        general |= {"armtype": model["armtype"], "armnum": LED}
+        general |= {stat.lower(): max(1, int(general[stat.lower()] * share)) for stat in STATS}
 
 
 @plays("白帝孤城", captain=25, level=10, country=3, prepare=muster)
@@ -131,12 +137,15 @@ def govern(self, number, news):
 
 
 def come_back():
-    """Whoever has lost his city takes it back on a later day, or another one while somebody governs there."""
+    """Each day they muster anew, and whoever has lost his city takes it back, or another one while somebody governs there."""
     for lord in [world.role_of("", name) for name in HOMES]:
-        if hold_of(lord)[0] or of_today([lord.own("beaten", int)]):
+        if of_today([lord.own("beaten", int), lord.own("mustered", int)]):
+            continue
+        muster(lord)
+        lord.mustered = now()
+        if hold_of(lord)[0]:
             continue
         taken = {place for one in world.roles.values() for place in (hold_of(one)[0], city_of(one))}
         free = [place for place in (HOMES[lord.name], *NAMES) if place not in taken and CITIES[NAMES[place]]["lv"] < CAPITAL]
-        muster(lord)
         lord.hold = free[0], now()
         tell_others(lord, free[0])

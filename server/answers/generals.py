@@ -3,9 +3,9 @@
 import random
 
 from answers import answers
-from belongings import NOBODY, STATS, add_equipment, add_horse, form_up, hire, pay, spend, take
+from belongings import NOBODY, STATS, add_equipment, add_horse, form_up, hire, is_full, pay, spend, take
 from prowess import teach, values
-from results import NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
+from results import GENERALS_FULL, NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
 from tables import rows, table
 
 PEARL, CARD, KEY = 12, 21, 31
@@ -188,6 +188,8 @@ def buy_horse(role, kind):
 
 @answers(236)
 def buy_general(role, kind, status, place):
+    if not status and is_full(role):
+        return {"result": GENERALS_FULL}
     price = offer(role, kind, 1)
     if not price:
         return {"result": NO_SILVER}

@@ -13,10 +13,11 @@ PARCEL = 100_000  # silver
 FULL, MOST_OFFERS = -89, 10
 RUNS = 48 * 3600  # seconds that an offer stands
 
-FAIR = 5       # ingots: what the trader takes for a parcel of silver, and gives for a point of a piece
-PROFIT = 20    # he takes more for a piece than he gives
+FAIR = 5       # ingots: for so many the trader sells a parcel of silver
+POINTS = 20    # of a piece for which he gives an ingot; he asks one for each, and his profit
+PROFIT = 20
 PATIENCE = 10  # seconds until he has seen an offer
-WANTED = (2, 5), (6, 10), (11, 30), (1, 1), (31, 50)  # parcels: an order each day of any size between these
+WANTED = (2, 5), (6, 10), (11, 30), (1, 1), (31, 50), (60, 100), (60, 100)  # parcels: an order each day of any size between these
 
 
 @plays("西凉马商", level=8)
@@ -43,7 +44,7 @@ def stock(merchant, best):
         if place == 3:
             add_gem(merchant, 5401 + 100 * table("Rule_equip")[piece["equipType"]]["nKind"])["equipid"] = piece["equipid"]
         one = offer(merchant, piece["equipid"], 0)
-        merchant.piece_offers.append(one | {"money": PROFIT + FAIR * described(one)["attr"]})
+        merchant.piece_offers.append(one | {"money": PROFIT + described(one)["attr"]})
 
 
 def clear():
@@ -63,7 +64,7 @@ def deal():
                 merchant.silver = max(merchant.silver, one["gold"] * PARCEL)
                 sell_silver(merchant, one["tradeid"])
         for one in list(owner.own("piece_offers", list)):
-            if one["money"] <= described(one)["attr"] * FAIR and one["stime"] + PATIENCE <= now():
+            if one["money"] <= described(one)["attr"] // POINTS and one["stime"] + PATIENCE <= now():
                 merchant.ingots = max(merchant.ingots, 2 * one["money"] + 1000)
                 buy_piece(merchant, one["tradeid"])
 

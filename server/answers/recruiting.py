@@ -5,8 +5,8 @@ from dataclasses import dataclass
 from typing import Callable
 
 from answers import answers
-from belongings import STATS, add_horse, add_pet, add_skill, hire, pay, spend, take
-from results import NO_INGOTS, NO_SILVER
+from belongings import STATS, add_horse, add_pet, add_skill, hire, is_full, pay, spend, take
+from results import GENERALS_FULL, NO_INGOTS, NO_SILVER
 from tables import rows, table
 from world import ids, now
 
@@ -114,6 +114,8 @@ def invite_ten(role, _):
 
 @answers(30)
 def recruit(role, number, status, place):
+    if not status and is_full(role):
+        return {"result": GENERALS_FULL}
     kind = bought(role, WINE_BAR, number)
     if not kind:
         return {"result": NO_SILVER}

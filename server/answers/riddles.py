@@ -1,12 +1,13 @@
 """The riddles of beaten generals, each of whom joins whoever solves his, and the strategist's in the town, one a day."""
 
 from answers import answers, push
-from belongings import give, hire
+from answers.generals import PLACES
+from belongings import give, hire, is_full
 from tables import table
 from world import now, of_today
 
 NEWS = 179
-WRONG, SOLVED, ASKS, TOMORROW, NO_MORE = range(5)
+WRONG, SOLVED, ASKS, TOMORROW, NO_MORE, HOUSE_IS_FULL = range(6)
 BY_BATTLES = 10  # up to this level generals rise without pearls
 
 
@@ -22,14 +23,17 @@ def ask(role, level):
 
 
 def judge(role, level, choice):
-    """One try for each victory."""
+    """One try for each victory. Who is won over takes the first free place of the formation."""
     if role.own("asked_by", int) != level:
         return {"result": WRONG}
     role.asked_by = 0
     if choice != table("Rule_npc_question", "nLevel")[level]["nAnswer"]:
         return {"result": WRONG}
+    place = next((place for place in range(PLACES + role.own("extra_places", int)) if place not in role.formation), -1)
+    if place < 0 and is_full(role):
+        return {"result": HOUSE_IS_FULL}
     role.won_over.append(level)
-    return hire(role, table("Rule_npc")[level]["nGen"], 0, -1, min(level, BY_BATTLES))
+    return hire(role, table("Rule_npc")[level]["nGen"], int(place >= 0), place, min(level, BY_BATTLES))
 
 
 # ---- of the strategist, in the order of his table

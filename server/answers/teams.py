@@ -253,17 +253,11 @@ def fight(team):
          lambda member, duel: [(88, spoils(member, stage, duel.result))])
 
 
-def silver_of(stage):
-    """What the beaten soldiers carried; those of later stages are richer."""
-    rule = table("Rule_round_npc")[stage]
-    return int(random.randint(rule["nResMin"], rule["nResMax"]) * 25 * 1.06 ** (stage - FIRST_STAGE + 1))
-
-
 def spoils(member, stage, result):
     member.fought()
     if result != duels.WON:
         return {"result": result}  # a defeat brings nothing, as its panel says
-    silver, experience = silver_of(stage), prowess.level_cost(table("Rule_round_npc")[stage]["nGenLevel"])["nExp"] // 2
+    silver, experience = boxes.silver_of(stage), prowess.level_cost(table("Rule_round_npc")[stage]["nGenLevel"])["nExp"] // 2
     member.silver += silver
     gains = prowess.learn(member, dict.fromkeys(member.formation.values(), experience))
     prowess.win(member)

@@ -21,6 +21,7 @@ CLOSED, STILL_FIGHTS = -74, -1
 FIGURES = 6, 15, 23, 25, 26         # of those who stand on the field
 SIGN_UP, CLOSING, PAUSE = 20, 15, 7  # seconds; clients still show the end of a fight that is over
 SCORE, PEARLS = 960, 12
+STRENGTH = 92  # percent, of the server's own: from round to round the best are left
 
 
 class Tournament:
@@ -82,7 +83,7 @@ class Tournament:
         if name in self.guests:
             return prowess.player(self.guests[name]), armies.troops(self.guests[name])
         card, army = rivals.rival(name, self.host)
-        share = int(world.orders.get("strength", 100)) / 100
+        share = int(world.orders.get("strength", STRENGTH)) / 100
         return (name, card["pic"], card["level"]), [armies.scaled(troop, share) for troop in army]
 
     def fight(self):
@@ -113,7 +114,10 @@ class Tournament:
         self.soon(CLOSING if is_over else 1, self.end_round if is_over else self.await_end, fights)
 
     def end_round(self, fights):
+        fighters = list(filter(self.still_fights, self.guests.values()))
         self.rounds.append([pair[fights[pair][-1].result - duels.WON] if pair in fights else max(pair) for pair in self.pairs()])
+        for role in fighters:
+            rivals.train(role, self.still_fights(role))
         self.tell_places(128)
         self.soon(PAUSE, self.fight if len(self.rounds[-1]) > 1 else self.rank)
 

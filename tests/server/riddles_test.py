@@ -6,7 +6,8 @@ from player import Player  # isort: skip; it finds the server
 
 import answers
 from answers.generals import let_go
-from answers.riddles import ASKS, NEWS, NO_MORE, SOLVED, TOMORROW, WRONG
+from answers.riddles import ASKS, HOUSE_IS_FULL, NEWS, NO_MORE, SOLVED, TOMORROW, WRONG
+from belongings import form_up
 from tables import table
 from timing import hours
 
@@ -41,10 +42,19 @@ class Riddles(unittest.IsolatedAsyncioTestCase):
         await self.win(12)
         self.assertEqual(await self.solve(-12), SOLVED)
         general = self.role.generals[self.told[-1]["gid"]]
-        self.assertEqual((general["type"], general["level"], general["work"]), (12, 10, 0))
+        self.assertEqual((general["type"], general["level"], general["work"]), (12, 10, 1))
         self.assertFalse(await self.win(12))
         let_go(self.role, general["gid"])
         self.assertFalse(await self.win(12), "nobody is won over twice")
+
+    async def test_a_full_house_leaves_the_chance(self):
+        others = [self.role.recruit(80) for _ in range(104)]
+        form_up(self.role, dict(enumerate(others[:9])))
+        self.role.level_passed = 1
+        for expected in HOUSE_IS_FULL, SOLVED:
+            await self.win(2)
+            self.assertEqual(await self.solve(-2), expected)
+            let_go(self.role, others.pop())
 
     async def test_levels_without_a_riddle_end_as_always(self):
         self.role.level_passed = 72

@@ -16,9 +16,7 @@ public:
     // The battle is over: what it has used is gone, and the server says what it brings. Whoever is no more by then
     // sees no panel.
     static void report(const BattleContext& battle, const kit::Scope& view);
-    static bool hasRiddle();         // the beaten general stands before the result, which comes after him
-    static void lookWhoHasJoined();  // when the field is left and the server has never said it
-    static void reportIsLost();      // with the connection; nothing keeps the player on that field
+    static void reportIsLost();  // with the connection; nothing keeps the player on that field
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "features/battle/HalvexLevelSelectCommand.h"
+#include "features/battle/LevelRiddle.h"
 #include "features/battle/ZovadIzizResultPanel.h"
 #include "game/battle_hud/PressLook.h"
 #include "game/battle_hud/StatusBar.h"
@@ -108,7 +109,7 @@ void LevelHud::construct() {
         if (battle()) openDialog(std::make_shared<CNextTankAlert>(*battle()));
     });
     hear(notify::CAME_BACK, [this](const Notification&) {
-        const bool hasResult = openDialogOf(ZovadIzizResultPanel::ID) || HalvexLevelSelectCommand::hasRiddle() ||
+        const bool hasResult = openDialogOf(ZovadIzizResultPanel::ID) || LevelRiddle::isOffered() ||
                                server().awaits(NET_COMM_HALVEX_WAR_END);
         if (battle() && battle()->isReported() && !hasResult) HalvexLevelSelectCommand::reportIsLost();
     });

@@ -1,6 +1,7 @@
 #include "features/battle/ZovadIziz.h"
 
 #include "features/battle/GameWorld.h"
+#include "features/battle/LevelRiddle.h"
 #include "features/battle/ZovadIzizResultPanel.h"
 #include "game/assets/CCAssets.h"
 #include "game/battle_scene/BattleOverlay.h"
@@ -9,6 +10,7 @@
 #include "game/core/Notifications.h"
 #include "game/core/Prompts.h"
 #include "game/session/GameCommand.h"
+#include "game/session/InitialCommand.h"
 
 namespace game {
 
@@ -37,6 +39,8 @@ void ZovadIziz::setData() {
 void ZovadIziz::leaveTank() {
     Global::in_halvex = false;
     if (!gameworld_) return;
+    LevelRiddle::forget();
+    renewGenerals();
     const auto left = std::exchange(gameworld_, nullptr);
     CClog(LogTag::SERVER, "ZovadIziz", "当前关卡号：{0},zovadIziz_over", left->level());
     CClog(LogTag::SERVER, "ZovadIziz", "关卡号：{0},是否首次通过:{1}", left->level(),

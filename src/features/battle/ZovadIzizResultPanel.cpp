@@ -73,7 +73,6 @@ void ZovadIzizResultPanel::goBack(bool isLedAway) {
     if (!isFromGeneral) openDialog("HalvexOnLineOnHook");
     sendNotification(notify::SCENES_COMMAND, Global::PRE_SCENE);
     sendNotification(notify::TANK_LEAVE);
-    HalvexLevelSelectCommand::lookWhoHasJoined();
     sendNotification(TurnBattle::CHECKREPORT);
 }
 

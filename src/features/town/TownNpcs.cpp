@@ -85,7 +85,7 @@ void sayAfterwards(std::string_view text) {
 void reward(const Rule_tower_question& riddle) {
     UserInfoModel::gold += riddle.nGold;
     PropDictMode::propIncrease(riddle.nProp);
-    say("building_question_answer_right");
+    GlobalMessage::showMsgOntop(Language::msg("building_question_answer_right"));  // not over his words
     sendNotification("TOWN_QUESTION_ANSWER", riddle.nType);
 }
 

@@ -136,6 +136,8 @@ constexpr Link CHAIN[] = {{NET_COMM_GENERAL_INFO, hearGenerals},
                           {NET_COMM_ARM_INFO, hearSoldiers},
                           {NET_COMM_USEPROPINFO, hearEffects, [](const Value&) { redrawScreens(); }}};
 
+bool areGeneralsOld = false;  // the connection was lost while they fought
+
 void load(const Link* link) {
     if (link != std::end(CHAIN)) {
         server().ask(link->id, {}, [link](const Value&) { load(link + 1); });
@@ -155,13 +157,17 @@ void loadPlayer() {
 }
 
 void renewPlayer() {
+    areGeneralsOld = Global::in_halvex;  // they would be armed
     for (const Link& link : CHAIN) {
-        const bool wouldArm = link.id == NET_COMM_GENERAL_INFO && Global::in_halvex;  // those who are fighting
-        if (wouldArm) continue;
+        if (link.id == NET_COMM_GENERAL_INFO && areGeneralsOld) continue;
         server().fetch(link.id, {}, [&link](const Value& reply) {
             if (link.renew) link.renew(reply["arr"]);
         });
     }
+}
+
+void renewGenerals() {
+    if (std::exchange(areGeneralsOld, false)) server().fetch(NET_COMM_GENERAL_INFO);
 }
 
 void redrawScreens() {

@@ -16,6 +16,7 @@ public:
 void loadPlayer();
 // After a lost connection: what was bought in an answer that never came is his, what was sold is not.
 void renewPlayer();
+void renewGenerals();  // once the battle is over in which they could not be
 
 // All that stands on the screen, as the models have it now.
 void redrawScreens();

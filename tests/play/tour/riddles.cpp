@@ -5,6 +5,7 @@
 #include "game/core/Notifications.h"
 #include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
 
@@ -83,6 +84,31 @@ void fightOn(Player& player, const std::string& level) {
     win(player, level);
 }
 
+// A hundred rest, and nobody can join; he asks again another time.
+void findTheHouseFull(Player& player) {
+    std::string others = "generals=80";
+    for (int i = 0; i < 120; ++i) others += ",80";
+    player.give(others);
+    player.wait(1);
+    Value places = Value::list();
+    for (int place = 0; place < UserInfoModel::PLACES; ++place)
+        places.add({{"pos", place}, {"gid", GeneralArrModel::arrGenerals[place]->nId}});
+    server().ask(NET_COMM_GENERAL_FORMATION, {1, places});
+    player.wait(1);
+    player.tap("levels2");
+    player.lookFor("addHp");
+    win(player, "levels2");
+    player.tap(ACCEPT);
+    player.tap(ofLevel(3, true));
+    player.tap(GO_ON);
+    player.lookFor(WON);
+    player.wait(0.5);
+    player.picture("full-house");
+    expect(player.says(Language::msg("zovadIziz_tips_6")), "he isn't told that the house is full");
+    player.tap("返回");
+    player.wait(4);
+}
+
 void talkToStrategist(Player& player) {
     sendNotification("TOWN_SEEK_NPC", 2);
     player.lookFor("close");
@@ -140,6 +166,7 @@ const Stage riddles("riddles", [](Player& player) {
     player.tap("返回");
     player.wait(4);
     expect(GeneralArrModel::arrGenerals.size() == 3, "the second has not joined");
+    findTheHouseFull(player);
     player.tap("close");
     player.tap("back");
     player.waitForPalace();
