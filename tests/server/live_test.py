@@ -2,18 +2,20 @@
 
 import asyncio
 import random
-import sys
+import signal
+import tempfile
 import unittest
 from pathlib import Path
 
-sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
+from wire import Line, Server  # isort: skip; it finds the server
 
-import answers  # noqa: E402
-from answers import live  # noqa: E402
-from duels import LOST, WON  # noqa: E402
-from timing import hours  # noqa: E402
-from world import Role, world  # noqa: E402
+import answers
+from answers import live
+from duels import LOST, WON
+from timing import hours
+from world import Role, world
 
+WHO = {"username": "anna", "servid": "s1", "password": "token"}
 POTION, PRICE = 1, 1
 CREATE, JOIN, START, HEAL, ATTACK = 62, 63, 87, 235, 206
 BEGIN, ROUND, TEAM_RESULT, ARENA_RESULT = 234, 207, 88, 232
@@ -104,15 +106,31 @@ class Live(unittest.IsolatedAsyncioTestCase):
 
     async def test_it_ends_once_also_without_him(self):
         world.orders = {"easy": "1"}
-        for ends in (lambda: self.pass_time(60), live.finish_all):
-            one = Watcher("李一")
-            await self.start(one)
-            one.lose_line()
-            if waiting := ends():
-                await waiting
-            live.finish_all()
-            self.assertEqual(one.role.stages, [10001])
-            self.assertEqual(len(one.role.battles), 1)
+        one = Watcher("李一")
+        await self.start(one)
+        one.lose_line()
+        await self.pass_time(60)
+        live.finish_all()
+        self.assertEqual((one.role.stages, len(one.role.battles)), ([10001], 1))
+
+    def test_it_ends_with_the_server_when_he_closes_the_game(self):
+        login, battles = 1, 189
+        with tempfile.TemporaryDirectory() as folder:
+            server = Server(Path(folder))
+            for clock in 0, 10:
+                server.start(clock)
+                server.order(easy=1, lessons="done")
+                server.page("/entry/login", **WHO)
+                server.page("/entry/create", nickname="安娜", gtype=298, **WHO)
+                line = Line(server)
+                won = line.ask(login, *WHO.values(), 1)["pass_round_npc_type"]
+                if clock == 0:
+                    line.ask(CREATE, 10001, 1)
+                    line.ask(START)
+                else:
+                    self.assertEqual((won, line.ask(battles)["war_num"]), (10001, 1))
+                line.close()
+                server.end(signal.SIGTERM)
 
     async def test_a_report_holds_what_has_happened(self):
         one, victim = Watcher("周一"), Watcher("周二")
