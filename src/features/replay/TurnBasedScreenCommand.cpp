@@ -98,28 +98,29 @@ void onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
 void onNET_COMM_WAR_BEGIN2(const Value& begin) {
     std::optional<TurnReport> report = turnBegin(begin);
     if (!report) return CClog(LogTag::ERROR, "TurnBasedScreenCommand", "a battle in which a side has nobody");
-    if (!UserInfoModel::isLoaded) return;  // it began before he came
-    const std::string fighter = report->attacker().name;
-    const auto battle = TurnBattles::live(report->kind);
-    if (battle && !battle->isEnded && battle->fighter == fighter) return;  // told twice
-    if (battle && !battle->isEnded && report->kind == TurnReport::TEAM) {
-        battle->fighter = fighter, battle->round = 0;
-        return battle->players.push_back(std::move(*report));
+    if (const auto battle = TurnBattles::live(report->kind); battle && !battle->isEnded) {
+        if (battle->last == begin) return;  // it comes twice
+        if (report->kind == TurnReport::TEAM) {
+            battle->last = begin;
+            return battle->players.push_back(std::move(*report));
+        }
     }
     WarReports::hideButton();
     const bool isTeams = report->kind == TurnReport::TEAM;
     if (isTeams && !Ini_Rules::ruleRoundNpcTextDic().find(report->stage)) report->stage = TeamSession::currentLevelType;
     TurnBattles::show({.report = std::move(*report),
                        .isLive = true,
-                       .fighter = fighter,
+                       .last = begin,
                        .remains = isTeams ? std::exchange(remains, {}) : TurnRemains()});
 }
 
 void onNET_COMM_WAR_PROCESS(const Value& round) {
     const auto battle = TurnBattles::live();
+    if (!battle || battle->isOver) return;
     const int number = round["curr_bound"].integer();
-    if (!battle || battle->isOver || number <= battle->round) return;  // or it comes late, or twice
-    battle->round = number;
+    if (number && (number < battle->last["curr_bound"].integer() || round == battle->last))
+        return;  // it comes late, or twice
+    battle->last = round;
     const std::vector<TurnAction> actions = turnRound(round);
     for (const TurnAction& action : actions) log(action, ++battle->told);
     battle->actions.insert(battle->actions.end(), actions.begin(), actions.end());

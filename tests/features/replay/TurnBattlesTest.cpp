@@ -27,7 +27,6 @@ struct TurnBattlesTest : testing::Test {
         UserInfoModel::strNickName = "甲";
         UserInfoModel::gold.forget(), UserInfoModel::money.forget();
         PropDictMode::clear(), EquipmentDictMode::clear(), StoneDictModel::clear(), GeneralArrModel::clear();
-        UserInfoModel::isLoaded = true;
         Global::CURRENT_SCENE = MenuType::PALACE;
     }
     void TearDown() override {
