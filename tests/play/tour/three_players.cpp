@@ -101,6 +101,7 @@ void leaveAndComeBack(Player& player) {
 void playStage(Player& player) {
     player.tap("beginFightBtn");
     player.lookFor("返回", 180);
+    player.wait(1);
     player.tap("返回");
     player.lookFor("beginFightBtn");
 }
@@ -109,6 +110,7 @@ void challenge(Player& player, const char* name) {
     Challenge::attack(name);
     player.waitFor("the battle", [] { return Global::CURRENT_SCENE == MenuType::TURN; });
     player.lookFor("返回", 180);
+    player.wait(1);
     player.tap("返回");
     player.lookFor("beginFightBtn");
 }
