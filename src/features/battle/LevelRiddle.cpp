@@ -65,7 +65,7 @@ void speak(std::string message, const std::function<void()>& then) {
 void welcome(const std::string& name, bool hasPlace) {
     GlobalMessage::showMsgOntop(
         Language::msg("zovadIziz_tips_5") + "\n" +
-        (hasPlace ? Language::msg("embattle_error_4", name) : "阵中已满，" + name + "在“布阵”中候命。"));
+        (hasPlace ? Language::msg("embattle_error_4", name) : "阵中已满，" + name + "在中军帐的副将中候命。"));
 }
 
 void hearVerdict(int level, const Value& verdict) {
