@@ -43,7 +43,7 @@ void Offers::buy(const Rule_good_buy& offer) {
     const Sale& sale = SALES[offer.nKind - 1];
     payWith({.each = offer.nMoney,
              .silver = offer.nGold,
-             .words = "确定要花费" + priceOf(offer) + sale.verb + offer.strName + "吗？",
+             .words = "确定要花费" + priceOf(offer) + sale.verb + offer.strName + "吗",
              .title = sale.title,
              .poor = "town_lbl_resTradeItem5",
              .asksFirst = true},

@@ -41,6 +41,7 @@ private:
     void create();
 
     int chosen_ = 1;  // 赵云
+    bool changing_ = false;
     std::shared_ptr<kit::Image> figure_;
     std::shared_ptr<kit::TextInput> roleNameInput_;
 };
@@ -59,7 +60,8 @@ void CreateRole::construct() {
 }
 
 void CreateRole::choose(int head) {
-    if (head == chosen_) return;
+    if (head == chosen_ || changing_) return;
+    changing_ = true;
     chosen_ = head;
     kit::animate(figure_, {.x = 0, .opacity = 0},
                  {.seconds = CHANGE, .onEnd = [leaving = figure_.get()] { leaving->removeFromParent(); }});
@@ -73,7 +75,7 @@ void CreateRole::showCaptain() {
     figure_->y = Global::SCENE_HEIGHT - figure_->height();
     figure_->pivotX = figure_->width() / 2 - 160;  // its middle stands between the heads and the names
     figure_->opacity = 0;
-    kit::animate(figure_, {.x = FIGURE_X, .opacity = 1}, {.seconds = CHANGE});
+    kit::animate(figure_, {.x = FIGURE_X, .opacity = 1}, {.seconds = CHANGE, .onEnd = [this] { changing_ = false; }});
     sheet_.change({{"markY", FIRST_HEAD + NEXT_HEAD * static_cast<float>(chosen_)},
                    {"name", "CREATEROLE:name" + number},
                    {"intro", Language::msg("createRole_roleIntre_" + number)}});

@@ -36,7 +36,7 @@ const Ranking RANKINGS[] = {
 std::string rowValue(const Value& row) {
     for (const char* field : {"repute", "battle", "score"})
         if (row[field].real() != 0) return row[field].asText();
-    return "0";
+    return "";
 }
 
 Value rankWords(const Value& row) {

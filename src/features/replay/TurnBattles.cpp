@@ -57,13 +57,6 @@ void backToTournament(const ToldBattle& battle) {
     goTo(MenuType::COMPETE);
 }
 
-// Where people are attacked.
-std::string arenaOf(const ToldBattle& battle) {
-    for (const char* id : {"Rank", "AthleticsMap"})
-        if (openDialogOf(id)) return id;
-    return battle.report.attacker().name == UserInfoModel::strNickName ? "AthleticsMap" : "";
-}
-
 void goBackFrom(const ToldBattle& battle, bool isLedAway) {
     const int kind = battle.report.kind;
     if (kind == TurnReport::TOURNAMENT) return backToTournament(battle);
@@ -72,7 +65,7 @@ void goBackFrom(const ToldBattle& battle, bool isLedAway) {
         return TeamSession::battleIsOver(isLedAway);
     }
     if (kind == TurnReport::GOVERNOR) return backFromCity(battle);
-    if (!battle.isAttack && !battle.from.empty()) openDialog(battle.from);
+    if (!battle.isAttack) openDialog("AthleticsMap");
     goTo(MenuType::PALACE);
 }
 
@@ -134,7 +127,6 @@ void TurnBattles::showNext() {
     Global::in_turnBased = true;
     onScreen->isFromRoom = onScreen->report.kind == TurnReport::TEAM || openDialogOf("HalvexLevelTeam");
     if (onScreen->isFromRoom) TeamSession::battleBegins();
-    onScreen->from = arenaOf(*onScreen);
     goTo(MenuType::TURN);
     sendNotification(DialogMediator::DEL_ALL_DIALOG);
     sendNotification(TURN_DATA_UPDATA);

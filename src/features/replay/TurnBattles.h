@@ -30,7 +30,6 @@ struct ToldBattle {
     bool isLive = false;
     bool isAttack = false;    // on the player, who is asked whether he wants to see it
     bool isFromRoom = false;  // it has called him away from the room of his team
-    std::string from = {};    // … or from this dialog
     kit::Value last = {};     // what has come of a live one: its begin, or a round
     int told = 0;             // how many actions of a live one have come
     bool isEnded = false;     // the server has told the result of a live one

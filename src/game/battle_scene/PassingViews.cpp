@@ -126,11 +126,9 @@ void EntityEffectNumText::show(double age) {
             break;
         case BattleEvent::HEAL:
             up = age;
-            size = 1.5;
             light = std::min({0.1 * age, 0.8, 0.8 - 0.1 * (age - 48)});
             break;
         case BattleEvent::MISS:
-            size = 0.75;  // in a crowd there are many, and names behind them
             up = 1.5 * height_ * (1 - std::pow(0.6, age));
             light = 1 - 0.07 * (age - 18);
             break;

@@ -86,9 +86,9 @@ TEST_F(CommandRoomTest, AnOfferIsBoughtForTheLastCoinAndTakesTheFirstFreePlace) 
         int message;
         Value request;
     } CASES[] = {
-        {3, 9'999, "确定要花费1万银子购买义从白马吗？", NET_COMM_HORSE_BUY, {}},
-        {3, 10'000, "确定要花费1万银子购买义从白马吗？", NET_COMM_HORSE_BUY, Value::list({8})},
-        {0, 20'000, "确定要花费2万银子招募去卑吗？", NET_COMM_GENERAL_BUY, Value::list({105, 1, 1})},
+        {3, 9'999, "确定要花费1万银子购买义从白马吗", NET_COMM_HORSE_BUY, {}},
+        {3, 10'000, "确定要花费1万银子购买义从白马吗", NET_COMM_HORSE_BUY, Value::list({8})},
+        {0, 20'000, "确定要花费2万银子招募去卑吗", NET_COMM_GENERAL_BUY, Value::list({105, 1, 1})},
     };
     for (const auto& one : CASES) {
         Player::gold = one.silver;

@@ -85,9 +85,9 @@ TEST_F(ScienceCommandTest, ASpeedUpTakesItemsOrIngotsNeverBoth) {
         int items, ingots;  // afterwards
         std::string told;
     } CASES[] = {
-        {1, 0, 4, 1'000, "消耗1个【科技加速】，加快了升级过程！"},
+        {1, 0, 4, 1'000, "消耗1个科技加速加速了升级过程！"},
         {1, price, 5, 1'000 - price, "消耗" + std::to_string(price) + "元宝加速了升级过程！"},
-        {2, price, 3, 1'000, "消耗2个【科技加速】，加快了升级过程！"},
+        {2, price, 3, 1'000, "消耗2个科技加速加速了升级过程！"},
         {0, 0, 5, 1'000, ""},
     };
     for (const auto& one : CASES) {

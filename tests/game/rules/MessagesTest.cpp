@@ -20,6 +20,18 @@ TEST(Messages, SpeakAndCountTheirPlaces) {
     }
 }
 
+std::string contentOf(const std::filesystem::path& file) {
+    std::ifstream content(file);
+    return {std::istreambuf_iterator<char>(content), {}};
+}
+
+// The words that players have known for years. Only what is untrue or misspelt changes, here as well.
+TEST(Messages, KeepTheWordsThatPlayersKnow) {
+    const std::string known = contentOf("tests/game/rules/quoted.tsv");
+    for (const auto& [key, text] : readTable<Language::Message>("quoted.tsv", known))
+        EXPECT_EQ(Language::text(key), text) << key;
+}
+
 // The calls and fields that name a text.
 constexpr std::string_view NAMED_BY[] = {"Language::msg(\"",         ".said = \"", ".failed = \"", ".question = \"",
                                          ".questionWithoutAny = \"", ".poor = \""};
@@ -40,8 +52,7 @@ std::vector<std::string> keysIn(const std::string& code) {
 TEST(Messages, KnowEveryKeyThatTheCodeAsksFor) {
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
         if (!file.is_regular_file()) continue;
-        std::ifstream text(file.path());
-        for (const std::string& key : keysIn({std::istreambuf_iterator<char>(text), {}}))
+        for (const std::string& key : keysIn(contentOf(file.path())))
             EXPECT_NE(Language::msg(key), "") << key << " in " << file.path();
     }
 }
