@@ -17,8 +17,6 @@ WelcomeScreen::WelcomeScreen() {
 
 void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> callBack) {
     CClog(LogTag::SERVER, "WelcomeScreen", "开始加载初始图片资源");
-    const CCAssets::Paths files = {CCpath(AssetsConstant::THEME), CCpath(AssetsConstant::UI),
-                                   CCpath(AssetsConstant::LOGIN), CCpath(std::string(AssetsConstant::NPC) + "/bg/bg")};
     CCAssets::Paths generals;
     for (const int who : MessageLayer::WALKERS) generals.push_back(CCpath(AssetsConstant::GENERALS_RUN, who));
     const auto fade = [this, generals, loaded = std::move(loaded), callBack = std::move(callBack)] {
@@ -29,7 +27,10 @@ void WelcomeScreen::show(std::function<void()> loaded, std::function<void()> cal
         kit::animate(shared_from_this(), {.opacity = 0.f},
                      {.seconds = SECONDS, .onEnd = [this] { removeFromParent(); }});
     };
-    CCAssets::instance().loadAssets(scope_, files, fade, {}, generals);
+    CCAssets::Paths files = generals;
+    for (const std::string_view atlas : {AssetsConstant::THEME, AssetsConstant::UI, AssetsConstant::LOGIN})
+        files.push_back(CCpath(atlas));
+    CCAssets::instance().loadAssets(scope_, files, fade);
 }
 
 }  // namespace game

@@ -18,7 +18,8 @@
 namespace game {
 namespace {
 
-constexpr float FEET_Y = 640, NAME_Y = 512;  // names lie on the hems, crowns of every height stay free
+constexpr float WIDTH = 1600, HEIGHT = 640;     // also where the picture is lost
+constexpr float FEET_Y = HEIGHT, NAME_Y = 512;  // names lie on the hems, crowns of every height stay free
 constexpr kit::Colour IN_THE_SHADE = 0xA88C70;
 constexpr std::array<float, 3> SLOTS = {800, 350, 1250};  // middle, left, right
 constexpr float SKY = 80;                                 // the clouds keep to it
@@ -61,7 +62,7 @@ private:
     bool isCaptain_;
 };
 
-Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG, AssetsConstant::PALACE_ITEMS}) {
+Palace::Palace() : BaseUI({AssetsConstant::PALACE_BG}) {
     waitsToBeTold = true;
 }
 
@@ -69,12 +70,12 @@ void Palace::construct() {
     const auto ground = add<DraggedGround>();
     UIFactory::image(ground.get(), {.source = picture("cloudBg")});
     const auto sky = ground->add<kit::Sprite>();
-    const auto palace = UIFactory::image(ground.get(), {.source = picture("palaceBg")});
+    UIFactory::image(ground.get(), {.source = picture("palaceBg")});
     figures_ = ground->add<kit::Sprite>();
     names_ = ground->add<kit::Sprite>();
     names_->touchable = false;
-    ground->setSize(palace->width(), palace->height());
-    addClouds(*sky, palace->width());
+    ground->setSize(WIDTH, HEIGHT);
+    addClouds(*sky);
     addCombatNum();
     buildPalace();
     fit();
@@ -84,16 +85,16 @@ void Palace::construct() {
     hear(notify::REFRESH_COMBAT_NUM, [this](const Notification&) { freshCombatNum(); });
 }
 
-void Palace::addClouds(kit::Sprite& sky, float width) {
+void Palace::addClouds(kit::Sprite& sky) {
     for (int i = 0; i < CLOUDS; ++i) {
         const std::string name = "cloud0" + std::to_string(std::uniform_int_distribution<>(1, 4)(MathUtils::dice()));
         kit::Image* const cloud = sky.add<kit::Image>(picture(name)).get();
         float speed = between(SLOWEST, FASTEST);
-        cloud->x = between(0, width), cloud->y = between(0, SKY);
-        EnterFrameCall::add(scope(), [cloud, width, speed]() mutable {
+        cloud->x = between(0, WIDTH), cloud->y = between(0, SKY);
+        EnterFrameCall::add(scope(), [cloud, speed]() mutable {
             cloud->x -= speed;
             if (cloud->x >= -cloud->width()) return;
-            cloud->x = width, cloud->y = between(0, SKY);
+            cloud->x = WIDTH, cloud->y = between(0, SKY);
             speed = between(SLOWEST, FASTEST);
         });
     }
@@ -106,7 +107,9 @@ void Palace::addCombatNum() {
     combatNum_ =
         UIFactory::label(this, {.x = caption->x + caption->width() + 6,
                                 .y = 98,
-                                .textFormat = kit::TextFormat{.font = "num3", .size = 22, .colour = kit::WHITE}});
+                                .width = 86,
+                                .textFormat = kit::TextFormat{.font = "num3", .size = 22, .colour = kit::WHITE},
+                                .own = [](kit::Label& label) { label.setShrinks(true); }});
 }
 
 // A tournament of the player calls him, also when he has left the palace by then.

@@ -26,7 +26,7 @@ protected:
     void construct() override;
 
 private:
-    void addClouds(kit::Sprite& sky, float width);
+    void addClouds(kit::Sprite& sky);
     void addCombatNum();
     void awaitTournament();
     void addName(const std::string& name, float middle);

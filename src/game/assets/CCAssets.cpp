@@ -18,9 +18,11 @@ std::int64_t now() {
     return kit::Scheduler::current().clock().ticks();
 }
 
-// Whoever asks for a portrait, or the grass before it, can do without.
-bool isPortrait(std::string_view path) {
-    return path.starts_with(std::string(AssetsConstant::NPC) + "/");
+// Portraits with the grass before them, heads, those who run, and the player's home: everybody can do without.
+bool isDecoration(std::string_view path) {
+    constexpr std::string_view ALL[] = {AssetsConstant::NPC, AssetsConstant::HEAD, AssetsConstant::GENERALS_RUN,
+                                        AssetsConstant::PALACE_BG};
+    return std::ranges::any_of(ALL, [&](std::string_view one) { return path.starts_with(one); });
 }
 
 }  // namespace
@@ -42,14 +44,13 @@ void CCAssets::loadAsset(std::string asset, std::function<void()> callback, std:
     loadAssets(Paths{std::move(asset)}, std::move(callback), loadingType);
 }
 
-void CCAssets::loadAssets(kit::Life owner, Paths textures, std::function<void()> callback, std::string_view loadingType,
-                          const Paths& decoration) {
-    textures.insert(textures.end(), decoration.begin(), decoration.end());
+void CCAssets::loadAssets(kit::Life owner, Paths textures, std::function<void()> callback,
+                          std::string_view loadingType) {
     for (const std::string& path : textures)
         if (AssetsData* entry = find(path)) entry->expiredTime = AssetsData::WANTED;
     if (isReady(textures)) return callback();
     const auto batch = std::make_shared<Batch>(
-        Batch{std::move(owner), std::move(textures), std::move(callback), std::string(loadingType), decoration});
+        Batch{std::move(owner), std::move(textures), std::move(callback), std::string(loadingType)});
     waiting_.push_back(batch);
     load(*batch);
 }
@@ -86,7 +87,7 @@ void CCAssets::load(const Batch& batch) {
     const auto failed = std::make_shared<Paths>();
     loader->onLoaded = [this](AssetsData&) { processCallBacks(); };
     loader->onFailed = [this, failed](AssetsData& file) {
-        if (leaveOut(file)) return;
+        if (isDecoration(file.path)) return leaveOut(file);
         failed->push_back(file.path);
         fail(file);
     };
@@ -111,19 +112,11 @@ void CCAssets::processCallBacks() {
     std::erase_if(waiting_, [](const auto& batch) { return batch->done; });
 }
 
-// True when it is decoration to all who wait for it. They go on without.
-bool CCAssets::leaveOut(const AssetsData& file) {
-    const auto isDecoration = [&](const auto& batch) {
-        return isPortrait(file.path) || std::ranges::count(batch->decoration, file.path) > 0;
-    };
-    const auto needsIt = [&](const auto& batch) { return batch->awaits(file.path) && !isDecoration(batch); };
-    if (std::ranges::none_of(waiting_, isDecoration)) return false;
-    for (const auto& batch : waiting_)
-        if (isDecoration(batch)) std::erase(batch->paths, file.path);
-    if (std::ranges::any_of(waiting_, needsIt)) return false;
+// All who wait for it go on without.
+void CCAssets::leaveOut(const AssetsData& file) {
+    for (const auto& batch : waiting_) std::erase(batch->paths, file.path);
     assetsDic_.erase(file.path);
     processCallBacks();
-    return true;
 }
 
 // The file counts as never asked for, so that the next batch tries it anew.

@@ -28,11 +28,10 @@ public:
     CCAssets();
 
     // Runs the callback once, when every file is there: inside the call when all of them are. `loadingType` names the
-    // cover to show while files load. With an owner, the callback ends with it. Decoration that can't be loaded is left
-    // out, and so are portraits; without any other file the player is asked to try again.
+    // cover to show while files load. With an owner, the callback ends with it. Decoration, such as portraits, is left
+    // out when it can't be loaded; without any other file the player is asked to try again.
     void loadAssets(Paths textures, std::function<void()> callback, std::string_view loadingType = {});
-    void loadAssets(kit::Life owner, Paths textures, std::function<void()> callback, std::string_view loadingType = {},
-                    const Paths& decoration = {});
+    void loadAssets(kit::Life owner, Paths textures, std::function<void()> callback, std::string_view loadingType = {});
     void loadAsset(std::string asset, std::function<void()> callback, std::string_view loadingType = {});
 
     // Each look-up takes a reference that disposeAssets gives back. Null when the file is not loaded.
@@ -58,7 +57,6 @@ private:
         Paths paths;
         std::function<void()> callback;
         std::string loadingType;
-        Paths decoration;
         bool failed = false, done = false;
 
         bool over() const { return done || owner.expired(); }
@@ -69,7 +67,7 @@ private:
     bool isLoading(const Paths& paths) const;
     void load(const Batch& batch);
     void processCallBacks();
-    bool leaveOut(const AssetsData& file);
+    void leaveOut(const AssetsData& file);
     void fail(const AssetsData& file);
     void retry();
     AssetsData* find(std::string_view path) const;

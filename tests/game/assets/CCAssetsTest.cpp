@@ -180,12 +180,7 @@ TEST_F(CCAssetsTest, FallsBackToThePackagedFileOfABrokenUpdate) {
 
 TEST_F(CCAssetsTest, GoesOnWithoutDecorationThatCantBeLoaded) {
     assets.offerRetry = [&](const CCAssets::Paths&, const auto&) { events += "asked"; };
-    const kit::Scope screen;
-    assets.loadAssets(screen, {"/assets/a.ccax"}, note("built"), "SCENE", {"/assets/none.ccax", "/assets/b.ccax"});
-    settle("+SCENEbuilt-");
-    EXPECT_TRUE(has("/assets/b.ccax"));
-    events.clear();
-    assets.loadAssets({"/assets/c.ccax", CCpath(AssetsConstant::NPC, 3)}, note("built"), "SCENE");
+    assets.loadAssets({"/assets/a.ccax", CCpath(AssetsConstant::NPC, 3)}, note("built"), "SCENE");
     settle("+SCENEbuilt-");
 }
 
