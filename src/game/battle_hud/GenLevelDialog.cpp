@@ -13,7 +13,6 @@
 #include "game/rules/Generals.h"
 #include "game/rules/Ini_Rules.h"
 #include "kit/display/Clip.h"
-#include "kit/display/Stage.h"
 #include "kit/display/Tween.h"
 
 namespace game {
@@ -51,12 +50,6 @@ GeneralCard::GeneralCard(std::string_view itsId, const std::vector<int>& heads) 
 void GeneralCard::construct() {
     darkenScene();
     frame_ = addFrame();
-}
-
-// A finger on its way was not meant for what he has hidden.
-void GeneralCard::onClose() {
-    if (stage()) stage()->letGo(*stage());
-    Dialog::onClose();
 }
 
 // He bursts into view.

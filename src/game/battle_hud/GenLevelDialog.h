@@ -10,7 +10,6 @@ namespace game {
 // Somebody fills the screen for a moment, with his name below and a sign beside him. No tap takes him away.
 class GeneralCard : public Dialog {
 public:
-    void onClose() override;
     bool leave() override { return false; }
 
 protected:

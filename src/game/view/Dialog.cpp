@@ -117,6 +117,7 @@ std::shared_ptr<kit::Button> Dialog::addWayBack(kit::Sprite& frame, kit::Point a
 
 void Dialog::darkenScene() {
     constexpr float HEIGHT = Global::SCENE_HEIGHT;
+    isDark_ = true;
     const float width = Global::sceneWidth();
     UIFactory::quad(this, {.x = -width / 2, .width = width * 2, .height = HEIGHT})->opacity = modeAlpha;
 }

@@ -38,6 +38,7 @@ public:
     // Closes when the next dialog stands, or when none has come: what lies beneath doesn't flash through.
     void makeWay();
     bool makesWay() const { return makesWay_; }
+    bool coversScene() const { return isModel || isDark_; }
 
     // What it shows may be old: `update({})`. What the player has begun in it stays, unless that no longer exists, and
     // lists that are filled anew stay where he has scrolled them.
@@ -61,7 +62,7 @@ protected:
     NewerHost tips_{*this, id};  // what the tutorial points at
 
 private:
-    bool makesWay_ = false;
+    bool makesWay_ = false, isDark_ = false;
 };
 
 // Opens a dialog, unless one of its id is open.

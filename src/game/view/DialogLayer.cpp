@@ -61,6 +61,7 @@ void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
 void DialogLayer::close(const Dialog& dialog) {
     const auto found = std::ranges::find(open_, &dialog, [](const Open& open) { return open.dialog.get(); });
     if (found == open_.end()) return;
+    if (dialog.coversScene() && stage()) uncover(dialog);
     const Open closing = *found;
     open_.erase(found);
     if (closing.backdrop) closing.backdrop->removeFromParent();
@@ -70,6 +71,18 @@ void DialogLayer::close(const Dialog& dialog) {
     const auto known = known_.find(closing.dialog->id);
     if (known != known_.end() && known->second.row.tellsTasks)
         sendNotification(notify::TASK_COMMAND, {}, notify::TASK_HALVEX_RESULT);
+}
+
+// Whoever has aimed at what closed by itself means nothing that lies behind.
+void DialogLayer::uncover(const Dialog& closing) {
+    for (const auto& layer : parent()->children()) {
+        if (layer.get() == this) break;
+        stage()->letGo(*layer);
+    }
+    for (const Open& behind : open_) {
+        if (behind.dialog.get() == &closing) break;
+        stage()->letGo(*behind.dialog);
+    }
 }
 
 void DialogLayer::closeAll() {

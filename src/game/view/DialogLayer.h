@@ -49,6 +49,7 @@ private:
         std::shared_ptr<kit::Quad> backdrop;
     };
     std::shared_ptr<kit::Quad> darken(const std::shared_ptr<Dialog>& dialog);
+    void uncover(const Dialog& closing);
 
     std::map<std::string, Known, std::less<>> known_;
     std::vector<Open> open_;

@@ -99,6 +99,26 @@ TEST_F(DialogLayerTest, ATapBesideClosesTheFrontDialogButASwipeDoesNot) {
     EXPECT_FALSE(layer->visible);
 }
 
+// What he aimed at has gone by itself, and what lies there now may cost a fortune.
+TEST_F(DialogLayerTest, WhoReachesForADialogThatClosesMeansNothingBehindIt) {
+    const auto dear = std::make_shared<kit::Quad>(960.F, 640.F);
+    stage.insert(dear, 0);
+    int taps = 0;
+    dear->onTap(dear->life(), [&] { ++taps; });
+    openDialog(std::make_shared<Note>("Letter", seen));
+    closeDialog("Letter");
+    touch({100, 100}, {100, 100});
+    EXPECT_EQ(taps, 0);
+    clock.pass(1000);
+    touch({100, 100}, {100, 100});
+    EXPECT_EQ(taps, 1);
+    clock.pass(1000);
+    openDialog(std::make_shared<Note>("Letter", seen));
+    touch({100, 100}, {100, 100});  // closes it himself
+    touch({500, 300}, {500, 300});
+    EXPECT_EQ(taps, 2);
+}
+
 TEST_F(DialogLayerTest, ADialogThatMadeRoomIsSeenAgainHoweverTheOtherOneWent) {
     const auto list = std::make_shared<Note>("List", seen), letter = std::make_shared<Note>("Letter", seen);
     openDialog(list);

@@ -74,6 +74,7 @@ void visit(Player& player, const RecruitingShop& shop) {
         player.picture(name + "-reveal");
     }
     player.wait(2);
+    if (shop.sellsGenerals()) player.tap("leave");  // he waits for an answer
     player.tap(Language::msg(shop.texts.tenDraws));
     player.waitFor("ten offers", [&] { return offers() == 11; });
     player.wait(1.6);
