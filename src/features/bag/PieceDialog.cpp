@@ -179,9 +179,8 @@ void PieceDialog::grow() {
 void PieceDialog::drop() {
     const Value& words = kind_.grows ? sheet_.words() : BagPages::card(entry_);
     const EquipmentData* piece = entry_.tab == BagTab::Equipment ? EquipmentDictMode::find(entry_.id) : nullptr;
-    const bool hasGems = piece && std::ranges::any_of(piece->nStoreArr, [](int gem) { return gem > 0; });
     GlobalAlert::show(
-        Language::msg(hasGems ? "prop_lost_gems" : "prop_lost_tips", words["name"].text()), {},
+        Language::msg(piece && piece->hasGems() ? "prop_lost_gems" : "prop_lost_tips", words["name"].text()), {},
         [id = entry_.id, &kind = kind_] {
             if (id > 0) server().ask(kind.dropMessage, {kind.isDroppedInList ? Value::list({id}) : Value(id)});
         },

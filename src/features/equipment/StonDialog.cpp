@@ -140,13 +140,14 @@ protected:
 private:
     enum Way { SMASHED = 1, KEPT };
     void remove(Way way, const ItemPrice& price);
+    void smash();
 
     int id_ = 0, stoneid_ = 0;
 };
 
 void RemoveStone::construct() {
     lay();
-    sheet_.on("smash", [this] { remove(SMASHED, ItemPrice::GEM_SMASHED); });
+    sheet_.on("smash", [this] { smash(); });
     sheet_.on("keep", [this] { remove(KEPT, ItemPrice::GEM_KEPT); });
 }
 
@@ -162,6 +163,15 @@ void RemoveStone::remove(Way way, const ItemPrice& price) {
         server().ask(NET_COMM_EQUIP_REMOVE_STONE, {id, gem, int{way}, ingots});
     });
     if (price.isWithinReach()) onClose();
+}
+
+void RemoveStone::smash() {
+    const StoneData* gem = StoneDictModel::find(stoneid_);
+    if (!gem) return;
+    const std::string name = ItemCard::ofType(gem->type)["name"].text() + "+" + std::to_string(gem->attr);
+    ItemPrice price = ItemPrice::GEM_SMASHED;
+    price.loses = Language::msg("ston_smash", name);
+    remove(SMASHED, price);
 }
 
 void enterSockets(Registry& game) {

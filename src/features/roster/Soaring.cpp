@@ -27,10 +27,7 @@ std::optional<ItemPrice> priceFor(int gid) {
         return std::nullopt;
     }
     ItemPrice price = ItemPrice::pearls(Picks::need(*general).pearls, "flv_message_5");
-    price.asks = ItemPrice::ALWAYS;
-    price.freeFrom = ItemPrice::NEVER;
-    price.words = Language::msg("fly_message_18", Picks::names(), general->strName);
-    if (const int ingots = price.ingots()) price.words += "\n" + Language::msg(price.question, ingots);
+    price.loses = Language::msg("fly_message_18", Picks::names(), general->strName);
     return price;
 }
 

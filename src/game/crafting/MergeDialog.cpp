@@ -46,7 +46,7 @@ std::string priced(const std::string& price, bool isHeld, int size) {
     return StringUtil::substitute("<font color='{0}' size='{1}'>{2}</font>", isHeld ? "gain" : "missing", size, price);
 }
 
-// Magic stones, beside silver. Who would lose the better one of both is asked, whatever it costs.
+// Magic stones, beside silver. Who would lose the better one of both, or gems with it, is asked.
 std::optional<ItemPrice> priceOf(const Merging& kind, const MergeItem& kept, const MergeItem& used) {
     const MergeCost cost = mergeCost(kept, used);
     CClog(LogTag::DEBUG, kind.dialog, "玩家持有魔石数量={0}炼化所需魔石数量={1}", PropDictMode::count(STONE),
@@ -59,11 +59,11 @@ std::optional<ItemPrice> priceOf(const Merging& kind, const MergeItem& kept, con
                        .question = "intensify_tips_01",
                        .title = "HalvexTeam_tips_0",
                        .poor = "equipIntensify_money_lack"};
-    if (MathUtils::sum(used.value, used.extra) <= MathUtils::sum(kept.value, kept.extra)) return price;
-    price.asks = ItemPrice::ALWAYS;
-    price.freeFrom = ItemPrice::NEVER;
-    price.words = Language::msg("merge_better", nameOf(kind, used), nameOf(kind, kept));
-    if (const int ingots = price.ingots()) price.words += "\n" + Language::msg(price.question, ingots);
+    const bool isBetter = MathUtils::sum(used.value, used.extra) > MathUtils::sum(kept.value, kept.extra);
+    if (used.hasGems)
+        price.loses = Language::msg("merge_gems", nameOf(kind, used));
+    else if (isBetter)
+        price.loses = Language::msg("merge_better", nameOf(kind, used), nameOf(kind, kept));
     return price;
 }
 

@@ -32,7 +32,8 @@ std::vector<MergeItem> pieces() {
                        .value = piece.mainValue(),
                        .extra = piece.extra_attr,
                        .level = piece.artificeNum,
-                       .owner = piece.gid});
+                       .owner = piece.gid,
+                       .hasGems = piece.hasGems()});
     return all;
 }
 

@@ -16,6 +16,7 @@ struct MergeItem {
     int extra = 0;                   // counts in the price, not in the gain
     int level = 0;                   // how many it has taken in
     int owner = -1;                  // the general who wears it; -1: it lies in the bag
+    bool hasGems = false;            // in its sockets
 
     bool operator==(const MergeItem&) const = default;
 };

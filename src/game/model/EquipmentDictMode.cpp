@@ -14,6 +14,10 @@ int& EquipmentData::mainValue() {
     return this->*(kind ? kind->ofPiece : &EquipmentData::attack);
 }
 
+bool EquipmentData::hasGems() const {
+    return std::ranges::any_of(nStoreArr, [](int gem) { return gem > 0; });
+}
+
 bool EquipmentData::complete() {
     const Rule_equip* rule = Ini_Rules::ruleEquipmentDict().find(typeId);
     if (rule) nKind = rule->nKind;

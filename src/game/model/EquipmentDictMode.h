@@ -21,6 +21,7 @@ struct EquipmentData {
 
     int& mainValue();  // the one that its kind is worn for
     int mainValue() const { return const_cast<EquipmentData*>(this)->mainValue(); }
+    bool hasGems() const;  // which are lost with it
 
     void members(auto& visit) {
         visit("equipid", nId), visit("equipType", typeId), visit("gid", gid), visit("artifice_num", artificeNum);

@@ -1,6 +1,7 @@
 #include "game/session/ItemPrice.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/core/Global.h"
 #include "game/core/Prompts.h"
@@ -19,6 +20,7 @@ constexpr int KEY = ConstantGlobal::PROP_LJ, KEY_PRICE = ConstantGlobal::PROP_LJ
 
 // Keys are dear, and no screen tells how many of them a deed takes.
 bool mustAsk(const ItemPrice& price) {
+    if (!price.loses.empty()) return true;
     const bool asksForAll = Global::ConsumeNeedPrompt();
     if (asksForAll && (price.ingots() > 0 || price.item == KEY)) return true;
     return PropDictMode::count(price.item) < price.freeFrom && (asksForAll || price.asks == ItemPrice::ALWAYS);
@@ -36,6 +38,11 @@ std::string sumOf(const ItemPrice& price) {
 
 std::string questionOf(const ItemPrice& price) {
     if (!price.words.empty()) return price.words;
+    if (!price.loses.empty()) {
+        ItemPrice cost = price;
+        const std::string loss = std::exchange(cost.loses, {});
+        return cost.ingots() > 0 || cost.question.empty() ? loss + "\n" + questionOf(cost) : loss;
+    }
     const int held = PropDictMode::count(price.item);
     const std::string_view text = held > 0 ? price.question : price.questionWithoutAny;
     if (text.empty() || held >= price.freeFrom) return Language::msg("pay_question", sumOf(price));
@@ -52,7 +59,7 @@ struct Agreement {
     int ingots = -1;
     std::string words;
 
-    bool covers(const ItemPrice& price) const { return price.ingots() <= ingots && price.words == words; }
+    bool covers(const ItemPrice& price) const { return price.ingots() <= ingots && price.words + price.loses == words; }
 };
 
 void pay(const PriceNow& priceNow, const std::function<void(int)>& then, const std::function<void()>& declined,
@@ -67,7 +74,8 @@ void pay(const PriceNow& priceNow, const std::function<void(int)>& then, const s
     if (!asks) return then(price->ingots());
     GlobalAlert::show(
         questionOf(*price), price->title.empty() ? "" : Language::msg(price->title),
-        [=, now = Agreement{price->ingots(), price->words}] { pay(priceNow, then, declined, now); }, declined);
+        [=, now = Agreement{price->ingots(), price->words + price->loses}] { pay(priceNow, then, declined, now); },
+        declined);
 }
 
 // Who holds exactly the number of keys that a slot takes is still asked, for nothing.

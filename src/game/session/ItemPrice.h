@@ -28,6 +28,7 @@ struct ItemPrice {
     std::string_view questionWithoutAny = question;
     std::string also = {};
     std::string words = {};                      // the whole question, where it tells more
+    std::string loses = {};                      // what the deed destroys: he reads it first, however he pays
     std::string_view title = {};                 // of the question
     std::string_view poor = "not_enough_money";  // to a player who lacks the ingots …
     std::string_view failed = {};                // … or what he can't do, before the usual reason

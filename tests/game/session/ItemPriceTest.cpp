@@ -70,6 +70,28 @@ TEST(ItemPrice, IngotsStandInForMissingItemsAfterAQuestion) {
     PropDictMode::clear();
 }
 
+// Also who can pay in items, and has chosen not to be asked.
+TEST(ItemPrice, WhoDestroysSomethingReadsWhatHeLoses) {
+    const auto yes = std::make_shared<Yes>();
+    AppFacade::getInstance().registerMediator(yes);
+    UserInfoModel::money = 50;
+    const struct {
+        ItemPrice price;
+        int held, ingots;
+        std::string question;
+    } CASES[] = {{ItemPrice::GEM_SMASHED, 1, 0, "他将离开。\n是否花费1个岚戟？"},
+                 {ItemPrice::GEM_SMASHED, 0, 50, "他将离开。\n是否花费50元宝？"},
+                 {ItemPrice::pearls(2, "lv_message_0"), 2, 0, "他将离开。"}};
+    for (auto [price, held, ingots, question] : CASES) {
+        price.loses = "他将离开。";
+        PropDictMode::dictProp = {{price.item, held}};
+        payWith(price, [&](int sent) { EXPECT_EQ(sent, ingots); });
+        EXPECT_EQ(yes->question, question);
+    }
+    AppFacade::getInstance().clear();
+    PropDictMode::clear();
+}
+
 TEST(ItemPrice, NobodyPaysMoreThanHeHasAgreedTo) {
     constexpr int KEY = ConstantGlobal::PROP_LJ;
     struct Ear : Mediator {

@@ -53,6 +53,9 @@ void setGems(Player& player) {
     player.lookFor("smash");
     player.picture("smash");
     player.tap("smash");
+    player.lookFor("确定");
+    player.picture("what-is-lost");
+    player.tap("确定");
     player.waitFor("one gem less", [&] { return gems()[0] == -1; });
     player.wait(0.3);
     player.picture("smashed");
