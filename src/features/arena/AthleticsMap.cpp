@@ -88,7 +88,7 @@ void AthleticsMap::refresh() {
     sheet_.fill({{"left", "今日剩余挑战次数：" + std::to_string(Challenge::left())},
                  {"score", "<font color='name'>积分</font>:" + std::to_string(UserInfoModel::score) + "/" +
                                std::to_string(MOST_SCORE)},
-                 {"items", "x" + std::to_string(items)}});
+                 {"items", "x" + MathUtils::numToDotString(items)}});
     for (const auto& card : cards_)
         if (card->visible) card->tire(Challenge::left() == 0);
 }

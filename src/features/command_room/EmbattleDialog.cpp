@@ -177,10 +177,11 @@ void EmbattleDialog::showData() {
     }
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
     for (std::size_t i = 0; i < Formation::OFFERS; ++i) heros_[Formation::PLACES + i]->show(Offers::at(ORDER[i]));
+    if (held_ && !held_->general()) held_ = nullptr;  // he has left
     figures_->touchable = true;
     for (const Place& place : heros_)
-        if (place.get() != held_ || !place->general()) place->standInPlace();
-    sortFigures();
+        if (place.get() != held_) place->standInPlace();
+    if (!held_) sortFigures();
     nameCaptain();
     sheet_.change({{"total", total}});
     showButtons();

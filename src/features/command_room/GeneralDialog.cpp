@@ -135,12 +135,10 @@ void GeneralDialog::hearTabs() {
     });
     sheet_.on("otherTab", [this](int other) {
         tips_.report("command_othertab" + std::to_string(other));
-        const bool isArmy = other == GeneralCards::SOLDIERS;  // they have a dialog; the skills come after it
-        if (isArmy) {
-            sheet_.change({{"other", other}});
-            tappedCompanion(other);
-        }
-        show(OTHER, isArmy ? GeneralCards::SKILLS : other);
+        if (other != GeneralCards::SOLDIERS) return show(OTHER, other);
+        sheet_.change({{"other", other}});  // as he has tapped it: the skills take the light from it again
+        tappedCompanion(other);             // they have a dialog
+        show(OTHER, GeneralCards::SKILLS);
     });
     sheet_.on("kinds", [this](int kind) {
         showKind(kind);

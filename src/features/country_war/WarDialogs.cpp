@@ -102,9 +102,8 @@ void CountryHelpDialog::construct() {
     lay();
     constexpr std::string_view COUNTRIES[] = {"", "commandingroom_country_0", "commandingroom_country_2",
                                               "commandingroom_country_1"};
-    const int country = std::clamp(UserInfoModel::country, 0, 3);
     sheet_.fill({{"country",
-                  "所属国家:<font color='missing'>" + (country ? Language::msg(COUNTRIES[country]) : "") + "</font>"}});
+                  "所属国家:<font color='missing'>" + Language::msg(COUNTRIES[UserInfoModel::country]) + "</font>"}});
     sheet_.on("closeBut", [this] { onClose(); });
 }
 

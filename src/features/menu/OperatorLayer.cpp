@@ -112,12 +112,11 @@ public:
 
     void userInfoUpdata() {
         constexpr const char* FLAGS[] = {"UI:wei", "UI:wei", "UI:wu", "UI:shu"};  // by country
-        const int country = UserInfoModel::country;
         const int title = UserInfoModel::getCurrentTitle(), wars = privileges(UserInfoModel::vipLv).battlesADay;
         sheet_.fill({{"name", UserInfoModel::strNickName},
                      {"level", std::to_string(title + 1) + "级"},
                      {"title", Ini_Rules::ruleTitleVec()[title].strTitle},
-                     {"flag", FLAGS[country >= 0 && country <= 3 ? country : 0]},
+                     {"flag", FLAGS[UserInfoModel::country]},
                      {"gold", int(UserInfoModel::gold)},
                      {"money", int(UserInfoModel::money)},
                      {"wars", std::to_string(wars - UserInfoModel::warNum) + "/" + std::to_string(wars)},

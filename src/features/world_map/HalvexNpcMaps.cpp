@@ -155,9 +155,10 @@ void HalvexNpcMaps::addNodes() {
 
 void HalvexNpcMaps::addMe() {
     const int head = headOfCaptain();
-    mapTank_ = backLayer_->add<MapPlayerView>(UserInfoModel::strNickName, head, true);
+    mapTank_ = std::make_shared<MapPlayerView>(UserInfoModel::strNickName, head, true);
     const kit::Point start = MapNodes::standing(1);
     mapTank_->x = start.x, mapTank_->y = start.y;
+    backLayer_->add(mapTank_);
     sign_ =
         add<EdgeSign>(picture("100_" + std::to_string(onMap(head))), [this] { screenAutoAdjustMiddle(mapTank_->x); });
     kit::Scheduler::current().everyFrame(scope(), [this] { sign_->lookFor(backLayer_->x + mapTank_->x); });

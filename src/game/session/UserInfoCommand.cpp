@@ -51,6 +51,7 @@ void fillIdentity(const Value& reply) {
     Identity identity;
     kit::fromValue(reply, identity);
     if (Player::passRoundNpcType <= 0) Player::passRoundNpcType = NO_STAGE_PASSED;
+    if (Player::country < 1 || Player::country > 3) Player::country = 1;  // there is no other one
     Player::isFireRocker = reply["is_fire_rocket"].integer() == 1;
     Player::applyVip(reply["vip"].integer());
 }

@@ -5,6 +5,11 @@
 
 namespace {
 
+void escape(Player& player) {
+    player.take({.kind = kit::WindowEvent::Kind::Back});
+    player.lookFor("loginBtn");
+}
+
 // Twenty servers arrive while the list is on the screen.
 void lookAtServers(Player& player) {
     player.tap("选择");
@@ -24,7 +29,7 @@ void lookAtServers(Player& player) {
     player.picture("twenty-servers");
     servers = before;
     game::sendNotification("SERVERLIST_XMLLOAD");
-    player.tap("返回");
+    escape(player);
 }
 
 struct Refusal {
@@ -122,6 +127,9 @@ void comeIn(Player& player) {
     lookAtServers(player);
     failToLogIn(player);
     failToRegister(player);
+    player.tap("loginBtn");
+    player.lookFor("创建角色");
+    escape(player);
     player.tap("loginBtn");
     createRole(player);
     player.waitForPalace();
