@@ -27,7 +27,7 @@ const std::pair<std::string_view, std::string> KINDS[] = {
     {"image", "w h slice pressed"},
     {"ground", "h"},
     {"label", std::string(TEXT) + "wrap outline rim style"},
-    {"html", std::string(TEXT)},
+    {"html", std::string(TEXT) + "wrap"},
     {"scroll", std::string(TEXT)},
     {"button", "w h style skin pressed glow selected"},
     {"input", "w h style prompt"},
