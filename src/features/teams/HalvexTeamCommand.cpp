@@ -19,6 +19,7 @@
 #include "game/session/ChatCommunicatorProxy.h"
 #include "game/session/Say.h"
 #include "game/view/Dialog.h"
+#include "kit/base/Utf8.h"
 
 namespace game {
 namespace {
@@ -294,7 +295,8 @@ void HalvexTeamCommand::offerInvitation() {
     offered = newest;
     const std::string stage = campaignOfStage(newest.level) + "-" + generalOfStage(newest.level);
     const std::string_view who = "{2}";  // is put in last, since a name may look like a place itself
-    GlobalAlert::ask({.message = Language::msg("HalvexTeam_town_invite_tips", who, stage, newest.nickname),
+    const std::string question = Language::msg("HalvexTeam_town_invite_tips", who, stage);
+    GlobalAlert::ask({.message = kit::replaced(question, who, newest.nickname),
                       .ok = Language::msg("HalvexRoom_invite_accept"),
                       .cancel = Language::msg("HalvexRoom_invite_refuse"),
                       .okHandler = [id = newest.teamid] { answerInvitation(id, true); },
