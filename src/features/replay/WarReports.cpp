@@ -41,7 +41,7 @@ void cancelReport(const Report& report) {
 }
 
 // With the attacker at both places {0} and {1}. His name is put in last, since it may look like a place itself.
-std::string told(std::string_view key, const TurnReport& report) {
+std::string announced(std::string_view key, const TurnReport& report) {
     return Language::msg(key, "{1}", report.attacker().name);
 }
 
@@ -60,7 +60,7 @@ std::string lossOf(const TurnReport& report) {
 Speech inArena(const TurnReport& report, Words words) {
     const bool isLost = report.result == TurnReport::ATTACKER_WON;
     const std::string_view talk = isLost ? "turnBased_type4_talk2" : "turnBased_type4_talk1";
-    Speech speech{.message = told(talk, report), .npcName = Language::msg("town_npc_name_6")};
+    Speech speech{.message = announced(talk, report), .npcName = Language::msg("town_npc_name_6")};
     if (words == Words::Few) return speech;
     if (isLost) speech.message += lossOf(report) + "\n成为VIP,竞技战败不掉宝石，装备";
     speech.oklbl1 = "VIP特权";
@@ -73,7 +73,7 @@ void announce(Words words) {
     const Report report = turnBasedReportArr.front();
     Speech speech = report->kind == TurnReport::ARENA
                         ? inArena(*report, words)
-                        : Speech{.message = told("captue_tips_12", *report),
+                        : Speech{.message = announced("captue_tips_12", *report),
                                  .npcName = words == Words::Few ? Language::msg("town_npc_name_7") : ""};
     speech.npcId = HERALD;
     speech.oklbl = Language::msg("turnBased_type4_btn1");
