@@ -50,11 +50,10 @@ def is_locked(address):
 
 
 def begin(world):
-    """Anew: nobody can open the old keyring any more. The key lies beside what it opens and guards nothing; as it is always
-    the same, machines that share the folder open each other's."""
+    """With a new key: nobody can open the old keyring any more."""
     with contextlib.suppress(FileNotFoundError):
         (world / "keyrings").rename(world / f"keyrings.{time.time():.0f}")
-    write_whole(world / "keyring", "qarn")
+    write_whole(world / "keyring", secrets.token_hex())
 
 
 def player_of(address, makes_one=False):
