@@ -80,11 +80,10 @@ void tryAgain(Player& player, Package& package, const std::string& damaged, cons
     player.tap("重试");
 }
 
+// He doesn't see whom he could choose, and plays all the same.
 void makeRoleWithADamagedPicture(Player& player, Package& package) {
-    const std::string picture = game::CCpath(game::AssetsConstant::CREATEROLE);
-    package.cut(picture);
+    package.cut(game::CCpath(game::AssetsConstant::CREATEROLE));
     player.tap("loginBtn");
-    tryAgain(player, package, picture);
     player.tap("创建角色");
     player.waitForPalace();
 }

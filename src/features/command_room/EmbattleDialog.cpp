@@ -65,6 +65,7 @@ private:
     void addPlaces();
     void hearButtons();
     void showData();  // as the formation is now, but for moves that are not saved yet
+    void lineUp();    // all but the one that is held
     void showButtons();
     void sortFigures();
 
@@ -75,6 +76,7 @@ private:
 
     void drag(EmbattlePosition& place, const kit::Touch& touch);
     void follow(EmbattlePosition& place, kit::Point finger);
+    void letGo();
     void drop(EmbattlePosition& place);
     void settle(const Place& place);  // goes where it belongs
 
@@ -177,14 +179,18 @@ void EmbattleDialog::showData() {
     }
     constexpr int ORDER[] = {2, 3, 0, 1};  // equipment, a horse, two generals
     for (std::size_t i = 0; i < Formation::OFFERS; ++i) heros_[Formation::PLACES + i]->show(Offers::at(ORDER[i]));
-    if (held_ && !held_->general()) held_ = nullptr;  // he has left
+    if (held_ && !held_->general()) letGo();  // he has left
+    lineUp();
+    nameCaptain();
+    sheet_.change({{"total", total}});
+    showButtons();
+}
+
+void EmbattleDialog::lineUp() {
     figures_->touchable = true;
     for (const Place& place : heros_)
         if (place.get() != held_) place->standInPlace();
     if (!held_) sortFigures();
-    nameCaptain();
-    sheet_.change({{"total", total}});
-    showButtons();
 }
 
 void EmbattleDialog::showButtons() {
@@ -257,7 +263,7 @@ void EmbattleDialog::ride() {
 
 void EmbattleDialog::switchMode() {
     arranges_ = !arranges_;
-    held_ = nullptr;
+    if (held_) letGo(), lineUp();  // the finger may still be there
     ground_->pace = arranges_ ? 0 : 1;
     stepBack(arranges_);
     if (arranges_) {
@@ -312,10 +318,14 @@ void EmbattleDialog::follow(EmbattlePosition& place, kit::Point finger) {
         rings_[static_cast<std::size_t>(i)]->setTexture(picture(i == target_ ? "foot_green" : "foot_blue"));
 }
 
-void EmbattleDialog::drop(EmbattlePosition& place) {
-    const auto from = static_cast<std::size_t>(place.posNum);
+void EmbattleDialog::letGo() {
     held_ = nullptr;
     for (const auto& ring : rings_) ring->setTexture(picture("foot_blue"));
+}
+
+void EmbattleDialog::drop(EmbattlePosition& place) {
+    const auto from = static_cast<std::size_t>(place.posNum);
+    letGo();
     if (const int to = std::exchange(target_, -1); to >= 0) {
         Place& other = heros_[static_cast<std::size_t>(to)];
         std::swap(place.posNum, other->posNum);

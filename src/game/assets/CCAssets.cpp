@@ -18,10 +18,11 @@ std::int64_t now() {
     return kit::Scheduler::current().clock().ticks();
 }
 
-// Portraits with the grass before them, heads, those who run, and the player's home: everybody can do without.
+// Portraits with the grass before them, heads, those who run, the captains to choose from, and the player's home:
+// everybody can do without.
 bool isDecoration(std::string_view path) {
     constexpr std::string_view ALL[] = {AssetsConstant::NPC, AssetsConstant::HEAD, AssetsConstant::GENERALS_RUN,
-                                        AssetsConstant::PALACE_BG};
+                                        AssetsConstant::CREATEROLE, AssetsConstant::PALACE_BG};
     return std::ranges::any_of(ALL, [&](std::string_view one) { return path.starts_with(one); });
 }
 

@@ -46,6 +46,18 @@ void buyAndArrange(Player& player) {
     player.picture("arranged");
 }
 
+// Escape while a finger holds him: he goes back to his place.
+void leaveWithTheCaptainInHand(Player& player) {
+    player.tap("布阵");
+    player.wait(1);
+    const float stands = player.see("command_gen1")->y;
+    player.stage().touch(0, kit::TouchPhase::Began, player.reach("command_gen1").value());
+    player.stage().touch(0, kit::TouchPhase::Moved, {400, 200});
+    player.take({.kind = kit::WindowEvent::Kind::Back});
+    player.stage().touch(0, kit::TouchPhase::Ended, {400, 200});
+    if (player.see("command_gen1")->y != stands) throw std::runtime_error("he hangs in the air");
+}
+
 void lookAtPages(Player& player) {
     player.picture("status");
     for (const char* page : {"装备", "其他"}) {
@@ -70,6 +82,7 @@ const Stage commandRoom("command_room", [](Player& player) {
     player.lookFor("布阵");
     player.wait(1);
     buyAndArrange(player);
+    leaveWithTheCaptainInHand(player);
     player.tap("command_gen1");
     player.lookFor("任命");
     player.wait(1);
