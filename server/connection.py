@@ -28,6 +28,8 @@ class Connection:
     The chat's login is a number alone: each login to the game is answered with a new one, which nobody else is told."""
 
     everybody = set()
+    unsent = []     # (whose, frame), until the world is kept …
+    is_due = False  # … which is about to happen
 
     def __init__(self, reader, writer, is_chat):
         self.reader, self.writer, self.is_chat = reader, writer, is_chat
@@ -60,11 +62,26 @@ class Connection:
         return number, await self.reader.readexactly(length - len(head))
 
     def send(self, number, reply):
-        world.keep()
         body = struct.pack(">h", number - CHAT * self.is_chat) + schema.write_reply(number, reply)
         size, form = (2, "<H") if self.is_chat else (4, "<I")
-        for delay in mischief.delays():
-            self.write(delay, struct.pack(form, size + len(body)) + body)
+        self.unsent.append((self, struct.pack(form, size + len(body)) + body))
+        self.keep_soon()
+
+    def keep_soon(self):
+        """Once for all who are told something in the same moment: with many people it takes long."""
+        if not Connection.is_due:
+            Connection.is_due = True
+            asyncio.get_running_loop().call_soon(self.deliver)
+
+    @classmethod
+    def deliver(cls):
+        """Whoever is told of a change finds it again, however the server ends."""
+        cls.is_due, frames = False, cls.unsent[:]
+        cls.unsent.clear()
+        world.keep()
+        for connection, frame in frames:
+            for delay in mischief.delays():
+                connection.write(delay, frame)
 
     def write(self, delay, frame):
         if delay:
@@ -86,7 +103,7 @@ class Connection:
                 del world.orders["lost"]
                 return self.writer.close()
             if reply is None:
-                return world.keep()
+                return self.keep_soon()
             self.send(number, reply)
         except Exception:  # a fault of this server's, or a request for what is not there
             print(f"server: message {number} has no answer", file=sys.stderr)

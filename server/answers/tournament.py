@@ -68,7 +68,9 @@ class Tournament:
 
     def draw(self):
         self.tell(124, self.gathering())  # who has gone elsewhere since is led to the field
-        names = random.sample(list(self.figures), min(len(self.figures), 32))
+        names = random.sample(list(self.figures), len(self.figures))
+        names = sorted(names, key=lambda name: name not in self.guests)[:32]  # the server's own make way
+        random.shuffle(names)
         half = 8 if len(names) <= 16 else 16
         names += [""] * (2 * half - len(names))
         self.rounds.append([name for pair in zip(names[:half], names[half:]) for name in pair])

@@ -9,6 +9,7 @@ import struct
 import sys
 import types
 import unittest
+import unittest.mock
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "server"))
@@ -176,11 +177,27 @@ class Answers(unittest.TestCase):
         frames, lead, nobody = [], 231, 0
         line = Connection(None, types.SimpleNamespace(write=frames.append), is_chat=False)
         line.play_as(enter("关兴平")[0])
-        with contextlib.redirect_stderr(io.StringIO()):
+
+        async def ask():
             line.answer(lead, struct.pack(">ihh", nobody, 1, 5))
+            await asyncio.sleep(0)
+        with contextlib.redirect_stderr(io.StringIO()):
+            asyncio.run(ask())
         size, number, result = struct.unpack("<I", frames[0][:4]) + struct.unpack(">hh", frames[0][4:])
         self.assertEqual((size, number), (8, lead))
         self.assertLess(result, 0)
+
+    def test_what_many_are_told_at_once_is_kept_once_and_before_they_hear_it(self):
+        seen = []
+        lines = [Connection(None, types.SimpleNamespace(write=lambda frame: seen.append("told")), is_chat=True) for _ in range(3)]
+
+        async def speak():
+            for line in lines:
+                line.send(WHISPERED, {"msg": "诸位好"})
+            await asyncio.sleep(0)
+        with unittest.mock.patch.object(world, "keep", lambda: seen.append("kept")):
+            asyncio.run(speak())
+        self.assertEqual(seen, ["kept"] + ["told"] * 3)
 
     def test_a_misspelt_field_is_a_fault(self):
         with self.assertRaises(KeyError):
