@@ -110,6 +110,7 @@ def sealed(token):
 
 
 SEAL = "\n# "  # goes before the digest that ends a kept world
+DAMAGES = OSError, ValueError, SyntaxError, TypeError, KeyError, MemoryError, RecursionError  # when it is damaged
 
 
 def opened(file):
@@ -212,7 +213,7 @@ class World:
                 return f"存档已损坏，游戏从备份中恢复了进度。损坏的文件另存为：{damaged}" if damaged else ""
             except PermissionError:  # it is whole, and another user's
                 raise
-            except (OSError, ValueError, SyntaxError, TypeError, KeyError, MemoryError, RecursionError):
+            except DAMAGES:
                 damaged = kept.replace(kept.with_name(kept.name + ".damaged"))
         return f"存档已损坏，无法恢复，只能重新开始。损坏的文件另存为：{damaged}" if damaged else ""
 

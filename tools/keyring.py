@@ -8,7 +8,7 @@ import subprocess
 import time
 
 from files import write_whole
-from world import opened, sealed
+from world import DAMAGES, opened, sealed
 
 SERVICE, ROOT = "org.freedesktop.secrets", "/org/freedesktop/secrets"
 PLAYER = {"application": "qarn", "name": "guest"}  # as the game writes him down: account and token
@@ -86,9 +86,9 @@ def player_of(address, makes_one=False):
 
 def comings(world):
     """How often each account has come to play in this world."""
-    with contextlib.suppress(OSError, ValueError, SyntaxError):  # a damaged world knows nobody
-        roles = opened(world / "world")["roles"]
-        return {account: role["logins"] for (server, account), role in roles.items() if server}
+    for kept in "world", "world.copy":  # as the server will go on
+        with contextlib.suppress(*DAMAGES):
+            return {account: role["logins"] for (server, account), role in opened(world / kept)["roles"].items() if server}
     return {}
 
 

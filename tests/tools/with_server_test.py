@@ -151,7 +151,8 @@ fcntl.flock, fcntl.lockf = on_drive(fcntl.flock), on_drive(fcntl.lockf)
         shared = self.world / "a console's"
         ring = shared / "keyrings" / "login.keyring"
         for damage in (lambda: (shared / "keyring").write_text("that of another machine, which shares this folder"),
-                       lambda: shutil.copy(ring, ring.with_name("login.of-another-machine.keyring")), lambda: os.truncate(ring, 40)):
+                       lambda: shutil.copy(ring, ring.with_name("login.of-another-machine.keyring")), lambda: os.truncate(ring, 40),
+                       lambda: (shutil.rmtree(ring.parent), (shared / "world").write_text("{}"))):  # and the copy knows him
             damage()
             self.assertEqual(come("a console's", console), berta)
 
