@@ -50,19 +50,22 @@ SDL_Keycode codeOf(const SDL_Keysym& pressed) {
     return isLetter && isForeign(pressed.sym) ? SDLK_a + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
 }
 
+bool isWithControl(const SDL_Keysym& pressed) {
+    return pressed.mod & (KMOD_CTRL | KMOD_GUI);
+}
+
 Key keyOf(const SDL_Keysym& pressed) {
-    const bool control = pressed.mod & (KMOD_CTRL | KMOD_GUI);
     for (const auto& one : KEYS)
-        if (one.code == codeOf(pressed) && (control || !one.withControl)) return one.key;
+        if (one.code == codeOf(pressed) && (isWithControl(pressed) || !one.withControl)) return one.key;
     return Key::None;
 }
 
-bool hasCommanded = false;  // a foreign letter, which comes as text all the same
+bool isNoText = false;  // a foreign letter, which comes as text also with control
 
 std::optional<WindowEvent> keyEvent(const SDL_KeyboardEvent& event) {
     const bool isBack = event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK;
     const Key key = keyOf(event.keysym);
-    hasCommanded = key != Key::None && isForeign(event.keysym.sym);
+    isNoText = isWithControl(event.keysym) && isForeign(event.keysym.sym);
     if (event.repeat && (isBack || key == Key::Enter)) return std::nullopt;  // held too long, these are meant once
     if (isBack) return WindowEvent{.kind = Kind::Back};
     if (key == Key::None) return std::nullopt;
@@ -113,7 +116,7 @@ std::optional<WindowEvent> readEvent(const SDL_Event& event) {
     for (const auto& [plain, kind] : PLAIN)
         if (plain == type) return WindowEvent{.kind = kind};
     if (type == SDL_KEYDOWN) return keyEvent(event.key);
-    if (type == SDL_TEXTINPUT && std::exchange(hasCommanded, false)) return std::nullopt;
+    if (type == SDL_TEXTINPUT && std::exchange(isNoText, false)) return std::nullopt;
     if (type == SDL_TEXTINPUT) return WindowEvent{.kind = Kind::Text, .text = event.text.text};
     if (type == SDL_TEXTEDITING) return WindowEvent{.kind = Kind::Composing, .text = event.edit.text};
     if (type == SDL_TEXTEDITING_EXT) return longComposing(event.editExt);

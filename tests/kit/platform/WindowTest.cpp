@@ -55,15 +55,20 @@ TEST(Window, EscapeAndEnterCountOnceHoweverLongTheyAreHeld) {
     EXPECT_EQ(heard, std::vector({Kind::Back, Kind::Key, Kind::Key, Kind::Key, Kind::Key}));
 }
 
-TEST(Window, ARussianKeyboardPastesWithTheKeyOfV) {
+TEST(Window, ARussianKeyboardCommandsWithTheKeysOfALatinOneAndWritesNothingMeanwhile) {
     [[maybe_unused]] const Forgiven driver;
     kit::Window window({.title = "test", .width = 96, .height = 64});
     window.events();
-    SDL_Event key{}, text{};
-    key.type = SDL_KEYDOWN, text.type = SDL_TEXTINPUT;
-    key.key.keysym = {.scancode = SDL_SCANCODE_V, .sym = 0x43C, .mod = KMOD_LCTRL, .unused = 0};
-    SDL_strlcpy(text.text.text, "м", sizeof text.text.text);
-    for (SDL_Event* event : {&key, &text, &text}) SDL_PushEvent(event);  // and then the letter itself
+    const auto press = [](SDL_Scancode place, SDL_Keycode letter, Uint16 with, const char* written) {
+        SDL_Event key{}, text{};
+        key.type = SDL_KEYDOWN, text.type = SDL_TEXTINPUT;
+        key.key.keysym = {.scancode = place, .sym = letter, .mod = with, .unused = 0};
+        SDL_strlcpy(text.text.text, written, sizeof text.text.text);
+        for (SDL_Event* event : {&key, &text}) SDL_PushEvent(event);
+    };
+    press(SDL_SCANCODE_V, 0x43C, KMOD_LCTRL, "м");
+    press(SDL_SCANCODE_Z, 0x44F, KMOD_LCTRL, "я");  // commands nothing here
+    press(SDL_SCANCODE_V, 0x43C, KMOD_NONE, "м");
     const std::vector<kit::WindowEvent> events = window.events();
     ASSERT_EQ(events.size(), 2);
     EXPECT_EQ(events[0].key, kit::WindowEvent::Key::Paste);
