@@ -17,6 +17,7 @@ namespace {
 constexpr int LONG_WAIT = 1000;  // ms for one answer, until the player hears that his tap was felt
 constexpr int SAYS_SO_EVERY = 3000;
 constexpr int LONGEST_WAIT = 30'000, SHORT_PATIENCE = 10'000;
+constexpr int TWICE_WITHIN = 3000;   // ms; what the server says unasked may sound like an earlier answer
 constexpr int HOLDS_AFTER = 60'000;  // ms; a loss after that is a new misfortune
 constexpr std::string_view TIME_OUT = "连接服务器超时，请您重新登录游戏……";
 
@@ -26,6 +27,20 @@ std::int64_t now() {
 
 std::int64_t wall() {
     return kit::Scheduler::current().clock().wall();
+}
+
+struct Told {
+    Value reply;
+    std::int64_t when = 0;
+};
+std::map<int, Told> told;  // the last answer of each id on this connection
+
+// A bad line may bring an answer twice. What was done counts once.
+bool isRepeated(int id, const Value& question, const Value& reply) {
+    Told& last = told[id];
+    if (question.isNull()) return reply == last.reply && now() - last.when < TWICE_WITHIN;
+    last = {reply, now()};
+    return false;
 }
 
 // A late answer to it is taken for nothing else.
@@ -107,6 +122,7 @@ bool Comm::isAwaited() const {
 
 // A deed may have been done, so only the player can repeat it.
 void Comm::loseAnswers() {
+    told.clear();
     for (auto& [id, queue] : queues_) {
         queue.patience.end();
         for (Request& one : std::exchange(queue.requests, {})) {
@@ -211,6 +227,7 @@ void Comm::dataHandler(int id, std::string_view body) {
 
 void Comm::hear(int id, const Value& reply) {
     const Request request = answered(id);
+    if (isRepeated(id, request.arguments, reply)) return;
     const Value before = std::exchange(question_, request.arguments);
     const bool hasCommand = passToCommand(id, reply);
     if (request.heard) request.heard(reply);

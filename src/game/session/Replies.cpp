@@ -1,12 +1,10 @@
 #include "game/session/Replies.h"
 
 #include <algorithm>
-#include <map>
 
 #include "game/core/Notifications.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
-#include "game/net/Comm.h"
 #include "game/rules/Language.h"
 #include "game/session/NetResultErrAlert.h"
 #include "game/session/Say.h"
@@ -26,14 +24,6 @@ void refuse(const ReplyRow& row, int result) {
     }
 }
 
-// An answer that comes once more is not done and paid again.
-bool isRepeated(int id, const Value& reply) {
-    static std::map<int, Value> newest;
-    if (server().question().isNull()) return newest.contains(id) && newest[id] == reply;
-    newest[id] = reply;
-    return false;
-}
-
 void pay(int item, const Value& reply) {
     UserInfoModel::gold -= reply["gold"].integer();
     UserInfoModel::money -= reply["money"].integer();
@@ -45,7 +35,6 @@ void pay(int item, const Value& reply) {
 }  // namespace
 
 void apply(const ReplyRow& row, const Value& reply, std::string_view command) {
-    if (row.paid != ReplyRow::NOTHING && isRepeated(row.id, reply)) return;
     const int result = reply["result"].integer();
     for (const LogLine& line : row.logged)
         if (line.tells(result)) CClog(line.tag, command, line.text, reply[line.field].integer());

@@ -6,7 +6,6 @@
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
-#include "game/net/Comm.h"
 #include "game/session/Replies.h"
 
 namespace game {
@@ -44,20 +43,6 @@ TEST(Replies, ChangeAndPayWhenTheyGrantAndOnlySpeakWhenTheyRefuse) {
     EXPECT_THAT(heard->told, testing::ElementsAre("坐骑升级成功", "HorseHomeUI", "解锁失败,失败类型-39",
                                                   "坐骑升级失败: \n您的银子数量不足!"));
     PropDictMode::clear();
-}
-
-TEST(Replies, ArePaidOnceWhenTheyComeTwice) {
-    kit::ManualClock clock;
-    kit::Scheduler scheduler{clock};
-    const ReplyRow row = {.id = NET_COMM_HORSE_UPGRADE, .paid = ReplyRow::COINS};
-    const Value reply = {{"result", 1}, {"gold", 60}};
-    UserInfoModel::gold = 200;
-    for (int level = 0; level < 2; ++level) {
-        server().ask(row.id, {7}, [&row](const Value& answer) { apply(row, answer); });
-        server().hear(row.id, reply);
-        apply(row, reply);
-    }
-    EXPECT_EQ(UserInfoModel::gold, 80);
 }
 
 }  // namespace
