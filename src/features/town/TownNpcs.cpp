@@ -56,11 +56,11 @@ void offerAppraisal() {
                       .newerId = LESSON});
 }
 
-// He has a riddle each day. It waits until he has spoken, and nobody has to hear it.
+// He has a riddle each day. It waits until he has spoken, and nobody has to hear it: a server that has none is silent.
 void consult() {
     const bool isBusy = openDialogOf<NpcDialog>() != nullptr;
     questionInfo();
-    if (!isBusy && !UserInfoModel::isLearning()) server().fetch(NET_COMM_TOWER_QUESTION_INFO);
+    if (!isBusy && !UserInfoModel::isLearning()) server().sendCommand(NET_COMM_TOWER_QUESTION_INFO);
 }
 
 void offerRiddle(int number) {
@@ -134,24 +134,14 @@ void questionAnswer(int question) {
 }
 
 void hearOfRiddle(const kit::Value& news) {
+    const int result = news["result"].integer();
+    if (result == AnswerPanel::TOMORROW) return sayAfterwards("town_npc_talk_2_3");
+    if (result == AnswerPanel::NO_MORE) return sayAfterwards("town_npc_talk_2_6");
     const Rule_tower_question* riddle = Ini_Rules::ruleTownQuestion().find(news["question"].integer());
-    switch (news["result"].integer()) {
-        case AnswerPanel::TOMORROW:
-            return sayAfterwards("town_npc_talk_2_3");
-        case AnswerPanel::NO_MORE:
-            return sayAfterwards("town_npc_talk_2_6");
-        default:
-            break;
-    }
     if (!riddle) return;  // a beaten general's
-    switch (news["result"].integer()) {
-        case AnswerPanel::ASKS:
-            return offerRiddle(riddle->nType);
-        case AnswerPanel::SOLVED:
-            return reward(*riddle);
-        default:
-            speak(STRATEGIST, {.message = Language::msg("town_npc_talk_2_5") + "此题明日可以再答。", .npcId = SCHOLAR});
-    }
+    if (result == AnswerPanel::ASKS) return offerRiddle(riddle->nType);
+    if (result == AnswerPanel::SOLVED) return reward(*riddle);
+    speak(STRATEGIST, {.message = Language::msg("town_npc_talk_2_5") + "此题明日可以再答。", .npcId = SCHOLAR});
 }
 
 }  // namespace game
