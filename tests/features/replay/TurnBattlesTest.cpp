@@ -11,6 +11,8 @@
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
 #include "game/session/TeamSession.h"
+#include "game/view/DialogLayer.h"
+#include "game/view/GlobalNpcAlert.h"
 #include "kit/base/Scheduler.h"
 
 namespace game {
@@ -153,6 +155,25 @@ TEST_F(TurnBattlesTest, OnlyALostDefenceTakesThings) {
         EXPECT_EQ(StoneDictModel::find(41) == nullptr, isLost);
         EXPECT_EQ(EquipmentDictMode::find(77) == nullptr, isLost);
     }
+}
+
+TEST_F(TurnBattlesTest, WhoWasAwayForLongHearsOfTheFirstAttackAndTheLastOnes) {
+    AppFacade::getInstance().registerMediator(std::make_shared<DialogMediator>(std::make_shared<DialogLayer>()));
+    for (char name = 'A'; name <= 'Z'; ++name)
+        WarReports::add({.kind = TurnReport::ARENA, .fights = {{.sides = {TurnSide{.name = {name}}}}}});
+    const auto herald = [] { return openDialogOf<NpcDialog>(); };
+    for (int told = 1; told < 5; ++told) {
+        ASSERT_TRUE(herald());
+        herald()->onCancel();
+        clock.pass(600), scheduler.advance();
+    }
+    ASSERT_TRUE(herald());
+    herald()->onOk();
+    ASSERT_TRUE(TurnBattles::shown());
+    EXPECT_EQ(TurnBattles::shown()->report.attacker().name, "Z");
+    clock.pass(600), scheduler.advance();
+    EXPECT_FALSE(herald());
+    WarReports::forget(), GlobalNpcAlert::forget();
 }
 
 TEST_F(TurnBattlesTest, AHealingIsPaidOnceAndAsTheServerSays) {
