@@ -2,23 +2,8 @@
 
 set(settings ${CMAKE_SOURCE_DIR}/data/settings.json)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${settings})
-execute_process(COMMAND /usr/bin/python3 -m json.tool ${settings} OUTPUT_VARIABLE text ERROR_VARIABLE fault)
-if(fault)
-  message(FATAL_ERROR "data/settings.json: ${fault}")
-endif()
-file(READ ${CMAKE_SOURCE_DIR}/src/shell/ShellConfig.h known)
-string(JSON count LENGTH "${text}")
-math(EXPR last "${count} - 1")
-foreach(i RANGE ${last})
-  string(JSON name MEMBER "${text}" ${i})
-  if(NOT known MATCHES "visit\\(\"${name}\"")
-    message(FATAL_ERROR "data/settings.json: the game knows no \"${name}\"")
-  endif()
-endforeach()
-string(JSON CPACK_PACKAGE_VERSION GET "${text}" version)
-if(NOT CPACK_PACKAGE_VERSION MATCHES "^[0-9](\\.[0-9])*$")
-  message(FATAL_ERROR "data/settings.json: players' versions are compared letter by letter, so after 1.0.9 comes 1.1.0")
-endif()
+file(READ ${settings} text)
+string(JSON CPACK_PACKAGE_VERSION ERROR_VARIABLE ignored GET "${text}" version)  # `proofread` tells what is wrong there
 
 # The program finds the rest beside it: the kit by its run path, the game and its assets by its own place.
 set(home lib/yanling)

@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
 """The riddles of the solo levels, and the shrines' riddles, which are the same ones for silver.
 
-words/riddles.tsv has one a line, in the order of the levels: "|" parts the story from the question; a right answer that
-is a sum is worked out here.
+words/riddles.tsv has one a line, in the order of the levels: "|" parts the story from the question, and the wrong
+answers; a right answer that is a sum is worked out here.
 """
 
 from random import Random
@@ -20,7 +20,7 @@ Random(66).shuffle(PLACES)
 def quiz(level, riddle):
     place = PLACES[level - 1]
     is_sum = riddle["right"][0] in "0123456789(["
-    answers = riddle["wrong"].split(",")
+    answers = riddle["wrong"].split("|")
     answers.insert(place - 1, str(eval(riddle["right"])) if is_sum else riddle["right"])
     return {
         "nLevel": level,

@@ -18,7 +18,7 @@ class Price;
 //     void TeaHouse::construct() {
 //         …
 //         addUpgrade();
-//         setTypeAndShow(*this, {table_, cups_}, {{.butType = msg("enter"), .butCallBack = [this] { tweenEff(); }}});
+//         setTypeAndShow(*this, {table_, cups_}, {{.butType = msg("ok"), .butCallBack = [this] { tweenEff(); }}});
 //     }
 class BaseBuildingDialog : public Dialog {
 public:

@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <filesystem>
 #include <iostream>
+#include <optional>
+#include <regex>
 #include <set>
 
 #include "game/assets/AssetsConstant.h"
@@ -15,6 +17,7 @@
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
 #include "kit/platform/Files.h"
+#include "shell/ShellConfig.h"
 
 using namespace game;
 
@@ -64,13 +67,31 @@ void proofreadPlaces(const std::string& code) {
             at += call.size();
             const std::size_t end = code.find('"', at);
             const std::string key = code.substr(at, end - at), text(Language::text(key));
-            if (text.empty()) continue;  // a family, such as "infantry_" and a number
+            if (text.empty()) {
+                const bool isFamily = code[end + 1] != ')' && code[end + 1] != ',';  // "infantry_" and a number
+                if (!isFamily) complain("texts/messages.tsv: there is no " + key);
+                continue;
+            }
             const int arguments = argumentsFrom(std::string_view(code).substr(end + 1));
             for (int i = 0; i < arguments; ++i)
                 if (const std::string place = kit::substitute("{{0}}", i); text.find(place) == text.npos)
                     complain("texts/messages.tsv, " + key + ": there is no " + place +
                              ", where the game fills something in");
         }
+}
+
+// The packer and tools/publish.py read them, too, and know no comments.
+void proofreadSettings(const std::string& text) {
+    const std::optional<kit::Value> settings = kit::json::read(text);
+    if (!settings) return complain("settings.json: there may be no comments in this file");
+    std::set<std::string> known;
+    const auto learn = [&](const char* name, const auto&) { known.insert(name); };
+    shell::ShellConfig().members(learn);
+    for (const auto& [name, value] : settings->fields())
+        if (!known.contains(name)) complain("settings.json: the game knows no \"" + name + '"');
+    const std::string& version = (*settings)["version"].text();
+    if (!std::regex_match(version, std::regex("[0-9]([.][0-9])*")))
+        complain("settings.json: after version 1.0.9 comes 1.1.0, because they are compared letter by letter");
 }
 
 void proofreadItems() {
@@ -86,6 +107,10 @@ void proofreadItems() {
 }  // namespace
 
 int main() {
+    for (const char* ending : {".tsv", ".txt", ".xml"})
+        eachFile("data", ending, [](const fs::path& file, const std::string& text) {
+            if (!kit::isUtf8(text)) complain(file.lexically_relative("data").string() + ": save it as UTF-8");
+        });
     for (const auto& read : readersOfTables()) attempt(read);
     attempt([] { Ini_Rules::ruleNickNameArr(); });
     attempt([] { Ini_Rules::ruleNewerDict(); });
@@ -94,6 +119,7 @@ int main() {
         const std::string name = file.lexically_relative("data");
         attempt([&] {
             const Value read = kit::json::readOwn(name, text);
+            if (name == "settings.json") proofreadSettings(text);
             if (name == "theme.json") attempt([&] { proofreadTheme(read); }, name + ": ");
             if (name.starts_with("screens/")) attempt([&] { proofreadSheet(read); }, name + ": ");
         });
