@@ -98,7 +98,8 @@ void announceOffline() {
 void WarReports::add(TurnReport report) {
     const bool isFirst = turnBasedReportArr.empty();
     turnBasedReportArr.push_back(std::make_shared<TurnReport>(std::move(report)));
-    if (turnBasedReportArr.size() > MOST) turnBasedReportArr.erase(turnBasedReportArr.begin() + 1);  // the first is told
+    if (turnBasedReportArr.size() > MOST)
+        turnBasedReportArr.erase(turnBasedReportArr.begin() + 1);  // he reads the first
     if (isFirst && !Global::isInBattle()) announce(Words::Few);
 }
 
