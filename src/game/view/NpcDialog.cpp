@@ -28,7 +28,7 @@ NpcDialog::NpcDialog(Speech speech) : Dialog(ID), speech_(std::move(speech)) {
 void NpcDialog::construct() {
     darkenScene();
     const kit::TexturePtr panel = picture("NpcBg");
-    const float room = Global::SCENE_WIDTH - (panel ? panel->width() : 0);
+    const float width = panel ? panel->width() : RIGHT_EDGE, room = Global::SCENE_WIDTH - width;
     const float left = Global::SCENE_WIDTH > defaultWidth ? room * 2 / 3 : room;
     npcImg_ = UIFactory::image(this, {.source = picture("1_0_1"), .x = left - PORTRAIT_LEFT_OF_PANEL});
     container_ = UIFactory::sprite(this, left, PANEL_Y);
@@ -42,7 +42,7 @@ void NpcDialog::construct() {
         const auto close = UIFactory::button(
             container_.get(), {.y = -20, .theme = BUTTON_NAME_CLOSE, .onTriggered = [this] { onCancel(); }});
         close->name = "close";
-        close->x = (panel ? panel->width() : RIGHT_EDGE) - close->width();
+        close->x = width - close->width();
     }
     setNpcVisible(npcShown_);
     pointAtAnswer();
