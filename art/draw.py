@@ -65,7 +65,8 @@ class Job:
 
 
 def job(index: int, atlas: Atlas, row: dict, frames: pathlib.Path) -> Job:
-    state = recipes.fingerprint(row["look"], recipes.files_of(row), row.get("follows"))
+    files = tuple(file for file in recipes.files_of(row) if (ART.parent / file).exists())  # its look misses the others
+    state = recipes.fingerprint(row["look"], files, row.get("follows"))
     recipe = json.dumps([row, atlas.scale, state, recipes.shapes_of(row)], sort_keys=True)
     return Job(index, row, atlas.scale, frames / atlas.path / hashlib.sha1(recipe.encode()).hexdigest()[:16])
 

@@ -12,7 +12,10 @@ HOME = pathlib.Path(__file__).resolve().parent.parent
 
 
 def picture(size, scale, file: str) -> cairo.ImageSurface:
-    drawn = cairo.ImageSurface.create_from_png(str(HOME / file))
+    try:
+        drawn = cairo.ImageSurface.create_from_png(str(HOME / file))
+    except cairo.Error:  # it speaks of memory
+        raise ValueError(f"{file} is missing, or no PNG inside") from None
     found, wanted = (drawn.get_width(), drawn.get_height()), tuple(round(side * scale) for side in size)
     if found != wanted:
         raise ValueError(f"{file} has {found[0]} × {found[1]} pixels, and its place {wanted[0]} × {wanted[1]}")
