@@ -6,6 +6,7 @@
 #include "game/battle_hud/GenLevelDialog.h"
 #include "game/core/BattleGlobal.h"
 #include "game/core/CClog.h"
+#include "game/sheets/Deafen.h"
 #include "kit/display/Clip.h"
 
 namespace game {
@@ -33,12 +34,9 @@ ResultPanelBase::ResultPanelBase(std::string_view id, std::string sheet, BattleG
 
 void ResultPanelBase::construct() {
     constexpr float RATE = 8;
-    constexpr double DEAF = 0.7;  // seconds: a finger may still be on its way to the battle's buttons
     CClog(LogTag::SERVER, "ResultPanelBase", isWon() ? "战斗获胜，结算开始" : "战斗失败，结算开始");
     darkenScene();
-    const auto frame = lay();
-    frame->touchable = false;
-    kit::Scheduler::current().delayedCall(scope(), DEAF, [frame] { frame->touchable = true; });
+    deafen(*lay());
     if (sheet_.has("sign")) sheet_.find("sign")->add<kit::Clip>(pictures("win_"), RATE);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
+#include "game/sheets/Deafen.h"
 
 namespace game {
 
@@ -34,7 +35,7 @@ void AnswerPanel::construct() {
     constexpr int TALL = 48;  // of the levels' pictures; it stands higher than the others
     const bool isTall = riddle_.number == TALL && riddle_.atlas != AssetsConstant::QUESTION_TOWN;
     darkenScene();
-    lay();
+    deafen(*lay());
     Value words = {{"title", riddle_.title},
                    {"content", riddle_.content},
                    {"contentY", riddle_.title.empty() ? 50 : 92},

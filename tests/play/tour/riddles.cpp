@@ -52,6 +52,7 @@ void solveGeneral(Player& player) {
     player.tap(ACCEPT);
     player.lookFor(ofLevel(1, true));
     player.wait(0.5);
+    player.tapAt(player.read(ofLevel(1, false)));  // still gathering the spoils: that answers nothing
     player.picture("general-asks");
     player.tap(ofLevel(1, true));
     player.read("恭喜，答对了。" + Ini_Rules::ruleNpcQuestion().find(1)->strExplain);
