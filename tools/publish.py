@@ -73,6 +73,8 @@ def publish(key, site, folders):
             print(f"{old.version} and older: the whole package, because {'the key' if old.kit == newest.kit else 'libkit'} is new")
             break
         files = changed(old, newest)
+        if "qarn.mod" not in files:  # it holds its version
+            sys.exit(f"{newest.version} has the same game as {old.version}: was it built to the end before it was installed?")
         update = pack(files, old.version, newest.version, key)
         (packs / f"{old.version}.cclib").write_bytes(update)
         since = old.version
