@@ -67,6 +67,10 @@ SDL_Rect largest(int width, int height) {
 }
 
 SDL_Window* openWindow(const Window::Options& options) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    for (const SDL_GLattr unused : {SDL_GL_DEPTH_SIZE, SDL_GL_STENCIL_SIZE}) SDL_GL_SetAttribute(unused, 0);
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
     if (options.isLarge) place = largest(options.width, options.height);
     const Uint32 size = options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
@@ -135,11 +139,13 @@ Window::Window(Options options) {
     openScreen(options);
     options.width = widthLikeScreen(options);
     impl_ = std::make_unique<Impl>();
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    for (const SDL_GLattr unused : {SDL_GL_DEPTH_SIZE, SDL_GL_STENCIL_SIZE}) SDL_GL_SetAttribute(unused, 0);
     impl_->window = openWindow(options);
+    if (!impl_->window) {  // some remote desktops lack GLX, which SDL asks first
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        openScreen(options);
+        impl_->window = openWindow(options);
+    }
     if (!impl_->window) refuse("无法打开窗口");
     impl_->context = SDL_GL_CreateContext(impl_->window);
     if (!impl_->context) refuse("需要支持 OpenGL ES 3 的显卡");
