@@ -92,6 +92,11 @@ def come_back(role):
         seen[role.uid].tell(role)
 
 
+def to_hear(role, prize):
+    """He is told of it right after his login, and adds it to what he has."""
+    return sum(news.get(prize, 0) for _, news in seen[role.uid].unheard[role.uid]) if role.uid in seen else 0
+
+
 def finish_all():
     """The server ends."""
     for battle in list(seen.values()):

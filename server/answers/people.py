@@ -1,7 +1,9 @@
 """Friends, blocked players and letters."""
 
+import random
+
 import prowess
-from answers import answers, push
+from answers import answers, ears, push
 from belongings import add_equipment, give
 from results import NO_ITEM
 from world import ids, now, world
@@ -18,9 +20,15 @@ def people(role, which):
     return [card(found) for name in role.own(which, list) if (found := world.named(name))]
 
 
+def crowd(role):
+    """Some of the others, by chance; those who play just now first."""
+    others = [one for one in world.roles.values() if one is not role]
+    return sorted(random.sample(others, len(others)), key=lambda one: not ears.get(one.uid))[:20]
+
+
 @answers(106)
 def nearby(role):
-    return {"arr": [{"nickname": one.name, "level": prowess.level(one)} for one in world.roles.values() if one is not role][:20]}
+    return {"arr": [{"nickname": one.name, "level": prowess.level(one)} for one in crowd(role)]}
 
 
 @answers(107)

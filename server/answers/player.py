@@ -1,6 +1,7 @@
 """The login on the game's connection, and the chain of what the player owns."""
 
 from answers import answers, push
+from answers.live import to_hear
 from answers.news import place_of, repute, score, strength
 from answers.tournament import is_in
 from tables import table
@@ -14,7 +15,7 @@ def login(role):
     point, step = role.tutorial
     return {
         "result": 1, "username": role.account, "nickname": role.name, "country": role.country,
-        "headpic": role.picture, "first_pic": role.picture, "score": role.own("score", int),
+        "headpic": role.picture, "first_pic": role.picture, "score": role.own("score", int) - to_hear(role, "score"),
         "attack_player_num": len(of_today(role.own("attacks", list))), "attack_player_time": max(role.attacks, default=0),
         "logincount": role.logins, "server_time": now(), "server_time_zone": zone(), "vip": role.vip,
         "pass_npc_type": role.own("level_passed", int),

@@ -1,7 +1,7 @@
 """Who is in the town."""
 
 from answers import answers
-from world import world
+from answers.people import crowd
 
 
 @answers(76)
@@ -16,4 +16,4 @@ def leave(role):
 
 @answers(78)
 def others(role):
-    return {"players": [{"nickname": one.name, "gen_pic": one.picture} for one in world.roles.values()][:20]}
+    return {"players": [{"nickname": one.name, "gen_pic": one.picture} for one in crowd(role)]}

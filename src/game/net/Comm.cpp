@@ -30,16 +30,19 @@ std::int64_t wall() {
 }
 
 struct Told {
-    Value reply;
+    Value reply;  // the last one on this connection
     std::int64_t when = 0;
+    int toCome = 0;  // answers to what was sent without waiting for any
 };
-std::map<int, Told> told;  // the last answer of each id on this connection
+std::map<int, Told> told;
 
-// A bad line may bring an answer twice. What was done counts once.
+// A bad line may bring an answer twice. What was done counts once, but news may well be alike.
 bool isRepeated(int id, const Value& question, const Value& reply) {
     Told& last = told[id];
-    if (question.isNull()) return reply == last.reply && now() - last.when < TWICE_WITHIN;
-    last = {reply, now()};
+    if (question.isNull() && !last.toCome) return reply == last.reply && now() - last.when < TWICE_WITHIN;
+    if (question.isNull()) --last.toCome;
+    last.reply = reply;
+    last.when = now();
     return false;
 }
 
@@ -60,6 +63,12 @@ void Comm::initial() {
     reconnectCount = 0;
     communicator_ = std::make_unique<Communicator>(Global::CURRENT_SERVER, Global::CURRENT_SERVER_PORT);
     addEventListeners();
+}
+
+void Comm::say(int id, const Value::List& arguments) {
+    kit::Stage::hasActed();
+    ++told[id].toCome;
+    send(id, arguments);
 }
 
 void Comm::send(int id, const Value::List& arguments) {
