@@ -1,5 +1,7 @@
 #include "kit/display/Sight.h"
 
+#include <limits>
+
 #include "kit/base/Scheduler.h"
 #include "kit/display/Sprite.h"
 
@@ -7,6 +9,7 @@ namespace kit {
 namespace {
 
 constexpr int A_GLANCE = 400;  // ms
+constexpr std::int64_t NOT_SHOWN = std::numeric_limits<std::int64_t>::max();
 
 std::int64_t now() {
     return Scheduler::current().clock().ticks();
@@ -38,9 +41,10 @@ void Sight::changes(DisplayObject& object) {
 void Sight::draws(DisplayObject& object, bool isHeldBack) {
     const bool isNew = object.drawnIn_ < picture_ - 1;
     if (!isHeldBack) object.drawnIn_ = picture_;
+    if (object.feelsFrom_ == NOT_SHOWN) object.feelsFrom_ = shown_ + A_GLANCE;  // a slow machine has drawn it for long
     if (!isNew) return;
     const bool isExpected = shown_ - touched_ < A_GLANCE;  // while one is held back he sees nothing else come
-    object.feelsFrom_ = isExpected && !isHeldBack ? 0 : now() + A_GLANCE;
+    object.feelsFrom_ = isExpected && !isHeldBack ? 0 : NOT_SHOWN;
 }
 
 void Sight::shows() {

@@ -31,7 +31,8 @@ struct Stage::Finger {
     bool isLost = false;               // he is, or has become another thing, since the finger came down
     int taps = 0;                      // one quickly after the other; 0: it was none
     int deeds = 0;                     // that he has done there in one go
-    std::int64_t tapped = 0;
+    std::int64_t tapped = 0;           // … or when he saw what it did: a slow machine takes its time to show that
+    bool isAnswered = true;            // he has
 
     bool tapsAgain(float near, int soon) const {
         return taps > 0 && touch.time - tapped < soon && distance(touch.began, touch.position) < near;
@@ -40,6 +41,13 @@ struct Stage::Finger {
     bool wantsMoreOf(const DisplayObject& object) const {
         const bool goesOn = Scheduler::current().clock().ticks() - tapped < GOES_ON;
         return deeds > 1 && goesOn && aim.lock().get() == &object;
+    }
+    void tap() {
+        tapped = touch.time;
+        isAnswered = false;
+    }
+    void see(std::int64_t now) {
+        if (!std::exchange(isAnswered, true)) tapped = now;
     }
     void aimAt(DisplayObject& object, bool goesOn) {
         if (!goesOn || aim.lock().get() != &object) deeds = 0;
@@ -129,7 +137,7 @@ bool Stage::begin(Finger& own) {
     const bool isQuick = own.tapsAgain(tapDistance, DOUBLE_TAP), goesOn = own.tapsAgain(tapDistance, GOES_ON);
     own.taps = isQuick ? own.taps + 1 : 1;
     if (goesOn && (listener(under) != aim || !isStillMeant(own, aim, own.taps == 2))) {
-        own.tapped = own.touch.time;
+        own.tap();
         return false;
     }
     own.touch.previous = own.touch.began = own.touch.position;
@@ -156,7 +164,7 @@ void Stage::lift(Finger& own) {
     if (own.taken || distance(touch.began, touch.position) >= tapDistance) own.taps = 0;
     if (!isThere(own)) touch.phase = TouchPhase::Cancelled;
     if (touch.phase != TouchPhase::Cancelled) touch.taps = own.taps;
-    own.tapped = touch.time;
+    own.tap();
 }
 
 // Whether what was touched can still be reached: where the finger is or, when it has strayed a little, where it began.
@@ -218,7 +226,7 @@ void Stage::letGo(DisplayObject& object) {
 void Stage::hasScrolled(DisplayObject& contents) {
     sight_.follows(contents);
     for (const auto& one : fingers_)  // what he has tapped there has moved on, and he means the next one
-        if (const auto aim = one->aim.lock(); aim && contents.contains(*aim) && one->deeds == 0) one->tapped = 0;
+        if (const auto aim = one->aim.lock(); aim && contents.contains(*aim) && one->deeds == 0) one->taps = 0;
 }
 
 void Stage::letGoOfLeavers() {
@@ -235,6 +243,7 @@ void Stage::focus(std::shared_ptr<DisplayObject> object) {
 
 void Stage::endFrame() {
     if (!keepsPicture) sight_.shows();
+    for (const auto& one : fingers_) one->see(Scheduler::current().clock().ticks());
     letGoOfLeavers();
     const std::vector<std::shared_ptr<DisplayObject>> gone = std::exchange(leaving_, {});
 }

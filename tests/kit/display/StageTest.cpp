@@ -305,6 +305,36 @@ TEST_F(StageTest, ADoubleTapPaysOnce) {
     EXPECT_EQ(paid, 3);
 }
 
+// All that he does during a frame is heard after it, and he has not seen that one yet.
+TEST_F(StageInSightTest, ASlowMachineTakesNoHastyTapForAThoughtfulOne) {
+    const auto room = stage.add<kit::Quad>(64.f, 64.f), buy = stage.add<kit::Quad>(32.f, 64.f);
+    int paid = 0, touched = 0;
+    room->onTap(room->life(), [&] { ++touched; });
+    buy->onTap(buy->life(), [&] { ++paid, kit::Stage::hasActed(); });
+    const auto frame = [&](int milliseconds, float finger = 0) {
+        for (const Phase phase : {Phase::Began, Phase::Ended})
+            if (finger > 0) stage.touch(0, phase, {finger, 10});
+        draw();
+        clock.pass(milliseconds);
+        stage.endFrame();
+    };
+    constexpr float BUY = 10, BESIDE = 60;
+    for (const int slow : {350, 600}) {
+        room->visible = true, paid = touched = 0;
+        for (int i = 0; i < 3; ++i) frame(slow);
+        frame(slow, BUY), frame(slow, BUY);
+        EXPECT_EQ(paid, 1) << "a double tap, " << slow;
+        room->visible = false, frame(slow), frame(slow), frame(slow);
+        room->visible = true, frame(slow);
+        frame(slow, BESIDE);
+        EXPECT_EQ(touched, 0) << "it came while his finger did, " << slow;
+        frame(slow), frame(slow), frame(slow, BESIDE);
+        EXPECT_EQ(touched, 1) << "he has seen it, " << slow;
+        frame(slow), frame(slow), frame(slow, BUY);
+        EXPECT_EQ(paid, 2) << "he buys again, " << slow;
+    }
+}
+
 TEST_F(StageTest, AFingerMayRestLongerThanAViewStands) {
     struct View : kit::Sprite {
         explicit View(int& touches) : touches(touches) {
