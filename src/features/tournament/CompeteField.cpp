@@ -93,6 +93,7 @@ void CompetePlayerView::go(const Contest::Walk& walk) {
 void CompetePlayerView::placeName(const Contest::Walk& walk, bool fights) {
     constexpr float TO_OPPONENT = 30, BEHIND = 48, CHEST = 36, BELT = 62;
     const bool isBehind = fights && walk.isCrowded;
+    nameLabel->validate();
     const float half = nameLabel->field().textBounds().width / 2;
     const float aside = isBehind ? half + BEHIND : std::max(half - TO_OPPONENT, 0.F);
     const float middle =

@@ -13,6 +13,7 @@
 #include "game/sheets/ItemCard.h"
 #include "game/sheets/SheetFile.h"
 #include "game/view/MusicPlayer.h"
+#include "kit/controls/Label.h"
 
 namespace game {
 namespace {
@@ -144,8 +145,9 @@ void MergeDialog::refresh() {
         words.set("stones", priced("X" + std::to_string(cost.stones), cost.stones <= PropDictMode::count(STONE), 26));
     }
     sheet_.change(words);
-    const float end = sheet_.find("name")->width();  // the levels follow the names
-    sheet_.change({{"levelX", end + 10}});
+    const auto name = sheet_.find<kit::Label>("name");
+    name->validate();
+    sheet_.change({{"levelX", name->field().textBounds().width + 10}});  // the levels follow the names
 }
 
 void MergeDialog::openChoice() {

@@ -72,6 +72,13 @@ void proofreadColour(const Value& look, const Value& colour) {
     if (!name.empty() && !name.starts_with('$') && !isColour(name)) complain(look, "there is no colour " + name);
 }
 
+// What changes may become long: in its width it is written smaller, else it would run over what stands beside it.
+void proofreadRoom(const Value& item) {
+    for (const char* written : {"label", "html"})
+        if (item[written].text().starts_with('$') && !item.has("w"))
+            complain(item, item[written].text() + " needs a \"w\"");
+}
+
 void proofreadItem(const Value& item) {
     const auto isIt = [&](const auto& kind) { return item.has(kind.first); };
     const auto kind = std::ranges::find_if(KINDS, isIt);
@@ -81,6 +88,7 @@ void proofreadItem(const Value& item) {
             complain(item, std::string(kind->first) + " takes no \"" + field + '"');
 
     for (const char* colour : {"colour", "rim", "tint", "quad"}) proofreadColour(item, item[colour]);
+    proofreadRoom(item);
     const std::string& style = item["style"].text();
     if (!style.empty() && !style.starts_with('$') && !isStyle(style)) complain(item, "the theme has no such style");
     for (const char* written : {"label", "button", "check", "prompt"})

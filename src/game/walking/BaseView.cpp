@@ -59,13 +59,16 @@ RoleAnimate::Pictures BaseView::actions() const {
 }
 
 void BaseView::addName(const std::string& name, float y, kit::Colour colour) {
-    constexpr float WIDTH = 240, SIZE = 18;
+    constexpr float WIDTH = 110, SIZE = 18;  // six letters; a longer name would lie over a neighbour's
     nameLabel = UIFactory::label(this, {.text = name,
                                         .x = -WIDTH / 2,
                                         .y = y,
                                         .width = WIDTH,
                                         .textFormat = textFormat(SIZE, colour, kit::Align::Centre),
-                                        .own = [](kit::Label& label) { label.setOutline(kit::BLACK, 3); }});
+                                        .own = [](kit::Label& label) {
+                                            label.setOutline(kit::BLACK, 3);
+                                            label.setShrinks(true);
+                                        }});
     nameLabel->touchable = false;
 }
 

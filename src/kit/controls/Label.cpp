@@ -30,14 +30,19 @@ void Label::setOutline(Colour colour, float width) {
     invalidate();
 }
 
+// Smaller as long as it can be read, then narrower; and in the middle of the line that it would have filled.
 void Label::shrink(float room) {
     constexpr float LEAST = 0.6F;  // of its size, to be read
     field_->setFormat(format_);
-    const float width = field_->textBounds().width;
-    if (width <= room) return;
+    field_->scaleX = 1, field_->y = 0;
+    const Rect whole = field_->textBounds();
+    if (whole.width <= room) return;
     TextFormat smaller = format_;
-    smaller.size = std::max(std::floor(format_.size * room / width), format_.size * LEAST);
+    smaller.size = std::max(std::floor(format_.size * room / whole.width), format_.size * LEAST);
     field_->setFormat(smaller);
+    const Rect written = field_->textBounds();
+    field_->scaleX = std::min(1.F, room / written.width);
+    field_->y = (whole.height - written.height) / 2;
 }
 
 void Label::prepare() {
@@ -47,14 +52,14 @@ void Label::prepare() {
 Size Label::measured(const Given& given) {
     field_->setWrap(wrap_ ? given.width : std::nullopt);
     const Rect written = field_->textBounds();
-    return {written.right(), written.bottom()};
+    return {written.right(), 2 * field_->y + written.bottom()};
 }
 
 void Label::arrange(Size size) {
     field_->setWrap(wrap_ && given().width ? given().width : std::nullopt);
     // A text that is too long for its label runs over the edges, as its alignment has it, and is not cut.
-    const float width = std::max(size.width, field_->textBounds().width);
-    field_->setBox(width, std::nullopt);
+    const float width = std::max(size.width, field_->textBounds().width * field_->scaleX);
+    field_->setBox(width / field_->scaleX, std::nullopt);
     field_->x = aligned(format().align, size.width, width);
 }
 

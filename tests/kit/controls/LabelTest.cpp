@@ -14,6 +14,9 @@ TEST(Label, WritesSmallerWhatIsTooLongForIt) {
     label->setShrinks(true);
     label->validate();
     EXPECT_LE(label->field().textBounds().width, 0.8F * whole);
+    label->setWidth(0.3F * whole);  // so small that nobody could read it: it is narrower, too
+    label->validate();
+    EXPECT_FLOAT_EQ(label->field().textBounds().width * label->field().scaleX, 0.3F * whole);
     label->setText("赵云");
     label->validate();
     EXPECT_EQ(label->field().format().size, label->format().size);
