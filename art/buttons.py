@@ -25,7 +25,8 @@ class Dye(typing.NamedTuple):
 DYES = {
     "green": Dye("4A8C6D", "285843", "1A4034", "A9DDB4"), "red": Dye("B8463A", "84291F", "591A17", "FFB58C"),
     "orange": Dye("C47A31", "7C4416", "57290C", "FFD58A"), "blue": Dye("426988", "28465E", "1A3044", "A9CBDA"),
-    "grey": Dye("77706A", "4D4741", "37322E", "9A938A"), "lacquer": Dye("5A4030", "2B1D17", "1A1612", "F0D490"),
+    # Darker than all others, or whoever sees no green could not tell it from that.
+    "grey": Dye("5F5852", "37322E", "26221F", "9A938A"), "lacquer": Dye("5A4030", "2B1D17", "1A1612", "F0D490"),
     "lit green": Dye("86BE97", "70A984", "3F7A5A", "DDF6DC"),  # dark letters stand on it
 }
 LIGHT = {"normal": .72, "hover": 1, "pressed": .35, "disabled": 0}
