@@ -128,7 +128,14 @@ void onNET_COMM_WAR_PROCESS(const Value& round) {
 
 // ---- how it ended
 
+// A bad line may tell it twice. What it has brought counts once.
+bool isSettled(int kind) {
+    const auto battle = TurnBattles::live(kind);
+    return battle && battle->isEnded;
+}
+
 void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
+    if (isSettled(TurnReport::TEAM)) return;
     const auto battle = TurnBattles::live(TurnReport::TEAM);
     const int stage = battle ? battle->report.stage : TeamSession::currentLevelType, result = news["result"].integer();
     const bool isWon = result == TurnReport::ATTACKER_WON, isFirst = isWon && stage > UserInfoModel::passRoundNpcType;
@@ -140,6 +147,7 @@ void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
 }
 
 void onNET_COMM_PLAYER_WAR2(const Value& reply) {
+    if (isSettled(TurnReport::ARENA)) return;
     TurnSpoils spoils{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
     spoils.gains.result = reply["war_result"].integer();
     if (spoils.gains.result == TurnReport::ATTACKER_LOST) {
@@ -153,6 +161,7 @@ void onNET_COMM_PLAYER_WAR2(const Value& reply) {
 }
 
 void onNET_COMM_PLAYER_WARED2(const Value& reply) {
+    if (isSettled(TurnReport::ARENA)) return;
     const int result = reply["result"].integer();
     TurnSpoils spoils{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
     spoils.gains.levelUpVec.clear();

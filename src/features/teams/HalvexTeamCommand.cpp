@@ -172,6 +172,7 @@ void readInvitations(const Value& reply) {
     auto& invitations = HalvexTeamCommand::invitations;
     invitations.clear();
     for (const Value& team : reply["arrteams"].items()) invitations.push_back(teamOf(team, team["level"].integer()));
+    if (Team::hasRoom()) std::erase_if(invitations, [](const OpenTeam& team) { return team.teamid == Team::teamid; });
     if (invitations.size() > MOST) invitations.erase(invitations.begin(), invitations.end() - MOST);
     redraw("TownTeamDialog");
     isNews = !invitations.empty();
@@ -242,7 +243,9 @@ HalvexTeamCommand::HalvexTeamCommand() {
     on(NET_COMM_HALVEX_WAR_TEAM_INFO, readRoom);
     on(NET_COMM_HALVEX_WAR_TEAM_LEAVE, leave);
     on(NET_COMM_HALVEX_WAR_TEAM_JOIN_NOTIFY, [](const Value& news) {
-        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(news));
+        const TeamMember member = memberOf(news);
+        std::erase_if(Team::members, [&](const TeamMember& one) { return one.strName == member.strName; });
+        if (Team::members.size() < Team::SEATS) Team::members.push_back(member);
         redraw(ROOM);
     });
     on(NET_COMM_HALVEX_WAR_TEAM_LEAVE_NOTIFY, [](const Value& news) {

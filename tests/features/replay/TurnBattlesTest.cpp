@@ -88,7 +88,8 @@ TEST_F(TurnBattlesTest, ATeamsBattleKeepsItsStageSpoilsAndCaptive) {
         hear(NET_COMM_HALVEX_WAR_TEAM_START, {{"result", 1}, {"ptype", 12}, {"isgen", isgen}});
         begin(TurnReport::TEAM, "甲", "守将", stage);
         TeamSession::currentLevelType = stage + 1;  // the captain is ahead already
-        hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}, {"gold", gold}});
+        for (int time = 0; time < 2; ++time)        // a bad line tells it twice
+            hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}, {"gold", gold}});
     };
     const auto expectShown = [](int stage, int isgen, int gold) {
         const auto battle = TurnBattles::shown();
