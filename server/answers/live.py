@@ -70,14 +70,18 @@ class Battle:
             self.round()
 
 
-def lead(kind, people, fights, bring):
+def lead(kind, people, fights, bring, first=()):
     """Shows them fights that follow each other, each as (attacker, defender, fight); a player is (name, picture, level).
-    `bring(role, fight)` settles what the last one means for him, and gives the messages that tell him."""
+    `bring(role, fight)` settles what the last one means for him, and gives the messages that tell him. Those in `first`
+    he hears before the fights."""
     for role in people:
         if role.uid in seen:
             seen[role.uid].finish()  # he has left it
     battle = Battle(kind, people, iter(fights), bring)
     seen.update(dict.fromkeys(battle.unheard, battle))
+    for role in people:
+        for message in first:
+            battle.say(role, *message)
     battle.begin()
     later(duels.OPENING - AHEAD, battle.go_on)
 

@@ -2,7 +2,7 @@
 
 import duels
 import prowess
-from answers import answers, ears, push
+from answers import answers, push
 
 MOST = 5  # attacks of a kind that he hears of when he comes back
 ASKED = {duels.ARENA: 197, duels.GOVERNOR: 202}
@@ -10,8 +10,8 @@ ASKED = {duels.ARENA: 197, duels.GOVERNOR: 202}
 
 def report(kind, victim, attacker, duel):
     told = duels.report(kind, [prowess.player(attacker)], prowess.player(victim), [duel])
-    if ears.get(victim.uid):
-        return push(victim, 89, told)
+    if push(victim, 89, told):
+        return
     missed = victim.own("missed").setdefault(kind, [])
     missed[:] = [*missed, told][-MOST:]
 

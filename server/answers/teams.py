@@ -218,8 +218,7 @@ def start(role):
     if not armies.troops(role):
         return {"result": NO_SOLDIERS}
     reply = {"result": 1, "ptype": boxes.PEARLS, "isgen": int(boxes.may_be_talked_to(team.stage))}
-    tell_others(team, role, 87, reply)
-    later(0, fight, team)
+    later(0, fight, team, reply)
     return reply
 
 
@@ -239,7 +238,7 @@ def enemies(stage, mode):
     return army
 
 
-def fight(team):
+def fight(team, begin):
     """One member after the other, until somebody has won or all are beaten. The server's own need not be told."""
     def fights():
         general = table("Rule_general_text")[table("Rule_round_npc")[stage]["nGen"]]
@@ -250,7 +249,7 @@ def fight(team):
 
     stage, members, army = team.stage, list(team.members), enemies(team.stage, team.mode)
     lead(duels.TEAM, [member for member in members if not is_of_server(member)], fights(),
-         lambda member, duel: [(88, spoils(member, stage, duel.result))])
+         lambda member, duel: [(88, spoils(member, stage, duel.result))], first=[(87, begin)])
 
 
 def spoils(member, stage, result):

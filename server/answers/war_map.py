@@ -1,10 +1,10 @@
 """The two maps: campaigns that were won today, and the players who walk there."""
 
 from answers import answers
+from answers.people import crowd
 from answers.tasks import BATTLE, is_done_today
 from answers.teams import campaigns_with_teams
 from prowess import title
-from world import world
 
 CAMPAIGNS = 12
 
@@ -19,6 +19,5 @@ def campaigns(role, _):
 
 @answers(183)
 def travellers(role):
-    others = [one for one in world.roles.values() if one is not role][:20]
     return {"result": 1, "players": [
-        {"nickname": one.name, "level": title(one), "pic": one.picture} for one in others]}
+        {"nickname": one.name, "level": title(one), "pic": one.picture} for one in crowd(role)]}

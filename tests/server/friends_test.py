@@ -5,6 +5,7 @@ import unittest
 from player import Player  # isort: skip; it finds the server
 
 import answers
+from answers import live
 from schema import CHAT, Schema
 from world import Role, world
 
@@ -16,6 +17,7 @@ class Among(unittest.IsolatedAsyncioTestCase):
         answers.load()
         self.player = Player()
         self.friend = world.roles["s1", "friend"] = Role("马超", "friend", captain=2)
+        answers.ears[self.friend.uid] = {lambda number, news: False}  # of his lines only that to the chat holds
 
     def listen(self):
         """He plays, too, and hears what is told from now on."""
@@ -47,6 +49,15 @@ class Among(unittest.IsolatedAsyncioTestCase):
                 answers.ears[self.friend.uid].clear()
         self.assertEqual([one["nickname"] for one in answers.handlers[173](self.friend)["players"]], [self.player.role.name])
 
+    async def test_whose_line_is_lost_hears_a_battle_from_its_beginning(self):
+        team = await self.player.ask(62, 10001, 1)
+        answers.handlers[63](self.friend, team["teamid"])
+        await self.player.ask(87)
+        heard = self.listen()
+        live.come_back(self.friend)
+        self.assertEqual([number for number, _ in heard][:2], [87, 234])
+        await self.player.ask(65)
+
     async def test_a_blocked_player_is_heard_no_more(self):
         speaks = {82: lambda: answers.handlers[81](self.player.role, self.friend.name, "战帖", "城下见"),
                   163: lambda: answers.handlers[162](self.player.role, self.friend.uid),
@@ -61,6 +72,15 @@ class Among(unittest.IsolatedAsyncioTestCase):
             self.assertEqual([number for number, _ in heard], list(hears))
             answers.handlers[BLOCK](self.friend, self.player.role.name)
         await self.player.ask(65)
+
+    def test_who_plays_now_is_met_however_many_were_here_before(self):
+        for number in range(30):
+            world.roles["s1", number] = Role(f"旧部{number}", str(number), captain=1)
+        newcomer = world.roles["s1", "newcomer"] = Role("魏延", "newcomer", captain=1)
+        answers.ears[newcomer.uid] = {lambda number, news: None}
+        for message, listed in (106, "arr"), (78, "players"), (183, "players"):
+            names = [one["nickname"] for one in answers.handlers[message](self.player.role)[listed]]
+            self.assertIn(newcomer.name, names)
 
 
 if __name__ == "__main__":
