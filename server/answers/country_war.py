@@ -7,7 +7,7 @@ import duels
 import prowess
 import rivals
 from answers import answers, later, plays, push
-from answers.live import lead
+from answers.live import defends, lead
 from answers.news import festival_ends
 from answers.player import tell_standing
 from answers.reports import report
@@ -65,6 +65,8 @@ def take(role, city):
         return {"result": NO_WAR_NOW}
     holder = governor_of(city)
     if holder and holder.country != role.country:
+        if defends(holder, role):
+            return {"result": NO_WAR_NOW}
         own, others = armies.troops(role), armies.troops(holder)
         if not own:
             return {"result": 1, "war_result": LOST}

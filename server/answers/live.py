@@ -90,6 +90,12 @@ def is_fighting(role):
     return role.uid in seen and not seen[role.uid].is_over
 
 
+def defends(holder, attacker):
+    """His city, against somebody else than this attacker."""
+    others = [battle for uid, battle in seen.items() if uid != attacker.uid and not battle.is_over]
+    return any(battle.kind == duels.GOVERNOR and battle.names[1] == holder.name for battle in others)
+
+
 def come_back(role):
     """Right after his login: what he has missed comes before the lists that he asks for, which count."""
     if role.uid in seen:

@@ -6,6 +6,7 @@ from player import Player  # isort: skip; it finds the server
 
 import answers
 from answers import live
+from results import NO_WAR_NOW
 from schema import CHAT, Schema
 from world import Role, world
 
@@ -28,11 +29,16 @@ class Among(unittest.IsolatedAsyncioTestCase):
     async def challenge(self):
         await self.player.ask(206, self.friend.name)
 
+    def march(self, *roles):
+        """From Changan to his city."""
+        luoyang, changan = 204, 205
+        self.friend.country, self.friend.hold = self.player.role.country + 1, (luoyang, 0)
+        for role in roles:
+            role.city, role.hold = changan, (0, 0)
+        return luoyang
+
     async def take_his_city(self):
-        luoyang, changan, role = 204, 205, self.player.role
-        self.friend.country, self.friend.hold = role.country + 1, (luoyang, 0)
-        role.city, role.hold = changan, (0, 0)
-        await self.player.ask(200, luoyang)
+        await self.player.ask(200, self.march(self.player.role))
 
     async def test_who_is_attacked_hears_of_each_attack(self):
         for asks, attack in ((197, self.challenge), (202, self.take_his_city)):
@@ -48,6 +54,14 @@ class Among(unittest.IsolatedAsyncioTestCase):
                 self.assertIn(REPORT, [number for number, _ in heard])
                 answers.ears[self.friend.uid].clear()
         self.assertEqual([one["nickname"] for one in answers.handlers[173](self.friend)["players"]], [self.player.role.name])
+
+    async def test_one_city_is_attacked_by_one_after_the_other(self):
+        rival = world.roles["s1", "rival"] = Role("魏延", "rival", captain=1, country=3)
+        luoyang = self.march(self.player.role, rival)
+        self.assertIsNone(answers.handlers[200](self.player.role, luoyang))  # he fights
+        self.assertEqual(answers.handlers[200](rival, luoyang), {"result": NO_WAR_NOW})
+        live.finish_all()
+        self.assertIsNone(answers.handlers[200](rival, luoyang))
 
     async def test_whose_line_is_lost_hears_a_battle_from_its_beginning(self):
         team = await self.player.ask(62, 10001, 1)
