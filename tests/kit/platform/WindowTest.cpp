@@ -3,6 +3,7 @@
 
 #include <tuple>
 
+#include "kit/platform/EventReader.h"
 #include "kit/platform/Window.h"
 
 #ifdef __SANITIZE_ADDRESS__
@@ -56,20 +57,18 @@ TEST(Window, EscapeAndEnterCountOnceHoweverLongTheyAreHeld) {
 }
 
 TEST(Window, ARussianKeyboardCommandsWithTheKeysOfALatinOneAndWritesNothingMeanwhile) {
-    [[maybe_unused]] const Forgiven driver;
-    kit::Window window({.title = "test", .width = 96, .height = 64});
-    window.events();
-    const auto press = [](SDL_Scancode place, SDL_Keycode letter, Uint16 with, const char* written) {
+    std::vector<kit::WindowEvent> events;
+    const auto press = [&](SDL_Scancode place, SDL_Keycode letter, Uint16 with, const char* written) {
         SDL_Event key{}, text{};
         key.type = SDL_KEYDOWN, text.type = SDL_TEXTINPUT;
         key.key.keysym = {.scancode = place, .sym = letter, .mod = with, .unused = 0};
         SDL_strlcpy(text.text.text, written, sizeof text.text.text);
-        for (SDL_Event* event : {&key, &text}) SDL_PushEvent(event);
+        for (const SDL_Event& event : {key, text})
+            if (const auto heard = kit::readEvent(event)) events.push_back(*heard);
     };
     press(SDL_SCANCODE_V, 0x43C, KMOD_LCTRL, "м");
     press(SDL_SCANCODE_Z, 0x44F, KMOD_LCTRL, "я");  // commands nothing here
     press(SDL_SCANCODE_V, 0x43C, KMOD_NONE, "м");
-    const std::vector<kit::WindowEvent> events = window.events();
     ASSERT_EQ(events.size(), 2);
     EXPECT_EQ(events[0].key, kit::WindowEvent::Key::Paste);
     EXPECT_EQ(events[1].text, "м");
