@@ -14,6 +14,7 @@ CRYSTALS, STONE = (5001, 5002, 5003, 5004, 5005), 22
 PACKED = {6: (1, 12, 14, 25), 13: (12,), 15: (14,), 17: (16,), 20: (31,), 24: (STONE,), 33: CRYSTALS}  # pack → what it holds
 IN_MYSTERIES = 1, 30  # what their pieces add
 BRONZE, GILDED = 29, 30
+PURSES = 10, 11
 
 
 @answers(11)
@@ -80,7 +81,7 @@ def appraise(role, ingots):
 
 @answers(17)
 def open_purse(role, kind):
-    if not take(role, kind):
+    if kind not in PURSES or not take(role, kind):
         return {"result": NO_ITEM}
     silver = table("Rule_prop")[kind]["strOutput"]
     role.silver += silver

@@ -65,7 +65,7 @@ def free_box(role, stage):
         return {"result": NO_BOX}
     cost = level_cost(table("Rule_round_npc")[stage]["nGenLevel"])
     kind, count = random.choice((
-        (0, 3 * silver_of(stage)), (PEARLS, 16 + 4 * cost["nProp"]), (random.choice(CRYSTALS), 5), (random.choice(RARE), 1)))
+        (0, 3 * silver_of(stage)), (PEARLS, 16 + 2 * cost["nProp"]), (random.choice(CRYSTALS), 5), (random.choice(RARE), 1)))
     if kind:
         give(role, kind, count)
     else:

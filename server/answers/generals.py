@@ -9,6 +9,7 @@ from results import GENERALS_FULL, NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENE
 from tables import rows, table
 
 PEARL, CARD, KEY = 12, 21, 31
+SCROLLS = 7, 8, 9
 NO_EXPERIENCE, NO_PLACE = -26, -50
 PLACES = 9  # of the formation, and those that are bought
 EQUIPMENT, HORSES = 2, 3
@@ -47,7 +48,7 @@ def raise_level(role, gid, _):
 
 @answers(188)
 def read_scroll(role, kind, gid):
-    if not take(role, kind):
+    if kind not in SCROLLS or not take(role, kind):
         return {"result": NO_ITEM}
     teach(role.generals[gid], table("Rule_prop")[kind]["strOutput"])
     return {"result": 1, "ptype": kind, "gid": gid}

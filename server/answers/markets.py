@@ -14,10 +14,10 @@ FULL, MOST_OFFERS = -89, 10
 RUNS = 48 * 3600  # seconds that an offer stands
 
 FAIR = 5       # ingots: for so many the trader sells a parcel of silver
-POINTS = 20    # of a piece for which he gives an ingot; he asks one for each, and his profit
+POINTS = 40    # of a piece for which he gives an ingot; he asks one for each, and his profit
 PROFIT = 20
 PATIENCE = 10  # seconds until he has seen an offer
-WANTED = (2, 5), (6, 10), (11, 30), (1, 1), (31, 50), (60, 100), (60, 100)  # parcels: an order each day of any size between these
+WANTED = (2, 5), (6, 10), (11, 30), (1, 1), *[(11, 30), (31, 50)] * 3  # parcels: an order each day of any size between these
 
 
 @plays("西凉马商", level=8)

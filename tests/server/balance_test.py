@@ -1,0 +1,58 @@
+"""Ingots stay scarce, and everybody finds others of his size."""
+
+import random
+import unittest
+
+from player import Player  # isort: skip; it finds the server
+
+import answers
+from answers import boxes, markets
+from belongings import give
+from tables import table
+from timing import hours
+from world import world
+
+SILVER_PAGE, BUY, EQUIPMENT_BOX, LAST_STAGE, MYSTERY = 114, 18, 216, 10072, 27
+OPENED_BY = {13: (), 14: (1,), 17: ()}  # messages that name what is opened, with what else they tell
+APPRAISE = 15
+
+
+class Balance(unittest.IsolatedAsyncioTestCase):
+    async def asyncSetUp(self):
+        answers.load()
+        random.seed(0)
+        hours.began = hours.now()
+        self.player = Player()
+        self.role = self.player.role
+
+    def ask(self, message, *arguments):
+        return answers.handlers[message](self.role, *arguments)
+
+    def worth(self):
+        """In ingots: what the markets pay for all that he has."""
+        silver = max(one["money"] / one["gold"] for one in world.role_of("", "西凉马商").silver_orders)
+        pieces = [markets.described({"piece": piece, "gems": []})["attr"] // markets.POINTS for piece in self.role.equipment.values()]
+        return self.role.ingots + self.role.silver / markets.PARCEL * silver + sum(pieces)
+
+    def buy(self, kind):
+        """And opens it, whatever it is."""
+        if kind == EQUIPMENT_BOX:
+            boxes.leave(self.role, kind, LAST_STAGE)
+            return self.ask(kind, LAST_STAGE)
+        give(self.role, kind) if kind == MYSTERY else self.ask(BUY, kind, 1)
+        for message, more in OPENED_BY.items():
+            self.ask(message, kind, *more)
+        self.ask(APPRAISE, 0)
+
+    async def test_nothing_sells_for_more_than_it_cost(self):
+        self.ask(SILVER_PAGE, 1, 99)  # the trader brings his orders
+        for kind in [*(kind for kind, item in table("Rule_prop").items() if item["nCanBuy"]), MYSTERY, EQUIPMENT_BOX]:
+            before = self.worth()
+            for _ in range(100):
+                self.buy(kind)
+            with self.subTest(kind):
+                self.assertLessEqual(self.worth(), before)
+
+
+if __name__ == "__main__":
+    unittest.main()
