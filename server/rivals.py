@@ -1,6 +1,7 @@
-"""Whom players meet in the arena and in the tournament: players of the server's own, and each other."""
+"""Whom players meet in the arena, in the tournament and in the country war: players of the server's own, and each other."""
 
 import random
+from dataclasses import replace
 
 import armies
 import prowess
@@ -11,8 +12,8 @@ NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧
          "借东风", "隆中高卧", "西凉锦马", "虎痴", "铜雀春深", "陇上行", "八百破十万", "羽扇轻摇", "千里走单骑", "夜读春秋",
          "烽火连三月")
 
-WEAKEST, STRONGEST = 0.94, 1.25          # measured by the player
-IF_BEATEN, IF_VICTORIOUS = 1.03, 0.94    # what they make of it; so a good player wins two of three
+WEAKEST, STRONGEST = 0.9, 1.12        # measured by the player
+IF_BEATEN, IF_VICTORIOUS = 1.08, 0.93  # what they make of it: who does no more than others wins about every second time
 
 
 def pace(role):
@@ -26,25 +27,46 @@ def train(role, is_beaten):
     role.others = prowess.strength(role) * pace(role) * (IF_BEATEN if is_beaten else IF_VICTORIOUS)
 
 
+def talent(name):
+    """Most are alike. A few are better, so that everybody finds one who is stronger than he."""
+    return 0.96 + 0.2 * random.Random(name).random() ** 4
+
+
 def rival(name, role):
-    """His card and his army: always the same, and about as strong as the player who meets him."""
-    dice, own = random.Random(name), armies.troops(role)
-    best, part = max(general["level"] for general in role.generals.values()), dice.uniform(0.9, 1.08) * pace(role)
-    kinds = dice.sample(range(73, 280), max(1, len(own)))
-    soldiers = [troop.armtype for troop in own] or [1]
-    army = [armies.grown(pos, kind, max(1, best - dice.randint(0, 3)), dice, soldiers) for pos, kind in enumerate(kinds)]
-    if own:
-        share = part * armies.might(own) / armies.might(army)
-        army = [armies.scaled(troop, share) for troop in army]
-    return {"nickname": name, "level": max(1, prowess.level(role) + dice.randint(-2, 1)), "pic": dice.randint(1, 26),
-            "attr": int(prowess.strength(role) * part)}, army
+    """His card and his army: always the same, each general about as strong as the player's at that place."""
+    dice, own = random.Random(name), armies.troops(role) or [armies.Troop(0, role.name, role.captain)]
+    best, part, known = max(general["level"] for general in role.generals.values()), talent(name) * pace(role), world.named(name)
+    army = [armies.grown(pos, kind, max(1, best - dice.randint(0, 3)), dice, [troop.armtype for troop in own])
+            for pos, kind in enumerate(dice.sample(range(73, 280), len(own)))]
+    army = [alike(troop, other, part) for troop, other in zip(army, own)]
+    level, picture = max(1, prowess.level(role) + dice.randint(-2, 1)), dice.randint(1, 26)
+    if known:
+        level, picture = prowess.level(known), known.picture
+    return {"nickname": name, "level": level, "pic": picture, "attr": int(prowess.strength(role) * part)}, army
+
+
+def alike(troop, other, part):
+    """He knows no more skills than the other, and has no pet when that one has none."""
+    equal = armies.scaled(troop, part * armies.might([other]) / armies.might([troop]))
+    return replace(equal, skills=troop.skills[:len(other.skills)], pet=troop.pet if other.pet else 0)
+
+
+def is_rival(name):
+    """Most of the server's own players have a name only, which somebody else may bear."""
+    return bool(world.role_of("", name)) or (name in NAMES and not world.named(name))
+
+
+def strength_for(role):
+    """How strong this player finds others."""
+    usual = prowess.strength(role) * pace(role)
+    return lambda other: int(usual * talent(other.name)) if is_rival(other.name) else prowess.strength(other)
 
 
 def opponent(name, role):
     """The card and the army of whoever bears this name; no army when nobody does, or when he can't fight."""
-    other = world.named(name)
-    if not other and name in NAMES:
+    if is_rival(name):
         return rival(name, role)
+    other = world.named(name)
     if not other or other is role:
         return {}, []
     return {"nickname": name, "level": prowess.level(other), "pic": other.picture, "attr": prowess.strength(other)}, armies.troops(other)

@@ -28,10 +28,10 @@ def push(role, number, reply):
     return any([hear(number, reply) is not False for hear in list(ears.get(role.uid, ()))])
 
 
-def plays(name, captain=1, level=1, country=1, prepare=None):
+def plays(name, captain=1, level=1, country=1):
     """Marks the function that plays a person of the server's own. It hears all that he is told, as (role, number, reply);
     others find him with `world.role_of("", name)`, and he acts by calling the functions that answer. At each start he is
-    made anew, and then prepared; what features keep with him stays."""
+    made anew; what features keep with him stays."""
     def mark(function):
         def appear():
             role = Role(name, name, captain, level=level, country=country, repute=rows("Rule_title")[level - 1]["nRepute"])
@@ -40,8 +40,6 @@ def plays(name, captain=1, level=1, country=1, prepare=None):
             role.score = SCORE * level  # as if he had fought in the arena
             world.roles["", name] = role
             ears[role.uid] = {lambda number, reply: function(role, number, reply)}
-            if prepare:
-                prepare(role)
         cast.append(appear)
         return function
     return mark

@@ -1,7 +1,5 @@
 """The war between the countries: who stands in which city, and who holds it."""
 
-import random
-
 import armies
 import duels
 import prowess
@@ -11,10 +9,9 @@ from answers.live import defends, lead
 from answers.news import festival_ends
 from answers.player import tell_standing
 from answers.reports import report
-from belongings import STATS
 from results import NO_WAR_NOW
 from tables import rows
-from world import LED, now, of_today, world
+from world import now, of_today, world
 
 TAKEN, LOST, PASSED = 1, 2, 3
 DAY, CAPITAL = 24 * 3600, 4
@@ -51,9 +48,9 @@ def come_or_go(role):
 @answers(199)
 def all_holds(role):
     come_back()
-    governors = [(one, *hold_of(one)) for one in world.roles.values() if hold_of(one)[0]]
+    governors, strength = [(one, *hold_of(one)) for one in world.roles.values() if hold_of(one)[0]], rivals.strength_for(role)
     return {"curr_level": city_of(role), "captueArr": [
-        {"halvexLevel": city, "nickname": one.name, "playLevel": prowess.level(one), "battle": prowess.strength(one),
+        {"halvexLevel": city, "nickname": one.name, "playLevel": prowess.level(one), "battle": strength(one),
          "country": one.country, "stime": max(0, since + DAY - now())} for one, city, since in governors]}
 
 
@@ -67,7 +64,7 @@ def take(role, city):
     if holder and holder.country != role.country:
         if defends(holder, role):
             return {"result": NO_WAR_NOW}
-        own, others = armies.troops(role), armies.troops(holder)
+        own, others = armies.troops(role), rivals.opponent(holder.name, role)[1]
         if not own:
             return {"result": 1, "war_result": LOST}
         if others:
@@ -79,6 +76,7 @@ def take(role, city):
 
 def outcome(role, city, holder, duel):
     """Whoever loses his city is told how."""
+    rivals.train(role, duel.result == duels.WON)
     if duel.result != duels.WON:
         return {"result": 1, "war_result": LOST}
     report(duels.GOVERNOR, holder, role, duel)
@@ -114,38 +112,17 @@ def give_up(role):
 HOMES = {"白帝孤城": 222, "柴桑水师": 228, "剑阁铁壁": 218}
 
 
-def muster(lord):
-    """About as strong as the strongest of the players, with as many generals, and shrines and sciences like his."""
-    players = [one for (server, _), one in world.roles.items() if server]
-    other = max(players, key=prowess.strength, default=lord)
-    models = [general for general in other.generals.values() if general["work"]] or [*other.generals.values()][:1]
-    kinds = [lord.captain, *random.Random(lord.name).sample(range(73, 280), 8)]
-    wanted = 0.97 * prowess.strength(other) * rivals.pace(other)
-    lord.buildings, lord.sciences, lord.riddles = dict(other.buildings), dict(other.sciences), set(other.riddles)
-    lord.generals = {}
-    lord.formation = {place: lord.recruit(kind, model["level"], works=True)
-                      for place, (kind, model) in enumerate(zip(kinds, models))}
-    share = wanted / prowess.strength(lord)
-    for general, model in zip(lord.generals.values(), models):
-        general |= {"armtype": model["armtype"], "armnum": LED}
-        general |= {stat.lower(): max(1, int(general[stat.lower()] * share)) for stat in STATS}
-
-
-@plays("白帝孤城", captain=25, level=10, country=3, prepare=muster)
-@plays("柴桑水师", captain=27, level=10, country=2, prepare=muster)
-@plays("剑阁铁壁", captain=26, level=10, country=3, prepare=muster)
+@plays("白帝孤城", captain=25, level=10, country=3)
+@plays("柴桑水师", captain=27, level=10, country=2)
+@plays("剑阁铁壁", captain=26, level=10, country=3)
 def govern(self, number, news):
     """They need no word of it to defend themselves."""
 
 
 def come_back():
-    """Each day they muster anew, and whoever has lost his city takes it back, or another one while somebody governs there."""
+    """Whoever has lost his city takes it back on a later day, or another one while somebody governs there."""
     for lord in [world.role_of("", name) for name in HOMES]:
-        if of_today([lord.own("beaten", int), lord.own("mustered", int)]):
-            continue
-        muster(lord)
-        lord.mustered = now()
-        if hold_of(lord)[0]:
+        if hold_of(lord)[0] or of_today([lord.own("beaten", int)]):
             continue
         taken = {place for one in world.roles.values() for place in (hold_of(one)[0], city_of(one))}
         free = [place for place in (HOMES[lord.name], *NAMES) if place not in taken and CITIES[NAMES[place]]["lv"] < CAPITAL]

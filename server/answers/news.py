@@ -4,7 +4,7 @@ from answers import answers
 from armies import might
 from belongings import give
 from prowess import strength, values
-from rivals import NAMES, rival
+from rivals import is_rival, rival, strength_for
 from tables import rows, table
 from world import day, now, world, zone
 
@@ -44,14 +44,16 @@ def by_score(role, page, count):
 
 @answers(184)
 def by_strength(role, page, count):
-    return ranked(strength, "battle")
+    return ranked(strength_for(role), "battle")
 
 
 @answers(211)
 def card(role, name):
     one = world.named(name)
+    if is_rival(name):
+        return card_of_rival(name, role)
     if not one:
-        return card_of_rival(name, role) if name in NAMES else {}
+        return {}
     return {"nickname": one.name, "repute": one.repute, "battle": strength(one), "arr": [
         {"pic": table("Rule_general_text")[general["type"]]["nHeadPic"], "glevel": general["level"], "gname": general["name"],
          "battle": sum(values(one, general).values())}

@@ -6,11 +6,14 @@ import unittest
 from player import Player  # isort: skip; it finds the server
 
 import answers
-from answers import boxes, markets
+import armies
+import duels
+import rivals
+from answers import boxes, country_war, markets
 from belongings import give
 from tables import table
 from timing import hours
-from world import world
+from world import LED, Role, world
 
 SILVER_PAGE, BUY, EQUIPMENT_BOX, LAST_STAGE, MYSTERY = 114, 18, 216, 10072, 27
 OPENED_BY = {13: (), 14: (1,), 17: ()}  # messages that name what is opened, with what else they tell
@@ -52,6 +55,21 @@ class Balance(unittest.IsolatedAsyncioTestCase):
                 self.buy(kind)
             with self.subTest(kind):
                 self.assertLessEqual(self.worth(), before)
+
+    async def test_newcomers_and_old_hands_beat_others_about_every_second_time(self):
+        newcomer = world.roles["s1", "newcomer"] = Role("关彝", "newcomer", captain=1)
+        for place in 1, 2:
+            newcomer.formation[place] = newcomer.recruit(75 + place, works=True)
+            newcomer.generals[newcomer.formation[place]]["armnum"] = LED
+        for role in newcomer, self.role:
+            for where, names in (("country war", [*country_war.HOMES]), ("arena", rivals.NAMES), ("rankings", ["貂蝉"])):
+                victories = 0
+                for _ in range(200):
+                    has_won = duels.fight(armies.troops(role), rivals.opponent(random.choice(names), role)[1]).result == duels.WON
+                    rivals.train(role, has_won)
+                    victories += has_won
+                with self.subTest(role.name, where=where):
+                    self.assertTrue(80 < victories < 140, victories)
 
 
 if __name__ == "__main__":
