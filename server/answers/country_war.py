@@ -76,9 +76,12 @@ def take(role, city):
 
 def outcome(role, city, holder, duel):
     """Whoever loses his city is told how."""
-    rivals.train(role, duel.result == duels.WON)
-    if duel.result != duels.WON:
+    has_won = duel.result == duels.WON
+    rivals.train(role, has_won)
+    if not has_won:
         return {"result": 1, "war_result": LOST}
+    prowess.win(role, 2 if now() < festival_ends() else 1)
+    later(0, tell_standing, role)
     report(duels.GOVERNOR, holder, role, duel)
     return enter(role, city)
 
@@ -90,9 +93,7 @@ def enter(role, city):
     if holder and holder.country == role.country and holder is not role:
         return {"result": 1, "war_result": PASSED}
     if holder is not role:
-        prowess.win(role, 2 if now() < festival_ends() else 1)
         role.hold = city, now()
-        later(0, tell_standing, role)
     if holder and holder is not role:
         holder.hold, holder.beaten = (0, 0), now()
     tell_others(role, city)

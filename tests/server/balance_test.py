@@ -56,6 +56,13 @@ class Balance(unittest.IsolatedAsyncioTestCase):
             with self.subTest(kind):
                 self.assertLessEqual(self.worth(), before)
 
+    async def test_who_walks_from_city_to_city_is_no_more_famous_for_it(self):
+        home = country_war.city_of(self.role)
+        road = country_war.CITIES[country_war.NAMES[home]]["linkArr"].split("|")[0]
+        for city in [country_war.CITIES[road]["index"], home] * 20:
+            await self.player.ask(200, city)
+        self.assertEqual(self.role.repute, 0)
+
     async def test_newcomers_and_old_hands_beat_others_about_every_second_time(self):
         newcomer = world.roles["s1", "newcomer"] = Role("关彝", "newcomer", captain=1)
         for place in 1, 2:
