@@ -8,6 +8,7 @@ import traceback
 
 import answers
 import mischief
+from answers.chat import catch_up
 from answers.live import come_back
 from answers.player import login
 from answers.tasks import did
@@ -126,6 +127,7 @@ class Connection:
             self.play_as(next((one.role for one in self.everybody if one.role and one.key in arguments), None))
             if not self.role:
                 return self.writer.close()  # a game whose player is back again tries once more
+            later(0, catch_up, self.role)
             return {"result": 1}
         if number not in answers.handlers:
             return print(f"server: nobody answers message {number}", file=sys.stderr)

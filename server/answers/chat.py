@@ -8,6 +8,7 @@ from world import world
 
 NOBODY, NO_LOUDSPEAKER = -1, -2
 LOUDSPEAKER = 16
+MOST = 20  # lines that wait for somebody
 
 
 def said_by(role, message, title, picture):
@@ -25,8 +26,17 @@ def whisper(role, nickname, message, title, picture):
     listener = world.named(nickname)
     if not listener or not hears(listener, role):
         return {"result": NOBODY}
-    push(listener, CHAT + 3, said_by(role, message, title, picture))
+    said = said_by(role, message, title, picture)
+    if not push(listener, CHAT + 3, said):
+        listener.whispers = [*listener.own("whispers", list), said][-MOST:]
     return {"result": 1}
+
+
+def catch_up(role):
+    """With what friends have told him while he was away."""
+    for said in role.own("whispers", list):
+        push(role, CHAT + 3, said)
+    role.whispers = []
 
 
 @answers(CHAT + 4)

@@ -5,7 +5,7 @@ import unittest
 from player import Player  # isort: skip; it finds the server
 
 import answers
-from answers import live
+from answers import chat, live
 from results import NO_WAR_NOW
 from schema import CHAT, Schema
 from world import Role, world
@@ -86,6 +86,13 @@ class Among(unittest.IsolatedAsyncioTestCase):
             self.assertEqual([number for number, _ in heard], list(hears))
             answers.handlers[BLOCK](self.friend, self.player.role.name)
         await self.player.ask(65)
+
+    def test_a_whisper_waits_for_who_is_away(self):
+        answers.handlers[CHAT + 2](self.player.role, self.friend.name, "三更出发", "", 1)
+        heard = self.listen()
+        for _ in range(2):
+            chat.catch_up(self.friend)
+        self.assertEqual([news["msg"] for _, news in heard], ["三更出发"])
 
     def test_who_plays_now_is_met_however_many_were_here_before(self):
         for number in range(30):
