@@ -7,6 +7,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <optional>
 #include <stdexcept>
 #include <string_view>
 
@@ -56,11 +57,11 @@ int widthLikeScreen(const Window::Options& options) {
     return std::max(options.width, static_cast<int>(std::min<long>(width, options.widest)));
 }
 
-// As large as the desktop has room for, below a title.
-SDL_Rect largest(int width, int height) {
+// As large as a screen has room for, below a title.
+SDL_Rect largest(int width, int height, int screen = 0) {
     constexpr int TITLE = 40;
     SDL_Rect room{};
-    SDL_GetDisplayUsableBounds(0, &room);
+    SDL_GetDisplayUsableBounds(screen, &room);
     const double scale = std::min(room.w / static_cast<double>(width), (room.h - TITLE) / static_cast<double>(height));
     width = static_cast<int>(width * scale), height = static_cast<int>(height * scale);
     return {room.x + (room.w - width) / 2, room.y + (room.h - TITLE - height) / 2, width, height};
@@ -105,6 +106,22 @@ void keepShape(SDL_Window* window, int width, int height) {
     XSetWMNormalHints(display, place, &wishes);
 }
 
+// When a screen is taken away, or a remote desktop becomes smaller, some desktops leave the window outside.
+void bringBack(SDL_Window* window, int width, int height) {
+    const SDL_SysWMinfo desktop = desktopOf(window);
+    if (desktop.subsystem != SDL_SYSWM_X11) return;
+    const int screen = SDL_GetWindowDisplayIndex(window);
+    SDL_Rect room{}, place{}, seen{};
+    if (SDL_GetDisplayBounds(screen, &room) != 0) return;
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.w, &place.h);
+    SDL_IntersectRect(&place, &room, &seen);
+    if (SDL_RectEquals(&place, &seen)) return;
+    SDL_RestoreWindow(window);  // else it can't be moved
+    place = largest(width, height, screen);
+    XMoveResizeWindow(desktop.info.x11.display, desktop.info.x11.window, place.x, place.y, place.w, place.h);
+}
+
 // When the player has gone to another window and lets the mouse's button go there, SDL hears nothing of it, and would
 // take his next click for the same one.
 void letGo(SDL_Window* window) {
@@ -122,6 +139,7 @@ struct Window::Impl {
     SDL_GLContext context = nullptr;
     int width = 0, height = 0;  // of the picture
     bool awake = false;
+    std::optional<Uint64> settled;  // a screen has come or gone; from these ticks on the desktop stands
 
     ~Impl() {
         if (context) SDL_GL_DeleteContext(context);
@@ -132,6 +150,19 @@ struct Window::Impl {
     void changeFullScreen() {
         const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
         SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        if (settled) awaitDesktop();
+    }
+
+    void awaitDesktop() {
+        constexpr int LONG_ENOUGH = 500;
+        settled = SDL_GetTicks64() + LONG_ENOUGH;
+    }
+
+    void keepOnScreen() {
+        const bool hasNoPlace = SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED);
+        if (!settled || hasNoPlace || SDL_GetTicks64() < *settled) return;
+        settled.reset();
+        bringBack(window, width, height);
     }
 };
 
@@ -201,6 +232,7 @@ std::vector<WindowEvent> Window::events() {
         const bool isPressed = event.type == SDL_KEYDOWN && !event.key.repeat;
         if (isPressed && event.key.keysym.sym == SDLK_F11) impl_->changeFullScreen();
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) letGo(impl_->window);
+        if (event.type == SDL_DISPLAYEVENT) impl_->awaitDesktop();
         std::optional<WindowEvent> told = readEvent(event);
         if (!told) continue;
         const View view = this->view();
@@ -209,6 +241,7 @@ std::vector<WindowEvent> Window::events() {
         if (!events.empty() && isOvertaken(events.back(), *told)) events.pop_back();
         events.push_back(std::move(*told));
     }
+    impl_->keepOnScreen();
     const bool mayRest = !impl_->awake || isHidden();
     if (mayRest != SDL_IsScreenSaverEnabled()) mayRest ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     return events;
