@@ -52,6 +52,14 @@ def atlases(file: pathlib.Path):
                     scale=one.get("scale", 1), loose="folder" in one, finish=one.get("finish"))
 
 
+def described(file: pathlib.Path) -> list[Atlas]:
+    """Whoever has misspelt something in a description, or in what it reads, learns where."""
+    try:
+        return list(atlases(file))
+    except (ValueError, LookupError, AttributeError) as fault:
+        sys.exit(f"{file.relative_to(ART.parent)}: {fault!r}")
+
+
 @dataclasses.dataclass
 class Job:
     """One row of a description, drawn into a folder that is named after all that its look depends on."""
@@ -198,7 +206,7 @@ def main():
     with alone():
         packer = build_packer()
 
-    wanted = [atlas for file in sorted((ART / "atlases").rglob("*.toml")) for atlas in atlases(file)
+    wanted = [atlas for file in sorted((ART / "atlases").rglob("*.toml")) for atlas in described(file)
               if atlas.rows and (not chosen.paths or any(atlas.path.startswith(path) for path in chosen.paths))]
     run = Run(wanted, chosen.into.resolve(), packer, chosen.count)
     run.start()

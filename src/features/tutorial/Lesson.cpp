@@ -1,10 +1,12 @@
 #include "features/tutorial/Lesson.h"
 
 #include <cstdlib>
+#include <stdexcept>
 
 #include "game/core/Global.h"
 #include "game/model/BuildBuff.h"
 #include "game/rules/Ini_Rules.h"
+#include "kit/base/Substitute.h"
 
 namespace game {
 namespace {
@@ -44,6 +46,16 @@ LessonStep stepOf(const kit::Xml& written, int trigId) {
                 {"tells", step.nextCond == "click_tip"}};
     if (!text("tipsX").empty()) step.tip.set("tipsX", number("tipsX"));
     return step;
+}
+
+void expectLessons(const std::map<int, Lesson>& lessons) {
+    for (const auto& [id, lesson] : lessons) {
+        std::vector<int> named = lesson.after;
+        if (lesson.trigNext) named.push_back(lesson.trigNext);
+        for (const int other : named)
+            if (!lessons.contains(other))
+                throw std::runtime_error(kit::substitute("newer.xml, lesson {0}: there is no lesson {1}", id, other));
+    }
 }
 
 // Each hand opens the way to the next one. Where none comes right before, it is the last one of the lesson before, on
@@ -94,6 +106,7 @@ const std::map<int, Lesson>& Lesson::all() {
             const int last = lesson.steps.empty() ? 0 : lesson.steps.back().battle;
             if (last && !lesson.pastStage) lesson.pastStage = NO_STAGE + last;
         }
+        expectLessons(read);
         findDoors(read);
         return read;
     }();

@@ -2,11 +2,10 @@
 
 #include "game/assets/CCAssets.h"
 #include "game/assets/NumberFonts.h"
-#include "game/assets/Written.h"
+#include "game/assets/ThemeFile.h"
 #include "game/core/Global.h"
+#include "game/core/OwnFile.h"
 #include "game/core/StringUtil.h"
-#include "kit/base/Json.h"
-#include "kit/base/Resource.h"
 #include "kit/controls/Alert.h"
 #include "kit/controls/ButtonGroup.h"
 #include "kit/controls/Callout.h"
@@ -34,12 +33,6 @@ constexpr kit::Colour MODAL_OVERLAY_COLOR = 0x1A1816, LIST_BACKGROUND_COLOR = 0x
 
 constexpr kit::Rect FIELD_GRID = {10, 9, 168, 43}, TRACK_GRID = {10, 14, 560, 8};
 
-// How controls look that bear a style name, by data/theme.json; "" is how they look without one.
-const Value& looks(std::string_view kind) {
-    static const Value all = kit::json::readOwn("theme.json", kit::resource("theme.json"));
-    return all[kind];
-}
-
 Paddings paddings(const Value& written) {  // [above and below, at the sides]
     return Paddings::of(writtenNumber(written[0]), writtenNumber(written[1]));
 }
@@ -49,7 +42,7 @@ template <class Make>
 auto eachState(const Value& written, Make make) {
     kit::PerState<std::invoke_result_t<Make, const Value&>> all;
     const auto read = [&](std::string_view state, auto& value) {
-        if (written.has(state)) value = make(written[state]);
+        if (!written[state].isNull()) value = make(written[state]);
     };
     all.members(read);
     return all;
@@ -58,6 +51,11 @@ auto eachState(const Value& written, Make make) {
 const QARNTheme* youngest = nullptr;
 
 }  // namespace
+
+const ThemeFile& ThemeFile::instance() {
+    static const ThemeFile looks = readOwnFile<ThemeFile>("theme.json");
+    return looks;
+}
 
 kit::TextFormat textFormat(float size, kit::Colour colour, kit::Align align) {
     return {.font = std::string(Global::FONT_NAME), .size = size, .colour = colour, .align = align};
@@ -105,17 +103,17 @@ Skin QARNTheme::sliced(std::string_view frame, const kit::Rect& grid) const {
 }
 
 void QARNTheme::dressLabels() {
-    for (const auto& [style, row] : looks("labels").fields())
-        engine_.dress<kit::Label>(style, [format = writtenFormat(row), &row](kit::Label& label) {
+    for (const auto& [style, row] : ThemeFile::instance().labels)
+        engine_.dress<kit::Label>(style, [format = row.format(), &row](kit::Label& label) {
             label.setFormat(format);
-            if (row.has("wrap")) label.setWrap(true);
-            if (row.has("outline")) label.setOutline(kit::BLACK, writtenNumber(row["outline"]));
+            if (row.wrap) label.setWrap(true);
+            if (row.outline > 0) label.setOutline(kit::BLACK, static_cast<float>(row.outline));
         });
 }
 
 kit::Button::Look QARNTheme::buttonLook(const Value& row) const {
     const auto skin = [&](const Value& frame) {
-        return row.has("grid") ? sliced(frame.text(), writtenRect(row["grid"])) : picture(frame.text());
+        return row["grid"].isNull() ? picture(frame.text()) : sliced(frame.text(), writtenRect(row["grid"]));
     };
     const auto format = [size = writtenNumber(row["size"])](const Value& colour) {
         return textFormat(size, writtenColour(colour, kit::WHITE));
@@ -129,11 +127,11 @@ kit::Button::Look QARNTheme::buttonLook(const Value& row) const {
 }
 
 void QARNTheme::dressButtons() {
-    for (const auto& [style, row] : looks("buttons").fields())
-        engine_.dress<kit::Button>(style, [look = buttonLook(row), &row](kit::Button& button) {
+    for (const auto& [style, row] : ThemeFile::instance().buttons)
+        engine_.dress<kit::Button>(style, [look = buttonLook(kit::toValue(row)), &row](kit::Button& button) {
             button.restyle() = look;
-            button.setMinSize(writtenNumber(row["least"][0]), writtenNumber(row["least"][1]));
-            button.setMinTouch(writtenNumber(row["leastTouch"][0]), writtenNumber(row["leastTouch"][1]));
+            button.setMinSize(writtenNumber(row.least[0]), writtenNumber(row.least[1]));
+            button.setMinTouch(writtenNumber(row.leastTouch[0]), writtenNumber(row.leastTouch[1]));
         });
     // One that a screen has given its own pictures.
     engine_.dress<kit::Button>("", [](kit::Button& button) {
@@ -143,7 +141,7 @@ void QARNTheme::dressButtons() {
 }
 
 void QARNTheme::dressChecksAndGroups() {
-    kit::Button::Look box = buttonLook(looks("check"));
+    kit::Button::Look box = buttonLook(kit::toValue(ThemeFile::instance().check));
     box.align = kit::Align::Left;
     engine_.dress<kit::Check>("", [box](kit::Check& check) { check.restyle() = box; });
     engine_.dress<kit::ButtonGroup>("", [](kit::ButtonGroup& group) {
@@ -155,13 +153,13 @@ void QARNTheme::dressChecksAndGroups() {
 }
 
 void QARNTheme::dressInputs() {
-    for (const auto& [style, row] : looks("inputs").fields()) {
+    for (const auto& [style, row] : ThemeFile::instance().inputs) {
         const kit::TextInput::Look look = {
-            .background = row.has("background") ? sliced(row["background"].text(), FIELD_GRID) : Skin(),
-            .format = writtenFormat(row["text"]),
-            .promptFormat = writtenFormat(row["prompt"]),
-            .padding = paddings(row["padding"])};
-        engine_.dress<kit::TextInput>(style, [look, digits = row["digits"].integer()](kit::TextInput& input) {
+            .background = row.background.empty() ? Skin() : sliced(row.background, FIELD_GRID),
+            .format = row.text.format(),
+            .promptFormat = row.prompt.format(),
+            .padding = paddings(row.padding)};
+        engine_.dress<kit::TextInput>(style, [look, digits = row.digits](kit::TextInput& input) {
             input.restyle() = look;
             input.setMinSize(22, 22);
             if (digits == 0) return;
@@ -241,11 +239,11 @@ void QARNTheme::dressLists() {
         addBars(list);
         list.setBackground(Skin::colour(LIST_BACKGROUND_COLOR));
     });
-    for (const auto& [style, row] : looks("groupLines").fields())
+    for (const auto& [style, row] : ThemeFile::instance().groupLines)
         engine_.dress<kit::GroupLine>(style, [&row](kit::GroupLine& line) {
-            if (row.has("ground")) line.setBackground(Skin::colour(writtenColour(row["ground"], kit::WHITE)));
-            line.setFormat(writtenFormat(row), paddings(row["padding"]));
-            line.setMinSize(0, writtenNumber(row["leastHeight"]));
+            if (!row.ground.empty()) line.setBackground(Skin::colour(writtenColour(row.ground, kit::WHITE)));
+            line.setFormat(row.format(), paddings(row.padding));
+            line.setMinSize(0, static_cast<float>(row.leastHeight));
         });
 }
 

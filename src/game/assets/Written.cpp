@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "game/assets/QARNTheme.h"
+#include "kit/base/Record.h"
 #include "kit/base/Utf8.h"
 
 namespace game {
@@ -58,17 +59,21 @@ bool isColour(std::string_view written) {
     return writtenColour(colour, kit::BLACK) == writtenColour(colour, kit::WHITE);
 }
 
-kit::TextFormat writtenFormat(const kit::Value& look) {
-    const std::string& align = look["align"].text();
-    kit::TextFormat format =
-        textFormat(static_cast<float>(look["size"].real(24)), writtenColour(look["colour"], PRIMARY_TEXT_COLOR),
-                   align == "centre"  ? kit::Align::Centre
-                   : align == "right" ? kit::Align::Right
-                                      : kit::Align::Left);
-    if (look["font"].isText()) format.font = look["font"].text();
-    format.bold = look["bold"].boolean();
-    format.leading = writtenNumber(look["leading"]);
+kit::TextFormat WrittenFormat::format() const {
+    kit::TextFormat format = textFormat(static_cast<float>(size), writtenColour(colour, PRIMARY_TEXT_COLOR),
+                                        align == "centre"  ? kit::Align::Centre
+                                        : align == "right" ? kit::Align::Right
+                                                           : kit::Align::Left);
+    if (!font.empty()) format.font = font;
+    format.bold = bold;
+    format.leading = static_cast<float>(leading);
     return format;
+}
+
+kit::TextFormat writtenFormat(const kit::Value& look) {
+    WrittenFormat written;
+    kit::fromValue(look, written);
+    return written.format();
 }
 
 std::string withColours(std::string html) {

@@ -38,8 +38,13 @@ bool isLetterOrDigit(char32_t c) {
 
 void CommonInit() {
     bannedWords.clear();
-    for (const std::string_view line : kit::split(kit::resource("words/banned.txt"), "\r\n"))
-        if (auto pattern = kit::Pattern::read(line); pattern && !line.empty()) bannedWords.push_back(*pattern);
+    for (const std::string_view line : kit::split(kit::resource("words/banned.txt"), "\n")) {
+        const std::string_view word = kit::trimmed(line);
+        if (word.empty()) continue;
+        const auto pattern = kit::Pattern::read(word);
+        if (!pattern) throw std::runtime_error("words/banned.txt: this is no pattern: " + std::string(word));
+        bannedWords.push_back(*pattern);
+    }
 }
 
 std::string filter(std::string_view content) {

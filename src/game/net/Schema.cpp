@@ -43,11 +43,13 @@ Type typeOf(const kit::Xml& element, const Operations& types) {
     const int code = element.integer("type", -1);
     for (int i = 0; i < static_cast<int>(types.size()); ++i)
         if (name.empty() ? i == code : types[i].name == name) return types[i].type;
-    throw std::runtime_error("type " + element.attribute("type") + name + " of field " + element.attribute("name"));
+    throw std::runtime_error("there is no type " + element.attribute("type") + name + " for field " +
+                             element.attribute("name"));
 }
 
 Field fieldOf(const kit::Xml& element, const Operations& types, const char* arrayMark) {
     Field field{.name = element.attribute("name"), .type = typeOf(element, types)};
+    if (field.name.empty()) throw std::runtime_error("a field has no name");
     if (!element.attribute("fun").empty()) field.data = element.attribute("data");
     if (field.data.empty()) field.array = element.attribute(arrayMark);
     readArgument(field);
@@ -66,7 +68,7 @@ std::vector<Field> fieldsOf(const std::vector<kit::Xml>& elements, std::size_t& 
             continue;
         }
         if (own > depth + 1 || fields.empty() || fields.back().array.empty())
-            throw std::runtime_error("no array for field " + elements[next].attribute("name"));
+            throw std::runtime_error("there is no array for field " + elements[next].attribute("name"));
         fields.back().records = fieldsOf(elements, next, own, types, arrayMark);
     }
     return fields;
@@ -80,15 +82,14 @@ std::vector<Field> sideOf(const kit::Xml& side, const Operations& types, const c
 }  // namespace
 
 Schema::Schema(std::string_view document) {
-    const kit::Xml root = kit::Xml::read(document);
-    if (!root) throw std::runtime_error("the message schema is no XML");
-    for (const kit::Xml& message : root.children()) {
-        const int id = kit::Value(message.child("nID").text()).integer();
+    for (const kit::Xml& message : kit::Xml::readOwn("coding.xml", document).children()) {
+        const int id = std::atoi(message.child("nID").text().c_str());
         try {
+            if (messages_.contains(id)) throw std::runtime_error("another one has that number");
             messages_[id] = {.request = sideOf(message.child("cs"), REQUEST_TYPES, "dataType"),
                              .reply = sideOf(message.child("sc"), REPLY_TYPES, "arr")};
         } catch (const std::runtime_error& error) {
-            throw std::runtime_error("message " + std::to_string(id) + ": " + error.what());
+            throw std::runtime_error("coding.xml, message " + std::to_string(id) + ": " + error.what());
         }
     }
 }

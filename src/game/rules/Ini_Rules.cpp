@@ -9,7 +9,7 @@ namespace {
 std::vector<std::string> words(const std::string& file) {
     std::vector<std::string> words;
     for (const std::string_view line : kit::split(kit::resource(file), "\n"))
-        if (!line.empty()) words.emplace_back(line);
+        if (const std::string_view word = kit::trimmed(line); !word.empty()) words.emplace_back(word);
     if (words.empty()) throw std::runtime_error(file + ": there is no such list");
     return words;
 }
@@ -26,7 +26,9 @@ const std::map<int, kit::Xml>& Ini_Rules::ruleNewerDict() {
     static const std::map<int, kit::Xml> triggers = [] {
         std::map<int, kit::Xml> byId;
         for (const kit::Xml& trigger : kit::Xml::readOwn("newer.xml", kit::resource("newer.xml")).children())
-            byId[std::atoi(trigger.child("trigId").text().c_str())] = trigger;
+            if (const std::string id = trigger.child("trigId").text();
+                !byId.emplace(std::atoi(id.c_str()), trigger).second)
+                throw std::runtime_error("newer.xml: two lessons have the number " + id);
         return byId;
     }();
     return triggers;

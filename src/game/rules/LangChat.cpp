@@ -1,6 +1,8 @@
 #include "game/rules/LangChat.h"
 
+#include <algorithm>
 #include <ranges>
+#include <stdexcept>
 
 #include "kit/base/Resource.h"
 #include "kit/base/Utf8.h"
@@ -22,13 +24,21 @@ std::vector<std::string> partsOf(std::string_view line) {
 // A phrase is a line with its key in double quotes, and a line with its parts in square brackets.
 LangChat::Phrases LangChat::parse(std::string_view file) {
     Phrases phrases;
-    const std::string text = kit::replaced(std::string(file), "\r\n", "\n");
+    const std::string text = kit::replaced(std::string(file), "\r\n", "\n") + "\n";
     const std::vector<std::string_view> lines = kit::split(text, "\n");
+    const auto expect = [&](bool holds, std::size_t line, const char* what) {
+        if (!holds)
+            throw std::runtime_error("texts/LanguageChat.txt, line " + std::to_string(line + 1) + ": " + what +
+                                     " is missing in " + std::string(lines[line]));
+    };
     for (std::size_t i = 0; i + 1 < lines.size(); ++i) {
+        if (kit::trimmed(lines[i]).empty()) continue;
         const std::size_t quote = lines[i].find('"');  // the first line may begin with a byte-order mark
-        if (quote == std::string_view::npos || quote + 2 >= lines[i].size() || lines[i].back() != '"') continue;
+        expect(quote != lines[i].npos && quote + 2 < lines[i].size() && lines[i].back() == '"', i, "a \"");
         const std::string_view key = lines[i].substr(quote + 1, lines[i].size() - quote - 2);
-        phrases[std::string(key)] = partsOf(lines[++i]);
+        const std::string_view parts = lines[++i];
+        expect(std::ranges::count(parts, '[') == std::ranges::count(parts, ']'), i, "a bracket");
+        phrases[std::string(key)] = partsOf(parts);
     }
     return phrases;
 }

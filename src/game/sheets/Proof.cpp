@@ -1,13 +1,18 @@
 #include "game/sheets/Proof.h"
 
 #include <algorithm>
+#include <map>
+#include <set>
 #include <stdexcept>
 
-#include "game/assets/Written.h"
+#include "game/assets/AssetsConstant.h"
+#include "game/assets/CCloader.h"
+#include "game/assets/ThemeFile.h"
 #include "game/rules/Language.h"
+#include "game/sheets/PictureName.h"
 #include "kit/base/Json.h"
-#include "kit/base/Resource.h"
 #include "kit/base/Utf8.h"
+#include "kit/display/TextLayout.h"
 
 namespace game {
 namespace {
@@ -41,6 +46,10 @@ const std::pair<std::string_view, std::string> KINDS[] = {
     {"purse", ""},
 };
 
+// What stands for one of a few things.
+constexpr std::pair<const char*, std::string_view> CHOICES[] = {
+    {"align", "left centre right"}, {"anchor", "centre bottom top"}, {"edge", "left right"}};
+
 constexpr const char* INSIDE[] = {"group", "sheet", "list", "grid"};  // what may hold more of them
 
 bool has(std::string_view words, std::string_view word) {
@@ -54,17 +63,11 @@ bool has(std::string_view words, std::string_view word) {
     throw std::runtime_error(why + " in " + kit::json::write(own));
 }
 
-bool isStyle(std::string_view name) {
-    static const Value theme = kit::json::readOwn("theme.json", kit::resource("theme.json"));
-    return theme["labels"].has(name) || theme["buttons"].has(name) || theme["inputs"].has(name);
-}
-
-// "letter_btn_delete": not a word that a player would read.
+// "letter_btn_delete" and "cancel": not words that a player would read.
 bool isKey(std::string_view text) {
-    const auto isPlain = [](unsigned char letter) {
-        return std::islower(letter) || std::isdigit(letter) || letter == '_';
-    };
-    return text.find('_') != text.npos && std::ranges::all_of(text, isPlain);
+    const auto isPlain = [](unsigned char letter) { return letter < 0x80 && (std::isalnum(letter) || letter == '_'); };
+    return std::ranges::all_of(text, isPlain) &&
+           std::ranges::any_of(text, [](char letter) { return std::islower(letter); });
 }
 
 void proofreadColour(const Value& look, const Value& colour) {
@@ -83,17 +86,31 @@ void proofreadItem(const Value& item) {
     const auto isIt = [&](const auto& kind) { return item.has(kind.first); };
     const auto kind = std::ranges::find_if(KINDS, isIt);
     if (std::ranges::count_if(KINDS, isIt) != 1) complain(item, "something of no kind, or of two,");
-    for (const auto& [field, value] : item.fields())
-        if (field != kind->first && !has(COMMON, field) && !has(kind->second, field))
+    for (const auto& [field, value] : item.fields()) {
+        if (field == kind->first) continue;
+        if (!has(COMMON, field) && !has(kind->second, field))
             complain(item, std::string(kind->first) + " takes no \"" + field + '"');
+        if (kit::json::read(value.text()).value_or(Value()).isNumber())
+            complain(item, '"' + field + "\" is a number, and has no quotes,");
+    }
+    for (const auto& [field, words] : CHOICES)
+        if (const std::string& word = item[field].text(); !word.empty() && !word.starts_with('$') && !has(words, word))
+            complain(item, '"' + std::string(field) + "\" is one of these words: " + std::string(words) + ',');
 
     for (const char* colour : {"colour", "rim", "tint", "quad"}) proofreadColour(item, item[colour]);
     proofreadRoom(item);
     const std::string& style = item["style"].text();
-    if (!style.empty() && !style.starts_with('$') && !isStyle(style)) complain(item, "the theme has no such style");
+    if (!style.empty() && !style.starts_with('$') && !ThemeFile::instance().knows(style))
+        complain(item, "the theme has no such style");
     for (const char* written : {"label", "button", "check", "prompt"})
         if (const std::string& text = item[written].text(); isKey(text) && Language::text(text).empty())
             complain(item, "there is no message " + text);
+    for (const char* shown : {"image", "ground", "skin", "pressed"})
+        if (const std::string& name = item[shown].text(); !name.empty() && !name.starts_with('$') && !isDrawn(name))
+            complain(item, "there is no picture " + name);
+    for (const char* written : {"html", "scroll"})
+        if (const std::string fault = kit::markupFault(withColours(item[written].text())); !fault.empty())
+            complain(item, fault);
 }
 
 void proofreadItems(const Value& items) {
@@ -105,9 +122,22 @@ void proofreadItems(const Value& items) {
 
 }  // namespace
 
+bool isDrawn(std::string_view picture) {
+    static std::map<std::string, std::set<std::string, std::less<>>> drawn;  // by atlas
+    const PictureName wanted = PictureName::of(picture);
+    const auto [atlas, isNew] = drawn.try_emplace(wanted.path);
+    if (isNew && !wanted.path.empty())
+        for (const auto& frame : CCloader::unpack(CCpath(wanted.path)).value_or(PackedAtlas()).frames)
+            atlas->second.insert(frame.name);
+    return atlas->second.contains(wanted.frame);
+}
+
 void proofreadTheme(const Value& looks) {
     for (const char* field : {"colour", "ground"}) proofreadColour(looks, looks[field]);
     for (const auto& [state, colour] : looks["colours"].fields()) proofreadColour(looks, colour);
+    for (const char* pictures : {"frames", "icons"})
+        for (const auto& [state, frame] : looks[pictures].fields())
+            if (!isDrawn("THEME:" + frame.text())) complain(looks, "there is no picture " + frame.text());
     for (const auto& [field, value] : looks.fields()) proofreadTheme(value);
 }
 

@@ -8,6 +8,7 @@
 
 #include "game/assets/CCAssets.h"
 #include "game/core/CClog.h"
+#include "game/sheets/PictureName.h"
 #include "game/sheets/Proof.h"
 #include "kit/base/Json.h"
 #include "kit/base/Resource.h"
@@ -53,30 +54,16 @@ Value joined(Value items, std::string_view sheet) {
 const Value& sheetNamed(std::string_view sheet) {
     static std::map<std::string, Value, std::less<>> sheets;
     if (const auto known = sheets.find(sheet); known != sheets.end()) return known->second;
-    Value read = kit::json::readOwn("screens/" + std::string(sheet) + ".json", textOf(sheet));
+    const std::string file = "screens/" + std::string(sheet) + ".json", text = textOf(sheet);
+    if (text.empty()) throw std::runtime_error("there is no " + file);
+    Value read = kit::json::readOwn(file, text);
     if (!SheetFile::folder.empty()) proofreadSheet(read);
     read.set("items", joined(read["items"], sheet));
     return sheets.emplace(sheet, std::move(read)).first->second;
 }
 
-struct PictureName {
-    std::string path;  // of its atlas
-    std::string_view frame;
-};
-
-// "NPC/23:1" is frame 1 of the atlas "…/npc/23/23".
-PictureName parsed(std::string_view name) {
-    const std::size_t colon = name.find(':'), slash = name.find('/');
-    if (colon == std::string_view::npos) return {};
-    const std::string_view path = AssetsConstant::named(name.substr(0, std::min(colon, slash)));
-    if (path.empty()) return {};
-    if (slash > colon) return {std::string(path), name.substr(colon + 1)};
-    const std::string member(name.substr(slash + 1, colon - slash - 1));
-    return {std::string(path) + "/" + member + "/" + member, name.substr(colon + 1)};
-}
-
 void gather(const Value& value, std::vector<std::string>& pictures) {
-    if (value.isText() && !parsed(value.text()).path.empty()) pictures.push_back(value.text());
+    if (value.isText() && !PictureName::of(value.text()).path.empty()) pictures.push_back(value.text());
     for (const Value& item : value.items()) gather(item, pictures);
     for (const auto& [name, field] : value.fields()) gather(field, pictures);
 }
@@ -99,7 +86,7 @@ std::vector<std::string> SheetFile::pictures(std::string_view sheet) {
 
 std::vector<std::string> SheetFile::atlases(std::string_view sheet) {
     std::set<std::string> files;
-    for (const std::string& picture : pictures(sheet)) files.insert(CCpath(parsed(picture).path));
+    for (const std::string& picture : pictures(sheet)) files.insert(CCpath(PictureName::of(picture).path));
     for (const Value& name : sheetNamed(sheet)["atlases"].items())
         files.insert(CCpath(AssetsConstant::named(name.text())));
     return {files.begin(), files.end()};
@@ -107,7 +94,7 @@ std::vector<std::string> SheetFile::atlases(std::string_view sheet) {
 
 kit::TexturePtr SheetFile::picture(std::string_view name) {
     if (name.empty()) return nullptr;
-    const PictureName wanted = parsed(name);
+    const PictureName wanted = PictureName::of(name);
     const AtlasPtr atlas = wanted.path.empty() ? nullptr : CCAssets::instance().getAtlasCopy(CCpath(wanted.path));
     kit::TexturePtr picture = atlas ? atlas->texture(wanted.frame) : nullptr;
     if (!picture) CClog(LogTag::WARNING, "Sheet", "there is no picture {0}", name);
@@ -115,7 +102,7 @@ kit::TexturePtr SheetFile::picture(std::string_view name) {
 }
 
 std::vector<kit::TexturePtr> SheetFile::frames(std::string_view begin) {
-    const PictureName wanted = parsed(begin);
+    const PictureName wanted = PictureName::of(begin);
     const AtlasPtr atlas = CCAssets::instance().getAtlasCopy(CCpath(wanted.path));
     return atlas ? atlas->textures(wanted.frame) : std::vector<kit::TexturePtr>();
 }

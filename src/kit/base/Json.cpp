@@ -1,7 +1,10 @@
 #include "kit/base/Json.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+
+#include "kit/base/Utf8.h"
 
 namespace kit::json {
 namespace {
@@ -11,8 +14,10 @@ constexpr std::size_t DEEPEST = 64;
 // Builds values while the text is read, so that a deeply nested text is refused before it hurts.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
-    bool build(std::string_view text, bool mayHoldComments) {
-        return nlohmann::json::sax_parse(text, this, nlohmann::json::input_format_t::json, true, mayHoldComments);
+    explicit Builder(bool isOwn = false) : isOwn_(isOwn) {}
+
+    bool build(std::string_view text) {
+        return nlohmann::json::sax_parse(text, this, nlohmann::json::input_format_t::json, true, isOwn_);
     }
     Value take() && { return std::move(root_); }
 
@@ -27,7 +32,10 @@ public:
     bool start_array(std::size_t) override { return open(false); }
     bool end_object() override { return close(); }
     bool end_array() override { return close(); }
-    bool key(std::string& name) override { return open_.back().name = std::move(name), true; }
+    bool key(std::string& name) override {
+        open_.back().name = std::move(name);
+        return !isOwn_ || isNew(open_.back());
+    }
     bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override {
         fault = error.what();
         return false;
@@ -43,6 +51,12 @@ private:
         Value::List items;
     };
 
+    bool isNew(const Open& open) {
+        if (std::ranges::find(open.fields, open.name, &Value::Field::first) == open.fields.end()) return true;
+        fault = '"' + open.name + "\" is written twice, the second time behind " +
+                write(Value::object({open.fields.back()}));
+        return false;
+    }
     bool put(Value value) {
         if (open_.empty())
             root_ = std::move(value);
@@ -62,6 +76,7 @@ private:
         return put(done.isObject ? Value::object(std::move(done.fields)) : Value(std::move(done.items)));
     }
 
+    const bool isOwn_;  // of the program: with comments, and nothing written twice
     Value root_;
     std::vector<Open> open_;  // from the root to where values go now
 };
@@ -84,19 +99,28 @@ nlohmann::ordered_json converted(const Value& value) {
     return nullptr;
 }
 
+// "[…101] parse error at line 4, column 20: syntax error while parsing object - unexpected '['; expected '}'"
+std::string explained(const std::string& fault) {
+    const std::size_t place = fault.find(" at line "), what = fault.find(": ", place), reason = fault.find(" - ", what);
+    if (place == fault.npos) return ": " + fault;
+    std::string why = reason == fault.npos ? fault.substr(what + 2) : fault.substr(reason + 3);
+    for (const char* end : {"'}'", "']'"})  // where a comma may stand as well, and is what has been forgotten
+        why = replaced(std::move(why), std::string("; expected ") + end, std::string("; expected ',' or ") + end);
+    return ", " + fault.substr(place + 4, what - place - 4) + ": " + why;
+}
+
 }  // namespace
 
 std::optional<Value> read(std::string_view text) {
     Builder builder;
-    if (!builder.build(text, false)) return std::nullopt;
+    if (!builder.build(text)) return std::nullopt;
     return std::move(builder).take();
 }
 
 Value readOwn(std::string_view name, std::string_view text) {
-    Builder builder;
-    if (builder.build(text, true)) return std::move(builder).take();
-    const std::size_t said = builder.fault.find("] ");  // behind the library's own number for it
-    throw std::runtime_error(std::string(name) + ": " + builder.fault.substr(said == std::string::npos ? 0 : said + 2));
+    Builder builder(true);
+    if (builder.build(text)) return std::move(builder).take();
+    throw std::runtime_error(std::string(name) + explained(builder.fault));
 }
 
 std::string write(const Value& value) {

@@ -91,14 +91,21 @@ public:
             html.remove_prefix(mark);
             if (!html.empty()) html.remove_prefix(html.front() == '<' ? takeTag(html) : takeEntity(html));
         }
+        if (open_.size() > 1) blame("<" + open_.back().tag + "> is never closed");
         return std::move(result_);
     }
+
+    std::string fault;  // the first thing that was passed over
 
 private:
     struct Open {
         std::string tag;
         TextRun run;  // without text: how everything inside looks
     };
+
+    void blame(const std::string& what) {
+        if (fault.empty()) fault = what;
+    }
 
     void write(std::string_view text) {
         if (text.empty()) return;
@@ -118,8 +125,9 @@ private:
     std::size_t takeTag(std::string_view html) {
         const std::size_t end = html.find('>');
         const char first = html.size() > 1 ? html[1] : ' ';
-        const bool isTag = end != html.npos && (first == '/' || (first | 0x20) >= 'a') && (first | 0x20) <= 'z';
-        if (!isTag) {
+        const bool begins = (first == '/' || (first | 0x20) >= 'a') && (first | 0x20) <= 'z';
+        if (!begins || end == html.npos) {
+            if (begins) blame("a tag has no >");
             write("<");
             return 1;
         }
@@ -136,30 +144,42 @@ private:
     void close(const std::string& name) {
         const auto same = [&](const Open& one) { return one.tag == name; };
         const auto found = std::find_if(open_.rbegin(), open_.rend(), same);
-        if (name.empty() || found == open_.rend()) return;
+        if (name.empty() || found == open_.rend()) return blame("</" + name + "> closes nothing");
+        if (found != open_.rbegin()) blame("<" + open_.back().tag + "> is not closed before </" + name + ">");
         open_.erase(found.base() - 1, open_.end());
         if (name == "p") write("\n");
     }
 
-    void open(const Tag& tag) {
+    void open(Tag tag) {
         TextRun run = open_.back().run;
         const auto given = [&](const char* name) {
-            const auto found = tag.attributes.find(name);
-            return found == tag.attributes.end() ? std::string() : found->second;
+            const auto attribute = tag.attributes.extract(name);
+            return attribute ? attribute.mapped() : std::string();
         };
-        if (tag.name == "b") run.format.bold = true;
-        if (tag.name == "i") run.format.italic = true;
-        if (tag.name == "u") run.format.underline = true;
-        if (tag.name == "a") run.href = given("href");
-        if (tag.name == "font") {
-            run.format.colour = readColour(given("color"), run.format.colour);
-            if (!given("face").empty()) run.format.font = given("face");
-            float size = 0;
-            const std::string text = given("size");
-            std::from_chars(text.data(), text.data() + text.size(), size);
-            if (size >= 1 && size <= 200) run.format.size = size;
-        }
+        if (tag.name == "b")
+            run.format.bold = true;
+        else if (tag.name == "i")
+            run.format.italic = true;
+        else if (tag.name == "u")
+            run.format.underline = true;
+        else if (tag.name == "a")
+            run.href = given("href");
+        else if (tag.name == "font")
+            readFont(run.format, given("color"), given("face"), given("size"));
+        else if (tag.name != "p")
+            blame("there is no tag <" + tag.name + ">");
+        if (!tag.attributes.empty()) blame("<" + tag.name + "> takes no " + tag.attributes.begin()->first);
         open_.push_back({tag.name, run});
+    }
+
+    void readFont(TextFormat& format, const std::string& colour, const std::string& face, const std::string& size) {
+        if (!colour.empty() && readColour(colour, BLACK) != readColour(colour, WHITE))
+            blame("there is no colour " + colour);
+        format.colour = readColour(colour, format.colour);
+        if (!face.empty()) format.font = face;
+        float height = 0;
+        std::from_chars(size.data(), size.data() + size.size(), height);
+        if (height >= 1 && height <= 200) format.size = height;
     }
 
     std::vector<Open> open_;
@@ -170,6 +190,12 @@ private:
 
 std::vector<TextRun> readMarkup(std::string_view html, const TextFormat& format) {
     return Reader(format).read(html);
+}
+
+std::string markupFault(std::string_view html) {
+    Reader reader({});
+    reader.read(html);
+    return reader.fault;
 }
 
 }  // namespace kit

@@ -12,6 +12,7 @@ struct TextRun {
     std::string href = {};
 };
 std::vector<TextRun> readMarkup(std::string_view html, const TextFormat& format);
+std::string markupFault(std::string_view html);  // the first thing that its reader passes over; empty: it takes all
 
 // Where every character of a text stands.
 struct TextLayout {

@@ -5,6 +5,7 @@
 #include "game/core/CommonFunctions.h"
 #include "game/core/GameLoop.h"
 #include "game/core/Global.h"
+#include "game/core/OwnFile.h"
 #include "game/core/StringUtil.h"
 
 namespace game {
@@ -40,6 +41,38 @@ TEST(Global, ScalesTheSceneToTheScreen) {
         EXPECT_EQ(Global::SCENE_WIDTH, c.scene) << c.width << " × " << c.height;
     }
     Global::fitScreen(960, 640);
+}
+
+struct Tea {
+    std::string name;
+    int silver = 200;
+    std::vector<double> cups;
+    bool hot = false;
+
+    void members(auto& visit) { visit("name", name), visit("silver", silver), visit("cups", cups), visit("hot", hot); }
+};
+
+TEST(OwnFile, TellsWhatTheGameWouldPassOver) {
+    const std::pair<const char*, const char*> CASES[] = {
+        {R"([{"name": "龙井", "silver": 900, "cups": [1, 2.5], "hot": true}, {}])", ""},
+        {R"([{}, {"nane": "龙井"}])", R"(tea.json, entry 2: the game knows no "nane")"},
+        {R"([{"silver": "200"}])", R"(tea.json, entry 1, silver is "200" and should be a whole number)"},
+        {R"([{"silver": 0.5}])", "tea.json, entry 1, silver is 0.5 and should be a whole number"},
+        {R"([{"cups": 2}])", "tea.json, entry 1, cups is 2 and should be a list in [ ]"},
+        {R"([{"hot": "true"}])", R"(tea.json, entry 1, hot is "true" and should be true or false)"},
+    };
+    for (const auto& [text, fault] : CASES) {
+        const kit::Value written = kit::json::readOwn("tea.json", text);
+        std::vector<Tea> taken;
+        kit::fromValue(written, taken);
+        std::string said;
+        try {
+            expectTaken(written, kit::toValue(taken), "tea.json");
+        } catch (const std::exception& error) {
+            said = error.what();
+        }
+        EXPECT_EQ(said, fault);
+    }
 }
 
 TEST(StringUtil, FillsPlacesInTheirOrder) {

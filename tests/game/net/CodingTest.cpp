@@ -100,7 +100,7 @@ TEST(Schema, NamesTheMessageThatIsWrong) {
             Schema{document};
             ADD_FAILURE() << document;
         } catch (const std::runtime_error& error) {
-            EXPECT_TRUE(std::string_view(error.what()).starts_with("message 5: ")) << error.what();
+            EXPECT_TRUE(std::string_view(error.what()).starts_with("coding.xml, message 5: ")) << error.what();
         }
     }
 }

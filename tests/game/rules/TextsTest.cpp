@@ -70,7 +70,7 @@ TEST(Lessons, LieUnderTheirNumbers) {
 
 std::vector<kit::Pattern> bannedWords() {
     std::vector<kit::Pattern> words;
-    for (const std::string_view line : kit::split(kit::resource("words/banned.txt"), "\r\n")) {
+    for (const std::string_view line : kit::split(kit::trimmed(kit::resource("words/banned.txt")), "\n")) {
         const auto pattern = kit::Pattern::read(line);
         EXPECT_TRUE(pattern && !line.empty()) << "line " << words.size() + 1 << ": " << line;
         if (pattern) words.push_back(*pattern);

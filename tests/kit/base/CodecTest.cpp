@@ -156,7 +156,9 @@ TEST(OwnFiles, NameTheLineOfAFault) {
     EXPECT_EQ(complaint([] { Xml::readOwn("tea.xml", "<tea>\n<cup></tea>\n"); }),
               "tea.xml, line 2: Start-end tags mismatch");
     const std::string json = complaint([] { json::readOwn("tea.json", "{\"cups\": 1,\n // a pot\n,}"); });
-    EXPECT_TRUE(json.starts_with("tea.json: parse error at line 3, column 1: ")) << json;
+    EXPECT_TRUE(json.starts_with("tea.json, line 3, column 1: unexpected ','")) << json;
+    EXPECT_EQ(complaint([] { json::readOwn("tea.json", R"({"cups": 1, "pots": 2, "cups": 3})"); }),
+              R"(tea.json: "cups" is written twice, the second time behind {"pots":2})");
     EXPECT_EQ(complaint([] { json::readOwn("tea.json", "[1 /* cup */]"); }), "");
 }
 

@@ -3,6 +3,7 @@
 #include "kit/base/Utf8.h"
 #include "kit/display/Glyphs.h"
 #include "kit/display/TextField.h"
+#include "kit/display/TextLayout.h"
 
 namespace {
 
@@ -68,6 +69,20 @@ TEST(TextField, ReadsTheGamesMarkup) {
         text.setHtml(html);
         EXPECT_EQ(text.shown(), shown) << html;
     }
+}
+
+TEST(TextField, TellsWhoWritesMarkupWhatItPassesOver) {
+    const std::pair<const char*, const char*> CASES[] = {
+        {"<p>1 < 2<br><font size='10',color='#FF5A48'>银子</font>不足 <a href='event:x'>去</a></p>", ""},
+        {"<font color='#FF5A48'>银子", "<font> is never closed"},
+        {"银子</font>", "</font> closes nothing"},
+        {"<b><u>银子</b></u>", "<u> is not closed before </b>"},
+        {"<span>银子</span>", "there is no tag <span>"},
+        {"<font colour='#FF5A48'>银子</font>", "<font> takes no colour"},
+        {"<font color='rad'>银子</font>", "there is no colour rad"},
+        {"银子<br", "a tag has no >"},
+    };
+    for (const auto& [html, fault] : CASES) EXPECT_EQ(kit::markupFault(html), fault) << html;
 }
 
 TEST(TextField, TellsWhereALinkStands) {
