@@ -216,16 +216,6 @@ Window::View Window::fitted(int width, int height, int pictureWidth, int picture
     return view;
 }
 
-namespace {
-
-// A mouse tells of each small step. All of a frame are one step to whoever follows it, and measures how quick it is.
-bool isOvertaken(const WindowEvent& step, const WindowEvent& next) {
-    const bool isStep = step.kind == WindowEvent::Kind::TouchMoved || step.kind == WindowEvent::Kind::Hover;
-    return isStep && next.kind == step.kind && next.finger == step.finger;
-}
-
-}  // namespace
-
 std::vector<WindowEvent> Window::events() {
     std::vector<WindowEvent> events;
     for (SDL_Event event; SDL_PollEvent(&event);) {
@@ -238,7 +228,6 @@ std::vector<WindowEvent> Window::events() {
         const View view = this->view();
         told->x = (told->x * view.density - view.left) / view.scaleX;
         told->y = (told->y * view.density - view.top) / view.scaleY;
-        if (!events.empty() && isOvertaken(events.back(), *told)) events.pop_back();
         events.push_back(std::move(*told));
     }
     impl_->keepOnScreen();

@@ -74,31 +74,6 @@ TEST(Window, ARussianKeyboardCommandsWithTheKeysOfALatinOneAndWritesNothingMeanw
     EXPECT_EQ(events[1].text, "м");
 }
 
-// Some mice tell of a thousand steps a second. A list would take each for a frame's way, and fly off.
-TEST(Window, WhatAMouseDoesInAFrameIsOneStep) {
-    [[maybe_unused]] const Forgiven driver;
-    kit::Window window({.title = "test", .width = 96, .height = 64});
-    window.events();
-    const auto move = [](Uint32 type, int x) {
-        SDL_Event event{.type = type};
-        if (type == SDL_MOUSEMOTION)
-            event.motion.x = x, event.motion.state = SDL_BUTTON_LMASK;
-        else
-            event.button.x = x, event.button.button = SDL_BUTTON_LEFT;
-        SDL_PushEvent(&event);
-    };
-    move(SDL_MOUSEBUTTONDOWN, 10);
-    for (const int x : {12, 20, 30}) move(SDL_MOUSEMOTION, x);
-    move(SDL_MOUSEBUTTONUP, 30);
-    move(SDL_MOUSEMOTION, 50);
-    std::vector<std::pair<kit::WindowEvent::Kind, int>> heard;
-    for (const auto& event : window.events()) heard.emplace_back(event.kind, static_cast<int>(event.x));
-    using Kind = kit::WindowEvent::Kind;
-    EXPECT_EQ(heard,
-              (std::vector<std::pair<Kind, int>>{
-                  {Kind::TouchBegan, 10}, {Kind::TouchMoved, 30}, {Kind::TouchEnded, 30}, {Kind::TouchMoved, 50}}));
-}
-
 TEST(Window, WhoGoesToAnotherWindowLetsGoOfThisOne) {  // the mouse's button, which he may let go over there
     [[maybe_unused]] const Forgiven driver;
     kit::Window window({.title = "test", .width = 96, .height = 64});
