@@ -67,6 +67,9 @@ SDL_Rect largest(int width, int height, int screen = 0) {
     return {room.x + (room.w - width) / 2, room.y + (room.h - TITLE - height) / 2, width, height};
 }
 
+// Some remote desktops lack GLX, so EGL serves; where the graphics card is too old, the processor draws.
+constexpr const char* DETOURS[] = {"SDL_VIDEO_X11_FORCE_EGL", "LIBGL_ALWAYS_SOFTWARE"};
+
 SDL_Window* openWindow(const Window::Options& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -141,9 +144,18 @@ struct Window::Impl {
     bool awake = false;
     std::optional<Uint64> settled;  // a screen has come or gone; from these ticks on the desktop stands
 
-    ~Impl() {
+    ~Impl() { close(); }
+
+    bool open(const Options& options) {
+        window = openWindow(options);
+        if (window) context = SDL_GL_CreateContext(window);
+        return context;
+    }
+
+    void close() {
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
+        context = nullptr, window = nullptr;
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
@@ -170,16 +182,14 @@ Window::Window(Options options) {
     openScreen(options);
     options.width = widthLikeScreen(options);
     impl_ = std::make_unique<Impl>();
-    impl_->window = openWindow(options);
-    if (!impl_->window) {  // some remote desktops lack GLX, which SDL asks first
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    for (const char* detour : DETOURS) {
+        if (impl_->open(options)) break;
+        impl_->close();
+        setenv(detour, "1", true);
         openScreen(options);
-        impl_->window = openWindow(options);
     }
-    if (!impl_->window) refuse("无法打开窗口");
-    impl_->context = SDL_GL_CreateContext(impl_->window);
-    if (!impl_->context) refuse("需要支持 OpenGL ES 3 的显卡");
+    if (!impl_->context && !impl_->open(options))
+        refuse(impl_->window ? "需要支持 OpenGL ES 3 的显卡" : "无法打开窗口");
     impl_->width = options.width, impl_->height = options.height;
     keepShape(impl_->window, options.width, options.height);
     SDL_GL_SetSwapInterval(0);  // the game keeps its own 30 frames a second
