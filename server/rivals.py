@@ -12,7 +12,7 @@ NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧
          "借东风", "隆中高卧", "西凉锦马", "虎痴", "铜雀春深", "陇上行", "八百破十万", "羽扇轻摇", "千里走单骑", "夜读春秋",
          "烽火连三月")
 
-WEAKEST, STRONGEST = 0.9, 1.12        # measured by the player
+WEAKEST, STRONGEST = 0.9, 1.15        # measured by the player
 IF_BEATEN, IF_VICTORIOUS = 1.08, 0.93  # what they make of it: who does no more than others wins about every second time
 
 

@@ -21,7 +21,7 @@ CLOSED, STILL_FIGHTS = -74, -1
 FIGURES = 6, 15, 23, 25, 26         # of those who stand on the field
 SIGN_UP, CLOSING, PAUSE = 20, 15, 7  # seconds; clients still show the end of a fight that is over
 SCORE, PEARLS = 960, 12
-STRENGTH = 95  # percent, of the server's own: from round to round the best are left
+STRENGTH = 94  # percent, of the server's own: from round to round the best are left
 
 
 class Tournament:
