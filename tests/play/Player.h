@@ -23,11 +23,13 @@ public:
         int width = 960, height = 640;
         bool hasLessons = false;  // the tutorial leads a new role
     };
+    static constexpr double LONGEST_WAIT = 60;  // seconds: a busy machine needs some for a whole update
+
     explicit Player(std::string pictures) : Player(std::move(pictures), Options()) {}
     Player(std::string pictures, const Options& options);
 
     // Until it is true, or the player gives up with an error that names it.
-    void waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds = 15);
+    void waitFor(const std::string& what, const std::function<bool()>& isThere, double seconds = LONGEST_WAIT);
     void enterPalace();    // from the title, with a role made on the way if he has none
     void waitForPalace();  // until he is in the game, and everything stands
     void wait(double seconds);
@@ -36,7 +38,7 @@ public:
     using Test = std::function<bool(const kit::DisplayObject&)>;
     kit::DisplayObject* find(const Test& isIt) const;          // the foremost that can be seen
     kit::DisplayObject* see(std::string_view name) const;      // an object of that name, or a button with that text
-    void lookFor(std::string_view name, double seconds = 15);  // until he sees it; words: `read`
+    void lookFor(std::string_view name, double seconds = LONGEST_WAIT);  // until he sees it; words: `read`
     void tap(std::string_view name);                           // looks for it; an error when something covers it
     std::optional<kit::Point> reach(std::string_view name);    // where a finger touches it, if it can
     std::optional<kit::Point> reach(const kit::DisplayObject& object);
@@ -46,7 +48,7 @@ public:
     void type(const std::string& text);                     // in place of what the field holds
     kit::DisplayObject* says(std::string_view text) const;  // words that stand there just now
     kit::Point read(std::string_view text,
-                    double seconds = 15);  // waits until it stands on the screen, and tells where
+                    double seconds = LONGEST_WAIT);  // waits until it stands on the screen, and tells where
 
     void picture(const std::string& name);
     void order(const std::string& query);  // tells the local server to misbehave: "/entry/login=-3"

@@ -142,6 +142,8 @@ std::string hostInAddress(const std::string& host) {
 void httpGet(Life owner, const std::string& address, std::function<void(const HttpReply&)> done, HttpOptions options) {
     auto transfer = std::make_unique<Transfer>(Transfer{std::move(owner), std::move(done), std::move(options)});
     CURL* handle = transfer->handle;
+    constexpr long A_FRAMES_SHARE = 512 << 10;  // else a new curl loads no faster than 5 MB a second
+    curl_easy_setopt(handle, CURLOPT_BUFFERSIZE, A_FRAMES_SHARE);
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
