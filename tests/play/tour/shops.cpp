@@ -60,6 +60,17 @@ void chooseWhileMoreCome(Player& player) {
     if (list.selected() < 2) throw std::runtime_error("another offer has taken the place of the chosen one");
 }
 
+// Once too often, and half a second late: nothing that costs lies below.
+void leaveTwice(Player& player, const RecruitingShop& shop) {
+    player.lookFor("leave");
+    const kit::Point finger = *player.reach("leave");
+    player.tap("leave");
+    player.wait(0.6);
+    player.tapAt(finger);
+    player.wait(0.5);
+    if (shop.offers.size() != 1) throw std::runtime_error("a late second tap has drawn again");
+}
+
 void visit(Player& player, const RecruitingShop& shop) {
     const std::string name(shop.dialog);
     const auto offers = [&shop] { return shop.offers.size(); };
@@ -74,7 +85,7 @@ void visit(Player& player, const RecruitingShop& shop) {
         player.picture(name + "-reveal");
     }
     player.wait(2);
-    if (shop.sellsGenerals()) player.tap("leave");  // he waits for an answer
+    if (shop.sellsGenerals()) leaveTwice(player, shop);  // he waits for an answer
     player.tap(Language::msg(shop.texts.tenDraws));
     player.waitFor("ten offers", [&] { return offers() == 11; });
     player.wait(1.6);
