@@ -11,6 +11,7 @@ NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧
          "醉卧沙场", "洛神", "长坂英雄", "白马银枪", "铁骑绕龙城", "雁门铁骑", "大漠孤烟直", "燕人在此", "锦帆贼", "青梅煮酒",
          "借东风", "隆中高卧", "西凉锦马", "虎痴", "铜雀春深", "陇上行", "八百破十万", "羽扇轻摇", "千里走单骑", "夜读春秋",
          "烽火连三月")
+LORDS = {"白帝孤城": 222, "柴桑水师": 228, "剑阁铁壁": 218}  # of the country war, and the cities where they begin
 
 WEAKEST, STRONGEST = 0.9, 1.15        # measured by the player
 IF_BEATEN, IF_VICTORIOUS = 1.08, 0.93  # what they make of it: who does no more than others wins about every second time
@@ -52,8 +53,8 @@ def alike(troop, other, part):
 
 
 def is_rival(name):
-    """Most of the server's own players have a name only, which somebody else may bear."""
-    return bool(world.role_of("", name)) or (name in NAMES and not world.named(name))
+    """Most of them have a name only, which somebody else may bear."""
+    return name in LORDS or (name in NAMES and not world.named(name))
 
 
 def strength_for(role):

@@ -52,6 +52,7 @@ def attack(role, name):
         return {"result": TOURNAMENT_ON}
     role.attacks = of_today(role.own("attacks", list)) + [now()]
     is_stronger, other = card["attr"] > prowess.strength(role), (card["nickname"], card["pic"], card["level"])
+    best = max(troop.level for troop in army)
 
     def bring(role, duel):
         if duel.result == duels.WON:
@@ -60,7 +61,7 @@ def attack(role, name):
             known = victim.own("enemies", list)  # he may take revenge
             known[:] = [one for one in known if one != role.name][1 - ENEMIES:] + [role.name]
             report(duels.ARENA, victim, role, duel)
-        return [(232, outcome(role, duel.result == duels.WON)), (2, base_info(role))]
+        return [(232, outcome(role, duel.result == duels.WON, best)), (2, base_info(role))]
 
     later(0, lead, duels.ARENA, [role], [(prowess.player(role), other, duels.Fight(own, army))], bring)
     return {"result": 1}
@@ -92,7 +93,8 @@ def open_all(role):
     return found
 
 
-def outcome(role, won):
+def outcome(role, won, best=1):
+    """Whoever beats a weak one, whose best general has this level, wins a piece that suits him."""
     rivals.train(role, won)
     gains = prowess.learn(role, dict.fromkeys(role.formation.values(), EXPERIENCE))
     if not won:
@@ -101,7 +103,6 @@ def outcome(role, won):
         return {"war_result": duels.LOST, "genArr": gains, "goldArr": [{"gold": lost}]}
     prowess.win(role)
     role.score = role.own("score", int) + prowess.SCORE
-    best = max(general["level"] for general in role.generals.values())
     prizes = {CRYSTAL: random.randint(5001, 5003), GEM: random.choice((5501, 5601, 5701)),
               PIECE: some_piece(best // 2 + 1, best + 5)}
     for box, kind in prizes.items():

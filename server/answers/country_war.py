@@ -110,9 +110,6 @@ def give_up(role):
 
 # ---- lords of the server's own
 
-HOMES = {"白帝孤城": 222, "柴桑水师": 228, "剑阁铁壁": 218}
-
-
 @plays("白帝孤城", captain=25, level=10, country=3)
 @plays("柴桑水师", captain=27, level=10, country=2)
 @plays("剑阁铁壁", captain=26, level=10, country=3)
@@ -122,10 +119,10 @@ def govern(self, number, news):
 
 def come_back():
     """Whoever has lost his city takes it back on a later day, or another one while somebody governs there."""
-    for lord in [world.role_of("", name) for name in HOMES]:
+    for lord in [world.role_of("", name) for name in rivals.LORDS]:
         if hold_of(lord)[0] or of_today([lord.own("beaten", int)]):
             continue
         taken = {place for one in world.roles.values() for place in (hold_of(one)[0], city_of(one))}
-        free = [place for place in (HOMES[lord.name], *NAMES) if place not in taken and CITIES[NAMES[place]]["lv"] < CAPITAL]
+        free = [place for place in (rivals.LORDS[lord.name], *NAMES) if place not in taken and CITIES[NAMES[place]]["lv"] < CAPITAL]
         lord.hold = free[0], now()
         tell_others(lord, free[0])

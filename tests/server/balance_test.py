@@ -56,6 +56,13 @@ class Balance(unittest.IsolatedAsyncioTestCase):
             with self.subTest(kind):
                 self.assertLessEqual(self.worth(), before)
 
+    async def test_who_beats_the_weak_wins_what_they_wear(self):
+        attack, piece = 206, 227
+        for weak in "貂蝉", "小乔":
+            await self.player.ask(attack, weak)
+            won = await self.player.ask(piece)
+            self.assertLess(sum(won[name] for name in ("attack", "defend", "speed", "power")), 18)
+
     async def test_who_walks_from_city_to_city_is_no_more_famous_for_it(self):
         home = country_war.city_of(self.role)
         road = country_war.CITIES[country_war.NAMES[home]]["linkArr"].split("|")[0]
@@ -69,7 +76,7 @@ class Balance(unittest.IsolatedAsyncioTestCase):
             newcomer.formation[place] = newcomer.recruit(75 + place, works=True)
             newcomer.generals[newcomer.formation[place]]["armnum"] = LED
         for role in newcomer, self.role:
-            for where, names in (("country war", [*country_war.HOMES]), ("arena", rivals.NAMES), ("rankings", ["貂蝉"])):
+            for where, names in (("country war", [*rivals.LORDS]), ("arena", rivals.NAMES)):
                 victories = 0
                 for _ in range(200):
                     has_won = duels.fight(armies.troops(role), rivals.opponent(random.choice(names), role)[1]).result == duels.WON
