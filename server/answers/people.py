@@ -6,7 +6,7 @@ import prowess
 from answers import answers, ears, push
 from belongings import add_equipment, give
 from results import NO_ITEM
-from world import ids, now, world
+from world import day, ids, now, world
 
 OF_PLAYERS, OF_SERVER = 0, 1
 
@@ -21,9 +21,10 @@ def people(role, which):
 
 
 def crowd(role):
-    """Some of the others, by chance; those who play just now first."""
+    """Some of the others, by the day's chance; those who play just now first."""
     others = [one for one in world.roles.values() if one is not role]
-    return sorted(random.sample(others, len(others)), key=lambda one: not ears.get(one.uid))[:20]
+    random.Random(f"{role.uid} {day(now())}").shuffle(others)
+    return sorted(others, key=lambda one: not ears.get(one.uid))[:20]
 
 
 @answers(106)

@@ -100,8 +100,9 @@ class Among(unittest.IsolatedAsyncioTestCase):
         newcomer = world.roles["s1", "newcomer"] = Role("魏延", "newcomer", captain=1)
         answers.ears[newcomer.uid] = {lambda number, news: None}
         for message, listed in (106, "arr"), (78, "players"), (183, "players"):
-            names = [one["nickname"] for one in answers.handlers[message](self.player.role)[listed]]
-            self.assertIn(newcomer.name, names)
+            first, again = (answers.handlers[message](self.player.role)[listed] for _ in range(2))
+            self.assertIn(newcomer.name, [one["nickname"] for one in first])
+            self.assertEqual(first, again, "who looks at somebody finds the next one where he stood")
 
 
 if __name__ == "__main__":
