@@ -10,6 +10,7 @@ MAIN = {1: "attack", 2: "attack", 3: "power", 4: "defend", 5: "speed"}  # a kind
 WORN = MAIN | {1: "force", 2: "force"}                                  # … and what it raises of its wearer's
 NOBODY = -1
 MOST_AT_REST = 100
+PLACES = 9  # of the formation, and those that are bought
 
 
 def give(role, kind, count=1):

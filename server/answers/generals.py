@@ -3,7 +3,8 @@
 import random
 
 from answers import answers
-from belongings import NOBODY, STATS, add_equipment, add_horse, form_up, hire, is_full, pay, spend, take
+from answers.teams import show_strength
+from belongings import NOBODY, PLACES, STATS, add_equipment, add_horse, form_up, hire, is_full, pay, spend, take
 from prowess import teach, values
 from results import GENERALS_FULL, NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
 from tables import rows, table
@@ -11,7 +12,6 @@ from tables import rows, table
 PEARL, CARD, KEY = 12, 21, 31
 SCROLLS = 7, 8, 9
 NO_EXPERIENCE, NO_PLACE = -26, -50
-PLACES = 9  # of the formation, and those that are bought
 EQUIPMENT, HORSES = 2, 3
 NEW_NAME = 15  # ingots
 
@@ -43,6 +43,7 @@ def raise_level(role, gid, _):
     general["experience"] = max(0, held - need["nExp"])
     for stat in STATS:
         general[stat.lower()] = int(rule_of(general)["n" + stat] + rule_of(general)[f"f{stat}Add"] * general["level"])
+    show_strength(role)
     return {"result": 1, "gid": gid} | spent | {name: general[name] for name in ("experience", "force", "defend", "power", "speed")}
 
 

@@ -1,8 +1,7 @@
 """The riddles of beaten generals, each of whom joins whoever solves his, and the strategist's in the town, one a day."""
 
 from answers import answers, push
-from answers.generals import PLACES
-from belongings import give, hire, is_full
+from belongings import PLACES, give, hire, is_full
 from tables import table
 from world import now, of_today
 

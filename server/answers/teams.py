@@ -147,6 +147,14 @@ def room(role):
             "arr": [prowess.card(one) for one in team.members]}
 
 
+def show_strength(role):
+    """He has risen: his friends see it in their room."""
+    team = team_of(role)
+    for member in team.members if team else ():
+        if member is not role:
+            push(member, 70, room(member))
+
+
 @answers(71)
 def teams_on(role, stage):
     """One of the server's own players waits for others there, unless he has found some elsewhere."""

@@ -5,6 +5,7 @@ import unittest
 from player import Player  # isort: skip; it finds the server
 
 import answers
+import prowess
 from answers import chat, live
 from results import NO_WAR_NOW
 from schema import CHAT, Schema
@@ -70,6 +71,14 @@ class Among(unittest.IsolatedAsyncioTestCase):
         heard = self.listen()
         live.come_back(self.friend)
         self.assertEqual([number for number, _ in heard][:2], [87, 234])
+        await self.player.ask(65)
+
+    async def test_friends_in_a_room_see_who_has_risen(self):
+        team = await self.player.ask(62, 10001, 1)
+        answers.handlers[63](self.friend, team["teamid"])
+        heard = self.listen()
+        await self.player.ask(23, self.player.captain, 0)
+        self.assertEqual(heard[-1][1]["arr"][0]["battle"], prowess.strength(self.player.role))
         await self.player.ask(65)
 
     async def test_a_blocked_player_is_heard_no_more(self):

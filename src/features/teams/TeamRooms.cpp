@@ -4,6 +4,7 @@
 
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
+#include "game/core/Notifications.h"
 #include "game/figures/GeneralView.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
@@ -76,6 +77,7 @@ void HalvexLevelTeam::construct() {
     sheet_.on("beginFightBtn", [this] { onFightButtonClick(); });
     sheet_.on("nextLevelBtn", [this] { onNextLevelButtonClick(); });
     sheet_.on("inviteFriendsBtn", [this] { onInviteButtonClick(); });
+    hear(notify::REFRESH_COMBAT_NUM, [this](const Notification&) { update({}); });
     tips_.isThere = [](std::string_view target) { return target != BEGINS || Team::currentIsCaptain(); };
     askForTeams();
     update({});

@@ -1,7 +1,9 @@
 #include "Tour.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
+#include "game/model/GeneralArrModel.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 #include "kit/base/Json.h"
 
 namespace {
@@ -22,6 +24,14 @@ void beAttacked(Player& player) {
     player.lookFor("返回", 90);
     player.wait(1);
     player.tap("返回");
+}
+
+// Silver stands in for what he has not learnt yet.
+void rise(Player& player) {
+    const int before = game::UserInfoModel::battle();
+    game::server().ask(NET_COMM_GENERAL_UPGRADE, {game::GeneralArrModel::arrGenerals.front()->nId, 0});
+    player.waitFor("his new level", [before] { return game::UserInfoModel::battle() > before; });
+    player.read(std::to_string(game::UserInfoModel::battle()));
 }
 
 }  // namespace
@@ -67,6 +77,7 @@ const Stage teams("teams", [](Player& player) {
     player.lookFor("beginFightBtn");
     player.wait(1);
     player.picture("back-in-the-room");
+    rise(player);
     beAttacked(player);
     player.lookFor("beginFightBtn");
 });
