@@ -1,8 +1,10 @@
 #include "Tour.h"
 #include "features/replay/TurnBattles.h"
+#include "game/battle/ZovadIzizDataModel.h"
 #include "game/core/Global.h"
 #include "game/core/MenuType.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 
 using namespace game;
 
@@ -40,6 +42,8 @@ const Stage potion("potion", [](Player& player) {
     player.lookFor("组队作战");
     player.tap("stages0");
     if (fight(player, [](Player&) {}) != TurnReport::ATTACKER_LOST) throw std::runtime_error("he needs no potions");
+    for (const HpItemVo& potion : ZovadIzizDataModel::getHpItemArr())  // one of each is left
+        if (potion.num > 1) server().ask(NET_COMM_PROP_DISERT, {potion.type, potion.num - 1});
     const int ingots = UserInfoModel::money;
     if (fight(player, drink) != TurnReport::ATTACKER_WON) throw std::runtime_error("potions don't help");
     if (UserInfoModel::money == ingots) throw std::runtime_error("his potions never run out");
