@@ -27,7 +27,7 @@ void beAttacked(Player& player) {
 }
 
 // Silver stands in for what he has not learnt yet.
-void rise(Player& player) {
+void riseAmongThem(Player& player) {
     const int before = game::UserInfoModel::battle();
     game::server().ask(NET_COMM_GENERAL_UPGRADE, {game::GeneralArrModel::arrGenerals.front()->nId, 0});
     player.waitFor("his new level", [before] { return game::UserInfoModel::battle() > before; });
@@ -77,7 +77,7 @@ const Stage teams("teams", [](Player& player) {
     player.lookFor("beginFightBtn");
     player.wait(1);
     player.picture("back-in-the-room");
-    rise(player);
+    riseAmongThem(player);
     beAttacked(player);
     player.lookFor("beginFightBtn");
 });
