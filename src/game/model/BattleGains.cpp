@@ -1,7 +1,10 @@
 #include "game/model/BattleGains.h"
 
+#include "game/model/ConstantGlobal.h"
 #include "game/model/Data_CommandRoom.h"
+#include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
+#include "game/rules/Generals.h"
 
 namespace game {
 
@@ -9,6 +12,7 @@ BattleGains takeBattleGains(const Value& reply) {
     constexpr int BY_HAND = 10;  // from this level on a general rises in the command room only
     BattleGains gains{.result = reply["result"].integer(), .gold = reply["gold"].integer()};
     if (gains.gold) UserInfoModel::gold += gains.gold;
+    int pearls = PropDictMode::count(ConstantGlobal::PROP_LINGZHU);  // no level costs ingots unasked
     for (const Value& gain : reply["genArr"].items()) {
         const GeneralPtr general = GeneralArrModel::getGeneralById(gain["gid"].integer());
         if (!general) continue;
@@ -16,7 +20,11 @@ BattleGains takeBattleGains(const Value& reply) {
         general->nExp += exp;
         general->lastExperience += exp;
         gains.exp += exp;
-        if (general->lastExperience > general->nTotalExp && general->nLv < BY_HAND) gains.levelUpVec.push_back(general);
+        if (general->lastExperience <= general->nTotalExp || general->nLv >= BY_HAND) continue;
+        const int need = levelNeed(general->rule(), general->nLv).pearls;
+        if (need > pearls) continue;
+        pearls -= need;
+        gains.levelUpVec.push_back(general);
     }
     return gains;
 }
