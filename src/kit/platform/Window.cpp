@@ -7,7 +7,6 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
-#include <optional>
 #include <stdexcept>
 #include <string_view>
 
@@ -57,11 +56,9 @@ int widthLikeScreen(const Window::Options& options) {
     return std::max(options.width, static_cast<int>(std::min<long>(width, options.widest)));
 }
 
-// As large as a screen has room for, below a title.
-SDL_Rect largest(int width, int height, int screen = 0) {
+// As large as there is room for, below a title.
+SDL_Rect largest(int width, int height, const SDL_Rect& room) {
     constexpr int TITLE = 40;
-    SDL_Rect room{};
-    SDL_GetDisplayUsableBounds(screen, &room);
     const double scale = std::min(room.w / static_cast<double>(width), (room.h - TITLE) / static_cast<double>(height));
     width = static_cast<int>(width * scale), height = static_cast<int>(height * scale);
     return {room.x + (room.w - width) / 2, room.y + (room.h - TITLE - height) / 2, width, height};
@@ -76,7 +73,9 @@ SDL_Window* openWindow(const Window::Options& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     for (const SDL_GLattr unused : {SDL_GL_DEPTH_SIZE, SDL_GL_STENCIL_SIZE}) SDL_GL_SetAttribute(unused, 0);
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
-    if (options.isLarge) place = largest(options.width, options.height);
+    SDL_Rect room{};
+    if (options.isLarge && SDL_GetDisplayUsableBounds(0, &room) == 0)
+        place = largest(options.width, options.height, room);
     const Uint32 size = options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
     return SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
                             SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | size);
@@ -109,19 +108,31 @@ void keepShape(SDL_Window* window, int width, int height) {
     XSetWMNormalHints(display, place, &wishes);
 }
 
+// Of all screens together. SDL doesn't tell when one of them changes its size.
+SDL_Rect wholeDesktop(SDL_Window* window) {
+    const SDL_SysWMinfo desktop = desktopOf(window);
+    if (desktop.subsystem != SDL_SYSWM_X11) return {};
+    const auto& [display, place] = desktop.info.x11;
+    XID root = 0;
+    int x = 0, y = 0;
+    unsigned width = 0, height = 0, border = 0, depth = 0;
+    XGetGeometry(display, DefaultRootWindow(display), &root, &x, &y, &width, &height, &border, &depth);
+    return {0, 0, static_cast<int>(width), static_cast<int>(height)};
+}
+
 // When a screen is taken away, or a remote desktop becomes smaller, some desktops leave the window outside.
 void bringBack(SDL_Window* window, int width, int height) {
-    const SDL_SysWMinfo desktop = desktopOf(window);
-    if (desktop.subsystem != SDL_SYSWM_X11) return;
-    const int screen = SDL_GetWindowDisplayIndex(window);
     SDL_Rect room{}, place{}, seen{};
-    if (SDL_GetDisplayBounds(screen, &room) != 0) return;
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
+    const SDL_Rect all = wholeDesktop(window);
+    SDL_IntersectRect(&all, &room, &room);
     SDL_GetWindowPosition(window, &place.x, &place.y);
     SDL_GetWindowSize(window, &place.w, &place.h);
     SDL_IntersectRect(&place, &room, &seen);
-    if (SDL_RectEquals(&place, &seen)) return;
+    if (SDL_RectEquals(&place, &seen) || SDL_RectEmpty(&room)) return;
     SDL_RestoreWindow(window);  // else it can't be moved
-    place = largest(width, height, screen);
+    place = largest(width, height, room);
+    const SDL_SysWMinfo desktop = desktopOf(window);
     XMoveResizeWindow(desktop.info.x11.display, desktop.info.x11.window, place.x, place.y, place.w, place.h);
 }
 
@@ -142,7 +153,9 @@ struct Window::Impl {
     SDL_GLContext context = nullptr;
     int width = 0, height = 0;  // of the picture
     bool awake = false;
-    std::optional<Uint64> settled;  // a screen has come or gone; from these ticks on the desktop stands
+    SDL_Rect desktop{};          // as it was when the window had its place
+    Uint64 looksAgain = 0;       // ticks
+    bool hasNewDesktop = false;  // that may still move the window itself
 
     ~Impl() { close(); }
 
@@ -162,19 +175,18 @@ struct Window::Impl {
     void changeFullScreen() {
         const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
         SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-        if (settled) awaitDesktop();
-    }
-
-    void awaitDesktop() {
-        constexpr int LONG_ENOUGH = 500;
-        settled = SDL_GetTicks64() + LONG_ENOUGH;
     }
 
     void keepOnScreen() {
+        constexpr int EVERY = 500;
         const bool hasNoPlace = SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED);
-        if (!settled || hasNoPlace || SDL_GetTicks64() < *settled) return;
-        settled.reset();
-        bringBack(window, width, height);
+        if (hasNoPlace || SDL_GetTicks64() < looksAgain) return;
+        looksAgain = SDL_GetTicks64() + EVERY;
+        const SDL_Rect now = wholeDesktop(window);
+        const bool isAsBefore = SDL_RectEquals(&now, &desktop);
+        if (isAsBefore && hasNewDesktop) bringBack(window, width, height);
+        hasNewDesktop = !isAsBefore;
+        desktop = now;
     }
 };
 
@@ -191,6 +203,7 @@ Window::Window(Options options) {
     if (!impl_->context && !impl_->open(options))
         refuse(impl_->window ? "需要支持 OpenGL ES 3 的显卡" : "无法打开窗口");
     impl_->width = options.width, impl_->height = options.height;
+    impl_->desktop = wholeDesktop(impl_->window);
     keepShape(impl_->window, options.width, options.height);
     SDL_GL_SetSwapInterval(0);  // the game keeps its own 30 frames a second
     SDL_StopTextInput();
@@ -232,7 +245,6 @@ std::vector<WindowEvent> Window::events() {
         const bool isPressed = event.type == SDL_KEYDOWN && !event.key.repeat;
         if (isPressed && event.key.keysym.sym == SDLK_F11) impl_->changeFullScreen();
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) letGo(impl_->window);
-        if (event.type == SDL_DISPLAYEVENT) impl_->awaitDesktop();
         std::optional<WindowEvent> told = readEvent(event);
         if (!told) continue;
         const View view = this->view();
