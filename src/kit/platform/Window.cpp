@@ -38,7 +38,10 @@ void openScreen(const Window::Options& options) {
     if (options.width > options.height) SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     for (const char* desktop : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
         if (!options.name.empty()) setenv(desktop, options.name.c_str(), false);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) refuse("没有可用的屏幕");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0");  // no monitor is connected: the player may look on from afar
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) refuse("没有可用的屏幕");
+    }
 
     // Where SDL finds no screen, it draws for nobody.
     const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
