@@ -105,7 +105,7 @@ void proofreadItem(const Value& item) {
     for (const char* written : {"label", "button", "check", "prompt"})
         if (const std::string& text = item[written].text(); isKey(text) && Language::text(text).empty())
             complain(item, "there is no message " + text);
-    for (const char* shown : {"image", "ground", "skin", "pressed"})
+    for (const char* shown : {"image", "ground", "title", "skin", "pressed"})
         if (const std::string& name = item[shown].text(); !name.empty() && !name.starts_with('$') && !isDrawn(name))
             complain(item, "there is no picture " + name);
     for (const char* written : {"html", "scroll"})
