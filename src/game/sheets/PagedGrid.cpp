@@ -76,6 +76,8 @@ void PagedGridBase::pagesChanged() {
     dots_->setPages(dots());
     dots_->setPage(std::min(page(), dots() - 1));
     dots_->centrePivot();
+    dots_->scaleX = dots_->scaleY = 1;
+    dots_->scaleX = dots_->scaleY = std::min(1.F, look_.dx * look_.columns / dots_->width());  // hundreds of things
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "Tour.h"
 #include "game/model/EquipmentDictMode.h"
 #include "game/net/Comm.h"
+#include "kit/controls/PageIndicator.h"
 
 using namespace game;
 
@@ -22,6 +23,21 @@ void throwAwayWithItsGem(Player& player) {
     player.picture("discard-with-gem");
     player.tap("确定");
     player.waitFor("the gem's end", [gem] { return !StoneDictModel::find(gem); });
+}
+
+// So many pages that their dots come closer together.
+void lookAtHundreds(Player& player) {
+    std::string skills = "801";
+    for (int i = 1; i < 400; ++i) skills += ",801";
+    player.give("skills=" + skills);
+    player.tap("技能");
+    player.wait(0.5);
+    player.picture("hundreds-of-skills");
+    const auto isIt = [](const kit::DisplayObject& object) {
+        return dynamic_cast<const kit::PageIndicator*>(&object) != nullptr;
+    };
+    const kit::Rect dots = player.find(isIt)->boundsIn(player.stage());
+    if (dots.width > 700) throw std::runtime_error("the dots run over the edge of the bag");
 }
 
 }  // namespace
@@ -57,5 +73,6 @@ const Stage bag("bag", [](Player& player) {
         player.tap(close);
     }
     throwAwayWithItsGem(player);
+    lookAtHundreds(player);
     player.tap("返回");
 });
