@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 #include <malloc.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -147,6 +150,19 @@ void letGo(SDL_Window* window) {
     const auto& [display, place] = desktop.info.x11;
     XEvent release{.xbutton = {.type = ButtonRelease, .window = place, .button = Button1}};
     XSendEvent(display, place, false, NoEventMask, &release);
+}
+
+// In the desktop's own letters; false where it has no such program.
+bool showByDesktop(const std::string& title, const std::string& fault) {
+    std::string command[] = {"zenity", "--error", "--no-markup", "--title=" + title, "--text=" + fault};
+    std::vector<char*> words;
+    for (std::string& word : command) words.push_back(word.data());
+    words.push_back(nullptr);
+    pid_t box = 0;
+    constexpr int CLOSED = 1;  // and 0 for the button
+    int end = 0;
+    return posix_spawnp(&box, words[0], nullptr, nullptr, words.data(), environ) == 0 && waitpid(box, &end, 0) == box &&
+           WIFEXITED(end) && WEXITSTATUS(end) <= CLOSED;
 }
 
 }  // namespace
@@ -311,7 +327,9 @@ void setClipboard(const std::string& text) {
 void showFault(const std::string& title, const std::string& fault) {
     std::fprintf(stderr, "%s\n", fault.c_str());
     const bool hasDesktop = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-    if (hasDesktop) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), fault.c_str(), nullptr);
+    if (!hasDesktop || showByDesktop(title, fault)) return;
+    // Its letters are those of the X server, which may know no Chinese.
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), fault.c_str(), nullptr);
 }
 
 }  // namespace kit
