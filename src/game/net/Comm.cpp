@@ -100,7 +100,10 @@ void Comm::sendFirst(int id) {
     const int patience = speaksForItself(queue.requests.front().repeated) ? SHORT_PATIENCE : LONGEST_WAIT;
     kit::Scheduler::current().after(queue.patience, LONG_WAIT, tell);
     kit::Scheduler::current().every(queue.patience, SAYS_SO_EVERY, tell);
-    kit::Scheduler::current().after(queue.patience, patience, [this, id] { giveUp(id); });
+    kit::Scheduler::current().after(queue.patience, patience, [this, id] {
+        // An answer that came while the machine stood still is heard in this frame.
+        kit::Scheduler::current().after(queues_[id].patience, 0, [this, id] { giveUp(id); });
+    });
     send(id, queue.requests.front().arguments.items());
 }
 
