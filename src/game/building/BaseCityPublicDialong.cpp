@@ -5,6 +5,7 @@
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIAssets.h"
 #include "game/assets/UIFactory.h"
+#include "game/assets/Written.h"
 #include "game/building/Rail.h"
 #include "game/core/Global.h"
 #include "game/rules/Language.h"
@@ -68,7 +69,7 @@ void BaseCityPublicDialong::say(const std::string& html) {
     said_->add(bubble);
     const auto text = UIFactory::label(said_.get(), {.x = TEXT_X, .y = TEXT_Y, .width = TEXT_WIDTH});
     text->setWrap(true);
-    text->setHtml(html);
+    text->setHtml(withColours(html));
     fitHeight(*text, textFormat(Global::FONT_SIZE + 2, WHITE_TEXT_COLOR), TEXT_HEIGHT);
     bubble->setWidth(BUBBLE_WIDTH), bubble->setHeight(std::clamp(text->height() + 2 * TEXT_Y, LEAST, LOWEST));
 }

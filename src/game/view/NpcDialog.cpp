@@ -4,6 +4,7 @@
 
 #include "game/assets/QARNTheme.h"
 #include "game/assets/UIFactory.h"
+#include "game/assets/Written.h"
 #include "game/core/Global.h"
 #include "game/rules/Language.h"
 
@@ -53,7 +54,8 @@ void NpcDialog::addName() {
     npcNamelbl_ = name;
     if (speech_.npcName.empty()) return;
     UIFactory::image(name.get(), {.source = picture("NpcName"), .x = 154, .y = 12});
-    UIFactory::label(name.get(), {.x = 170, .y = 22})->setHtml(Language::msg("town_task_lbl_4", speech_.npcName));
+    UIFactory::label(name.get(), {.x = 170, .y = 22})
+        ->setHtml(withColours(Language::msg("town_task_lbl_4", speech_.npcName)));
 }
 
 void NpcDialog::addMessage() {
