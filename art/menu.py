@@ -9,12 +9,14 @@ from pixels import canvas
 from writing import brushed, put_centred
 
 MENU = pathlib.Path(__file__).resolve().parent.parent / "data" / "menu.json"
-DRAWN = ("word", "shape", "dyes", "size", "window")
 
 
 def buttons() -> dict:
     """What is drawn of each button, by its key."""
-    return {row["key"]: {name: row[name] for name in DRAWN if name in row} for row in json.loads(MENU.read_text())}
+    try:
+        return {row["key"]: row["picture"] for row in json.loads(MENU.read_text())}
+    except ValueError as fault:
+        raise ValueError(f"data/menu.json: {fault}") from None
 
 
 def lit_window(c, path, pressed=False):

@@ -1,5 +1,6 @@
 #include "app/proofread/Proofreaders.h"
 #include "game/assets/ThemeFile.h"
+#include "game/core/MenuFile.h"
 #include "game/rules/Language.h"
 #include "kit/base/Utf8.h"
 #include "kit/display/TextLayout.h"
@@ -62,9 +63,12 @@ void proofreadCode(const Complain& complain) {
             eachFile(folder, ending, [&](const auto&, const std::string& text) { all += text; });
     expectPlaces(complain, all);
 
+    const auto expectAsked = [&](const std::string& name, const char* file) {
+        if (all.find('"' + name + '"') == all.npos) complain(std::string(file) + ": nobody asks for " + name);
+    };
+    for (const MenuPlace& place : menuPlaces()) expectAsked(place.key, "menu.json");
     const auto expectStyles = [&](const auto& styles) {
-        for (const auto& [style, look] : styles)
-            if (all.find('"' + style + '"') == all.npos) complain("theme.json: nobody asks for " + style);
+        for (const auto& [style, look] : styles) expectAsked(style, "theme.json");
     };
     const ThemeFile& theme = ThemeFile::instance();
     expectStyles(theme.labels), expectStyles(theme.buttons), expectStyles(theme.inputs), expectStyles(theme.groupLines);

@@ -9,6 +9,7 @@
 #include "features/tutorial/Lesson.h"
 #include "game/assets/ThemeFile.h"
 #include "game/core/CommonFunctions.h"
+#include "game/core/MenuFile.h"
 #include "game/core/OwnFile.h"
 #include "game/net/Coding.h"
 #include "game/rules/Ini_Rules.h"
@@ -50,6 +51,7 @@ void readTables() {
     attempt(LangChat::phrases);
     attempt(CommonFunctions::CommonInit);
     attempt(Coding::instance);
+    attempt(menuPlaces);
     attempt(ThemeFile::instance);
 }
 

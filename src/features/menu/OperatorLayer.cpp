@@ -4,6 +4,7 @@
 
 #include "game/assets/UIFactory.h"
 #include "game/core/Global.h"
+#include "game/core/MenuFile.h"
 #include "game/core/MenuType.h"
 #include "game/core/Notifications.h"
 #include "game/model/UserInfoModel.h"
@@ -13,38 +14,12 @@
 #include "game/view/Dialog.h"
 #include "game/view/MenuCommand.h"
 #include "game/view/Registry.h"
-#include "kit/base/Json.h"
-#include "kit/base/Record.h"
-#include "kit/base/Resource.h"
 #include "kit/display/Clip.h"
 
 namespace game {
 namespace {
 
 constexpr float GLOW_RATE = 6;
-
-// A row of data/menu.json.
-struct Place {
-    std::string key;
-    std::vector<int> at, elsewhere;  // in the palace and, where it differs, in all other scenes
-    bool palaceOnly = false;
-    bool hidden = false;  // until something shows it
-    bool glows = false;   // until it is tapped for the first time
-
-    void members(auto& visit) {
-        visit("key", key), visit("at", at), visit("elsewhere", elsewhere);
-        visit("palaceOnly", palaceOnly), visit("hidden", hidden), visit("glows", glows);
-    }
-};
-
-const std::vector<Place>& places() {
-    static const std::vector<Place> all = [] {
-        std::vector<Place> rows;
-        kit::fromValue(kit::json::readOwn("menu.json", kit::resource("menu.json")), rows);
-        return rows;
-    }();
-    return all;
-}
 
 }  // namespace
 
@@ -141,7 +116,7 @@ OperatorLayer::OperatorLayer() : BaseUI({AssetsConstant::OPERATOR}) {
 }
 
 void OperatorLayer::construct() {
-    for (const Place& place : places()) {
+    for (const MenuPlace& place : menuPlaces()) {
         const auto item = add<MenuItem>(place.key, place.glows);
         item->visible = !place.hidden;
         menusDic_.emplace(place.key, item);
@@ -160,7 +135,7 @@ MenuItem* OperatorLayer::item(std::string_view key) const {
 
 void OperatorLayer::setMode(Mode mode) {
     const bool atHome = mode == Mode::Palace;
-    for (const Place& place : places()) {
+    for (const MenuPlace& place : menuPlaces()) {
         MenuItem& button = *item(place.key);
         const std::vector<int>& at = atHome || place.elsewhere.empty() ? place.at : place.elsewhere;
         button.x = at[0] < 0 ? Global::SCENE_WIDTH + at[0] : at[0];
@@ -206,7 +181,7 @@ void OperatorLayer::onMenusVisible(const Value& visible) {
 }
 
 void OperatorLayer::glowAsAtFirst() {
-    for (const Place& place : places())
+    for (const MenuPlace& place : menuPlaces())
         if (MenuItem* button = item(place.key)) place.glows ? button->showEffect() : button->removeEffect();
 }
 
