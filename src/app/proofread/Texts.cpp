@@ -1,4 +1,5 @@
 #include "app/proofread/Proofreaders.h"
+#include "features/tutorial/Lesson.h"
 #include "game/assets/ThemeFile.h"
 #include "game/core/MenuFile.h"
 #include "game/rules/Language.h"
@@ -63,13 +64,21 @@ void proofreadCode(const Complain& complain) {
             eachFile(folder, ending, [&](const auto&, const std::string& text) { all += text; });
     expectPlaces(complain, all);
 
-    const auto expectAsked = [&](const std::string& name, const char* file) {
-        if (all.find('"' + name + '"') == all.npos) complain(std::string(file) + ": nobody asks for " + name);
+    const auto expectAsked = [&](const std::string& name, const std::string& where) {
+        if (all.find('"' + name + '"') == all.npos) complain(where + ": nobody asks for " + name);
     };
     for (const MenuPlace& place : menuPlaces()) expectAsked(place.key, "menu.json");
     const auto expectStyles = [&](const auto& styles) {
         for (const auto& [style, look] : styles) expectAsked(style, "theme.json");
     };
+    for (const auto& [id, lesson] : Lesson::all())
+        for (const LessonStep& step : lesson.steps) {
+            const std::string where = "newer.xml, lesson " + std::to_string(id);
+            expectAsked(step.talkfun, where);
+            if (!step.talk.empty() || !step.rect.empty()) continue;  // it ends when they are read
+            if (step.nextCond.empty()) complain(where + ": a step has no nextCond, and would never end");
+            expectAsked(step.nextCond, where);
+        }
     const ThemeFile& theme = ThemeFile::instance();
     expectStyles(theme.labels), expectStyles(theme.buttons), expectStyles(theme.inputs), expectStyles(theme.groupLines);
 }
