@@ -8,7 +8,7 @@ import duels
 import prowess
 import rivals
 from answers import answers, boxes, later
-from answers.live import lead
+from answers.live import late, lead
 from answers.people import OF_SERVER, box_of, letter
 from answers.player import base_info
 from answers.reports import missed, report
@@ -84,12 +84,14 @@ def name_of(kind):
 
 
 def open_all(role):
-    """But those that cost something: nobody will ask for them any more."""
+    """But those that cost something: nobody will ask for them any more. The newest wait when he is about to see them."""
     closed = boxes.unopened(role)
+    newest = {box: [held.pop()] for box, held in closed.items() if held} if role.uid in late else {}
     found = [boxes.free_box(role, stage) for stage in list(closed.get(boxes.FREE, ()))]
     for box, open_box in ((CRYSTAL, open_crystal), (GEM, open_gem), (PIECE, open_piece)):
         found += [open_box(role) for _ in list(closed.get(box, ()))]
     closed.clear()
+    closed.update(newest)
     return found
 
 

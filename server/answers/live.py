@@ -11,6 +11,7 @@ POTIONS = 1, 2, 3, 4, 5
 WITH_INGOTS = 2
 
 seen = {}  # a role's id → the last battle that he has seen
+late = set()  # the ids of those who hear only after their login how that has ended
 
 
 class Battle:
@@ -98,8 +99,13 @@ def defends(holder, attacker):
 
 def come_back(role):
     """Right after his login: what he has missed comes before the lists that he asks for, which count."""
-    if role.uid in seen:
-        seen[role.uid].tell(role)
+    late.discard(role.uid)
+    battle = seen.get(role.uid)
+    if not battle:
+        return
+    if battle.is_over and battle.unheard[role.uid]:
+        late.add(role.uid)
+    battle.tell(role)
 
 
 def to_hear(role, prize):

@@ -64,13 +64,17 @@ class Among(unittest.IsolatedAsyncioTestCase):
         live.finish_all()
         self.assertIsNone(answers.handlers[200](rival, luoyang))
 
-    async def test_whose_line_is_lost_hears_a_battle_from_its_beginning(self):
+    async def test_who_comes_back_after_a_battle_sees_all_of_it_and_opens_his_boxes(self):
+        world.orders["easy"] = 1
+        self.addCleanup(world.orders.pop, "easy")
         team = await self.player.ask(62, 10001, 1)
         answers.handlers[63](self.friend, team["teamid"])
         await self.player.ask(87)
         heard = self.listen()
         live.come_back(self.friend)
         self.assertEqual([number for number, _ in heard][:2], [87, 234])
+        answers.handlers[197](self.friend)  # he has started the game anew
+        self.assertEqual(answers.handlers[186](self.friend, 10001)["result"], 1)
         await self.player.ask(65)
 
     async def test_friends_in_a_room_see_who_has_risen(self):

@@ -23,7 +23,8 @@ void SceneLayer::construct() {
     hear(SCENE_TIPS.NEWERTIPS, [this](const Notification& n) { tips_.Newer(n.body); });
     hear(SCENE_TIPS.NEWERTIPSREMOVE, [this](const Notification& n) { tips_.removeNewer(n.body.integer()); });
     if (Global::inTeach && find(MenuType::TANK)) return waitForLesson();
-    if (find(MenuType::PALACE)) MusicPlayer::playBGM(show(MenuType::PALACE).song);
+    if (current_ || !find(MenuType::PALACE)) return;  // a battle that goes on may have called him already
+    MusicPlayer::playBGM(show(MenuType::PALACE).song);
 }
 
 void SceneLayer::waitForLesson() {

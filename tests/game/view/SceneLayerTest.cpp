@@ -82,6 +82,12 @@ TEST_F(SceneLayerTest, AResetEndsAlsoWhatRests) {
     EXPECT_EQ(seen, "PpT");
 }
 
+TEST_F(SceneLayerTest, WhoIsCalledToABattleBeforeThePalaceStandsSeesIt) {
+    show({MenuType::PALACE, MenuType::TURN});
+    layer->constructWithAssets();
+    EXPECT_EQ(seen, "PpF");
+}
+
 TEST_F(SceneLayerTest, ARefusedWayBackFromABattleLeadsHome) {
     AppFacade& app = AppFacade::getInstance();
     app.registerMediator(std::make_shared<SceneMediator>(layer));

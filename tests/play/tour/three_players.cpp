@@ -85,7 +85,11 @@ void leaveAndComeBack(Player& player) {
     player.lookFor("loginBtn");
     player.waitFor("his captain", Friend::isCalled, 3 * Friend::ACTS_WITHIN);
     player.tap("loginBtn");
-    player.waitForPalace();
+    player.lookFor("返回", 180);  // he sees what his friends have fought meanwhile
+    player.wait(1);
+    player.picture("missed-battle");
+    player.tap("返回");
+    player.tap("back");
     player.tap("offlineWared");
     readAmong(player, ATTACKED);
     player.picture("attacked-meanwhile");
