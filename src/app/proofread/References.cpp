@@ -31,10 +31,16 @@ void expectRows(const Complain& complain, const char* thing, const DataTable<Nam
 }
 
 void expectPictures(const Complain& complain) {
+    const auto expect = [&](const auto& row, const char* file, const std::string& picture, const char* where) {
+        if (!isDrawn(picture))
+            complain(kit::substitute("rules/{0}.tsv, {1} ({2}): there is no picture {3} in art/atlases/{4}.toml", file,
+                                     row.nType, row.strName, picture.substr(picture.find(':') + 1), where));
+    };
     for (const Rule_prop& item : Ini_Rules::rulePropDict())
-        if (const std::string picture = std::to_string(item.nPic); !isDrawn("GOOD:" + picture))
-            complain("rules/Rule_prop.tsv, " + std::to_string(item.nType) + " (" + item.strName +
-                     "): there is no picture " + picture + " in art/atlases/good/good.toml");
+        expect(item, "Rule_prop", "GOOD:" + std::to_string(item.nPic), "good/good");
+    for (const Rule_general_text& general : Ini_Rules::ruleGeneralDict())
+        expect(general, "Rule_general_text", "STATUSBAR:head_" + std::to_string(general.nHeadPic),
+               "zovadiziz/statusbar/statusbar");
 }
 
 }  // namespace
