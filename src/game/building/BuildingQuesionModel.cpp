@@ -1,9 +1,12 @@
 #include "game/building/BuildingQuesionModel.h"
 
+#include <algorithm>
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "game/core/CacheObject.h"
+#include "game/model/AnsweredRiddles.h"
 #include "game/model/BuildBuff.h"
 #include "game/rules/Ini_Rules.h"
 
@@ -24,6 +27,12 @@ std::optional<QuestionVo> storedInfo(int buildingType) {
     return riddle && riddle->nBuilding == buildingType ? std::optional(progress) : std::nullopt;
 }
 
+std::pair<int, int> howFar(const QuestionVo& progress) {
+    constexpr int STEPS[] = {QuestionVo::OPEN, QuestionVo::WRONG, QuestionVo::RIGHT};
+    const auto* step = std::ranges::find(STEPS, progress.currentQuestionAnswerState);
+    return {progress.currentQuestionId, static_cast<int>(step - STEPS)};
+}
+
 }  // namespace
 
 void questionInit() {
@@ -33,7 +42,17 @@ void questionInit() {
 }
 
 QuestionVo currentBuildingQuestionInfo(int buildingType) {
-    return storedInfo(buildingType).value_or(QuestionVo{.currentQuestionId = firstQuestion(buildingType)});
+    QuestionVo last = storedInfo(buildingType).value_or(QuestionVo{.currentQuestionId = firstQuestion(buildingType)});
+    const auto hear = [&](const std::vector<int>& riddles, QuestionVo::State state) {
+        for (const int number : riddles) {
+            const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(number);
+            if (riddle && riddle->nBuilding == buildingType)
+                last = std::ranges::max(last, QuestionVo{number, state}, {}, howFar);
+        }
+    };
+    hear(AnsweredRiddles::right, QuestionVo::RIGHT);
+    hear(AnsweredRiddles::wrong, QuestionVo::WRONG);
+    return last;
 }
 
 void updateBuildingQuestionInfo(int buildingType, QuestionVo progress) {
