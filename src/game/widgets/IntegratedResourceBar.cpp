@@ -1,6 +1,5 @@
 #include "game/widgets/IntegratedResourceBar.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "game/assets/UIAssets.h"
@@ -32,14 +31,16 @@ BaseResourceBar::BaseResourceBar(const kit::TexturePtr& ground, const kit::Textu
     UIFactory::image(this, {.source = ground});
     icon_ = UIFactory::image(this, {.source = icon, .x = 14, .y = 7});
     icon_->pivotX = std::floor(icon_->width() / 2), icon_->pivotY = std::floor(icon_->height() / 2);
-    num_labe_ = UIFactory::label(this, {.x = 40, .y = 3, .width = 175, .height = 50, .theme = LABEL_NAME_BIG});
+    num_labe_ = UIFactory::label(this, {.x = 40,
+                                        .y = 3,
+                                        .width = 138,  // before the next coin
+                                        .height = 50,
+                                        .theme = LABEL_NAME_BIG,
+                                        .own = [](kit::Label& label) { label.setShrinks(true); }});
 }
 
 void BaseResourceBar::upNum(int value) {
-    constexpr float MOST = 8;  // digits before the next coin; more are drawn narrower
-    const std::string digits = std::to_string(value);
-    num_labe_->setText(digits);
-    num_labe_->scaleX = std::min(1.F, MOST / static_cast<float>(digits.size()));
+    num_labe_->setText(std::to_string(value));
 }
 
 void BaseResourceBar::changeIcont(const kit::TexturePtr& icon) {
@@ -48,12 +49,12 @@ void BaseResourceBar::changeIcont(const kit::TexturePtr& icon) {
 }
 
 IntegratedResourceBar::IntegratedResourceBar(std::string_view third) : third_(stockOf(third)) {
-    constexpr float OVERLAP = 35;
+    constexpr float APART = 193;
     float next = 0;
     const auto counter = [&](std::string_view icon) {
         const auto made = add<BaseResourceBar>(UIAssets::getTexture("Resource"), UIAssets::getTexture(icon));
         made->x = next;
-        next += made->width() - OVERLAP;
+        next += APART;
         return made;
     };
     GoldBar = counter("gold");
