@@ -46,8 +46,9 @@ constexpr HomeKind HOMES[] = {
      .lesson = "cityInside_patronSaint"},
 };
 
-constexpr kit::Point FEET[] = {{1620, 372}, {1445, 528}, {1445, 216}, {1270, 372}, {1095, 528},
-                               {1095, 216}, {920, 372},  {745, 216},  {745, 528}};
+// The names below the lowest end above the buttons.
+constexpr kit::Point FEET[] = {{1620, 349}, {1445, 482}, {1445, 216}, {1270, 349}, {1095, 482},
+                               {1095, 216}, {920, 349},  {745, 216},  {745, 482}};
 constexpr std::size_t PLACES = std::size(FEET);
 
 }  // namespace
