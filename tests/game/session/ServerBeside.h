@@ -88,8 +88,9 @@ struct ServerBeside : testing::Test {
         line.accept();
         logIn(reply);
     }
+    // Each has two frames: whoever has waited long enough still hears what came in the first.
     void seconds(int count) {
-        for (int i = 0; i < count; ++i) clock.pass(1000), scheduler.advance();
+        for (int i = 0; i < count; ++i) clock.pass(1000), scheduler.advance(), scheduler.advance();
     }
 
 private:
