@@ -11,7 +11,7 @@ import time
 HOUR, DAY = 3600, 24 * 3600  # seconds
 MONTH = 30 * DAY             # for longer no world counts as closed
 SOON = 120                   # after a start: a network that sets the machine's clock has done so
-ZONE = -8 * HOUR  # UTC minus the server's time
+ZONE = -8 * HOUR             # UTC minus the time of China, where all tests play
 UPTIME = getattr(time, "CLOCK_BOOTTIME", time.CLOCK_MONOTONIC)  # goes on while the machine sleeps
 
 
@@ -60,9 +60,11 @@ class Hours:
         return int(self.moment + self.closed + passed)
 
     def zone(self):
-        """With it days and hours are those of the machine's clock."""
-        ahead = 0 if self.began else self.now() - int(time.time())
-        return ZONE + (ahead if abs(ahead) > 60 else 0)
+        """UTC minus the world's time. With it days and hours are those that the player reads on his own clock."""
+        if self.began:
+            return ZONE
+        ahead = self.now() - int(time.time())
+        return (ahead if abs(ahead) > 60 else 0) - time.localtime().tm_gmtoff
 
     def tell(self, player, seconds):
         """How long somebody has played; of several the one who is ahead counts."""

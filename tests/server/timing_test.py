@@ -1,7 +1,9 @@
 """The server's clock, whatever becomes of the machine's."""
 
+import os
 import sys
 import tempfile
+import time
 import unittest
 from pathlib import Path
 from unittest import mock
@@ -13,6 +15,7 @@ from world import World, day  # noqa: E402
 
 HOUR, DAY = 3600, 24 * 3600
 NOON = 1_798_084_800
+AT_HOME = -3 * HOUR  # UTC minus the time where the player lives
 
 
 class Machine(unittest.TestCase):
@@ -22,8 +25,15 @@ class Machine(unittest.TestCase):
             patch = mock.patch.object(timing.time, name, tell)
             patch.start()
             self.addCleanup(patch.stop)
+        self.move("UTC-3")
+        self.addCleanup(self.move, os.environ.get("TZ", ""))
         timing.hours.began = None
         timing.hours.go_on(NOON, NOON)
+
+    @staticmethod
+    def move(zone):
+        os.environ["TZ"] = zone
+        time.tzset()
 
     def live(self, seconds, wall=None):
         self.uptime += seconds
@@ -33,9 +43,9 @@ class Machine(unittest.TestCase):
         self.assertEqual(timing.now(), NOON)
         self.live(60, wall=NOON - 5 * HOUR)
         self.assertEqual(timing.now(), NOON + 60)
-        self.assertEqual((timing.now() - timing.zone()) % 86400, (NOON - 5 * HOUR - timing.ZONE) % 86400, "the hour that he reads")
+        self.assertEqual((timing.now() - timing.zone()) % 86400, (NOON - 5 * HOUR - AT_HOME) % 86400, "the hour that he reads")
         self.live(60, wall=NOON + 120)
-        self.assertEqual((timing.now(), timing.zone()), (NOON + 120, timing.ZONE))
+        self.assertEqual((timing.now(), timing.zone()), (NOON + 120, AT_HOME))
 
     def test_each_evening_is_another_day_and_no_wrong_clock_goes_on_making_the_world_older(self):
         right, tomorrow, ahead, behind = 0, 8 * HOUR, 10 * DAY, 20_000 * DAY
