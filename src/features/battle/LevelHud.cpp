@@ -5,6 +5,7 @@
 #include "features/battle/HalvexLevelSelectCommand.h"
 #include "features/battle/LevelRiddle.h"
 #include "features/battle/ZovadIzizResultPanel.h"
+#include "game/battle_hud/GuideLayer.h"
 #include "game/battle_hud/PressLook.h"
 #include "game/battle_hud/StatusBar.h"
 #include "game/core/Notifications.h"
@@ -117,8 +118,18 @@ void LevelHud::construct() {
 
 void LevelHud::update(BattleContext& battle) {
     BattleHud::update(battle);
+    if (constructed()) teachArrows(battle);
     if (std::ranges::count(battle.events(), BattleEvent::REPORT, &BattleEvent::kind) > 0)
         HalvexLevelSelectCommand::report(battle, scope());
+}
+
+// Whoever has won no level yet may not know what a tap does.
+void LevelHud::teachArrows(const BattleContext& battle) {
+    if (UserInfoModel::passNpcType > 0 || hasShot_) return;
+    if (!fingers_) fingers_ = add<ArrowFingers>();
+    hasShot_ = battle.arrow().left < BattleGlobal::ARROWNUM_TOUCH;
+    fingers_->visible = !hasShot_ && battle.field().status == BattleGlobal::STATUS_GAME;
+    if (fingers_->visible) fingers_->show(battle);
 }
 
 bool LevelHud::holds() const {

@@ -4,6 +4,8 @@
 
 namespace game {
 
+class ArrowFingers;
+
 // What lies over the battle of a solo level: when it is over, the server hears of it.
 class LevelHud : public BattleHud {
 public:
@@ -16,6 +18,12 @@ public:
 
 protected:
     void construct() override;
+
+private:
+    void teachArrows(const BattleContext& battle);
+
+    std::shared_ptr<ArrowFingers> fingers_;
+    bool hasShot_ = false;
 };
 
 }  // namespace game

@@ -86,7 +86,9 @@ void TeachHud::teach(const BattleContext& battle) {
     const bool isFought = battle.field().status == BattleGlobal::STATUS_GAME;
     const AssistButtons& buttons = bar().buttons();
     bar().arrows().visible = battle.killNum() >= FIRST_ARROW;
-    showFingers(battle, isFought && battle.killNum() >= FIRST_ARROW && battle.killNum() <= LAST_ARROW);
+    if (!fingers_) fingers_ = add<ArrowFingers>();
+    fingers_->visible = isFought && battle.killNum() >= FIRST_ARROW && battle.killNum() <= LAST_ARROW;
+    if (fingers_->visible) fingers_->show(battle);
     if (!guide_) guide_ = add<GuideLayer>();
     guide_->update();
     if (!isFought) {
@@ -96,21 +98,6 @@ void TeachHud::teach(const BattleContext& battle) {
     const EntityBossNew& enemy = *battle.units().enemyGen;
     if (battle.killNum() >= FIRST_SKILL) point(SKILL, buttons.assist(0), "点击技能");
     if (enemy.HP < enemy.HpMax / 2) point(SWIPE, buttons.great(), "释放狂斩");
-}
-
-// Everybody in view gets a hand; the words stand over the one who is nearest.
-void TeachHud::showFingers(const BattleContext& battle, bool areShown) {
-    constexpr int ALL = 99;
-    const Lanes::List soldiers =
-        areShown ? battle.units().lanes.findLiveEnemy(ALL, 0, BattleGlobal::SOLDIER) : Lanes::List();
-    while (fingers_.size() < soldiers.size())
-        fingers_.push_back(add<GuideFinger>(0.5F, fingers_.empty() ? "点击射箭" : ""));
-    for (std::size_t i = 0; i < fingers_.size(); ++i) {
-        fingers_[i]->visible = i < soldiers.size();
-        if (!fingers_[i]->visible) continue;
-        fingers_[i]->x = soldiers[i]->posX - battle.field().sceneX;
-        fingers_[i]->y = soldiers[i]->posY - soldiers[i]->standHeight / 2;
-    }
 }
 
 // Once each, as soon as it can be tapped.

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class GuideFinger;
+class ArrowFingers;
 class GuideLayer;
 class SkillIcon;
 
@@ -27,14 +27,13 @@ private:
 
     void talk(int npc, const std::string& name, std::string_view text, double seconds, std::function<void()> then);
     void teach(const BattleContext& battle);
-    void showFingers(const BattleContext& battle, bool areShown);
     void point(Phase phase, const std::shared_ptr<SkillIcon>& at, const char* tip);
     void capture();
     void finish();
 
     bool isPass_[PHASES] = {};
     bool isTalking_ = false, isOver_ = false;
-    std::vector<std::shared_ptr<GuideFinger>> fingers_;
+    std::shared_ptr<ArrowFingers> fingers_;
     std::shared_ptr<GuideLayer> guide_;
     std::shared_ptr<kit::Sprite> title_;
 };

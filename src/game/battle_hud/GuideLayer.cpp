@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/battle/BattleContext.h"
 #include "game/battle_hud/TurnStatusBar.h"
 #include "game/core/BattleGlobal.h"
 #include "game/figures/BattleArt.h"
@@ -38,6 +39,19 @@ GuideFinger::GuideFinger(float scale, const std::string& tip) {
     if (!tip.empty()) add<GuideTip>(tip)->y = -TIP_OVER - HAND_HEIGHT * scale;
     const auto hand = kit::centred(add<kit::Clip>(BattleArt::getTextures("hand_"), RATE));
     hand->scaleX = hand->scaleY = scale;
+}
+
+void ArrowFingers::show(const BattleContext& battle) {
+    constexpr int ALL = 99;
+    const Lanes::List soldiers = battle.units().lanes.findLiveEnemy(ALL, 0, BattleGlobal::SOLDIER);
+    while (fingers_.size() < soldiers.size())
+        fingers_.push_back(add<GuideFinger>(0.5F, fingers_.empty() ? "点击射箭" : ""));
+    for (std::size_t i = 0; i < fingers_.size(); ++i) {
+        fingers_[i]->visible = i < soldiers.size();
+        if (!fingers_[i]->visible) continue;
+        fingers_[i]->x = soldiers[i]->posX - battle.field().sceneX;
+        fingers_[i]->y = soldiers[i]->posY - soldiers[i]->standHeight / 2;
+    }
 }
 
 GuideFlicker::GuideFlicker() : Image(BattleArt::getTexture("menusTip")) {

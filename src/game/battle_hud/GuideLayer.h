@@ -1,12 +1,15 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "kit/base/Scheduler.h"
 #include "kit/display/Image.h"
 #include "kit/display/Sprite.h"
 
 namespace game {
+
+class BattleContext;
 
 // A few words on a plate, over where it stands.
 class GuideTip : public kit::Sprite {
@@ -18,6 +21,16 @@ public:
 class GuideFinger : public kit::Sprite {
 public:
     explicit GuideFinger(float scale, const std::string& tip = "");
+};
+
+// A hand at each soldier in view whom a tap would shoot; the words stand over the one who is nearest.
+class ArrowFingers : public kit::Sprite {
+public:
+    ArrowFingers() { touchable = false; }
+    void show(const BattleContext& battle);
+
+private:
+    std::vector<std::shared_ptr<GuideFinger>> fingers_;
 };
 
 // Light that pulses round a button.
