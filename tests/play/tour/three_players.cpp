@@ -85,11 +85,16 @@ void leaveAndComeBack(Player& player) {
     player.lookFor("loginBtn");
     player.waitFor("his captain", Friend::isCalled, 3 * Friend::ACTS_WITHIN);
     player.tap("loginBtn");
-    player.lookFor("返回", 180);  // he sees what his friends have fought meanwhile
-    player.wait(1);
-    player.picture("missed-battle");
-    player.tap("返回");
-    player.tap("back");
+    const auto isBack = [&] {
+        return player.see(Global::CURRENT_SCENE == MenuType::TURN ? "返回" : "offlineWared") != nullptr;
+    };
+    player.waitFor("the palace, or the end of a battle that he has missed", isBack, 180);
+    if (player.see("返回")) {
+        player.wait(1);
+        player.picture("missed-battle");
+        player.tap("返回");
+        player.tap("back");
+    }
     player.tap("offlineWared");
     readAmong(player, ATTACKED);
     player.picture("attacked-meanwhile");
