@@ -8,6 +8,11 @@ find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
+# As many compilers as there is memory for.
+cmake_host_system_information(RESULT memory QUERY TOTAL_PHYSICAL_MEMORY)  # MB
+math(EXPR compilers "${memory} / 1000 + 1")
+set_property(GLOBAL PROPERTY JOB_POOLS compilers=${compilers})
+set(CMAKE_JOB_POOL_COMPILE compilers)
 set(TOGETHER 8)
 if(SANITIZE)
   set(TOGETHER 100)

@@ -16,6 +16,12 @@ std::vector<std::string> words(const std::string& file) {
 
 }  // namespace
 
+namespace Ini_Rules {
+#define DEFINE(Row, name, file) const DataTable<Row> name(file);
+TABLES(DEFINE)
+#undef DEFINE
+}  // namespace Ini_Rules
+
 const Rule_nickName& Ini_Rules::ruleNickNameArr() {
     static const Rule_nickName lists = {words("words/nickname_first.txt"), words("words/nickname_second.txt"),
                                         words("words/nickname_ornaments.txt"), words("words/nickname_whole.txt")};

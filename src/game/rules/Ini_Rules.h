@@ -20,65 +20,64 @@
 //     for (const Rule_npc& level : Ini_Rules::ruleNpcTextDict()) …
 namespace game::Ini_Rules {
 
-inline const DataTable<Rule_prop> rulePropDict("rules/Rule_prop.tsv");
-inline const DataTable<Rule_equip> ruleEquipmentDict("rules/Rule_equip.tsv");
-inline const DataTable<Rule_equip_level> ruleEquipLevelDict("rules/Rule_equip_level.tsv");
-inline const DataTable<Rule_stone> ruleStoneDict("rules/Rule_stone.tsv");
+// The row of each table, its name and its file.
+#define TABLES(TABLE)                                                                       \
+    TABLE(Rule_prop, rulePropDict, "rules/Rule_prop.tsv")                                   \
+    TABLE(Rule_equip, ruleEquipmentDict, "rules/Rule_equip.tsv")                            \
+    TABLE(Rule_equip_level, ruleEquipLevelDict, "rules/Rule_equip_level.tsv")               \
+    TABLE(Rule_stone, ruleStoneDict, "rules/Rule_stone.tsv")                                \
+    TABLE(Rule_general_text, ruleGeneralDict, "rules/Rule_general_text.tsv")                \
+    TABLE(Rule_general, ruleGeneralExpDict, "rules/Rule_general.tsv")                       \
+    TABLE(Rule_horse_text, rulesHorseTextDic, "rules/Rule_horse_text.tsv")                  \
+    TABLE(Rule_horse, rulesHorseDic, "rules/Rule_horse.tsv")                                \
+    TABLE(Rule_pet_text, rulePetTextDic, "rules/Rule_pet_text.tsv")                         \
+    TABLE(Rule_pet, rulePetDic, "rules/Rule_pet.tsv")                                       \
+    TABLE(Rule_skill_text, ruleSkillDict, "rules/Rule_skill_text.tsv")                      \
+    TABLE(Rule_skill, ruleSkillLvDict, "rules/Rule_skill.tsv")                              \
+    TABLE(Rule_building, ruleBuildDic, "rules/Rule_building.tsv")                           \
+    TABLE(Rule_building_text, rulesBuildingTextDic, "rules/Rule_building_text.tsv")         \
+    TABLE(Rule_science, ruleScienceDic, "rules/Rule_science.tsv")                           \
+    TABLE(Rule_science_text, ruleScienceTextDic, "rules/Rule_science_text.tsv")             \
+    TABLE(Rule_arm, ruleArm_text, "rules/Rule_arm.tsv")                                     \
+    TABLE(Rule_vip, ruleVipDic, "rules/Rule_vip.tsv")                                       \
+    TABLE(Rule_title, ruleTitleDic, "rules/Rule_title.tsv")                                 \
+    TABLE(Rule_good_buy, ruleGoodBuy, "rules/Rule_good_buy.tsv")                            \
+    TABLE(Rule_npc, ruleNpcTextDict, "rules/Rule_npc.tsv")                                  \
+    TABLE(Rule_round_npc, ruleRoundNpcTextDic, "rules/Rule_round_npc.tsv")                  \
+    TABLE(Rule_war, ruleWarDic, "rules/Rule_war.tsv")                                       \
+    TABLE(Rule_npc_war, ruleNpcWarDic, "rules/Rule_npc_war.tsv")                            \
+    TABLE(Rule_CountryWarPoint, rule_countryWarPoint, "rules/Rule_CountryWarPoint.tsv")     \
+    TABLE(Rule_normal_task, ruleNormalTaskDict, "rules/Rule_normal_task.tsv")               \
+    TABLE(Rule_npc_task, ruleNpcTaskDict, "rules/Rule_npc_task.tsv")                        \
+    TABLE(Rule_defend_task, ruleDefendTaskDict, "rules/Rule_defend_task.tsv")               \
+    TABLE(Rule_race_task, ruleRaceTaskDict, "rules/Rule_race_task.tsv")                     \
+    TABLE(Rule_newer_task, ruleNewerTaskDict, "rules/Rule_newer_task.tsv")                  \
+    TABLE(Rule_tower_task, rulesTowerTaskDic, "rules/Rule_tower_task.tsv")                  \
+    TABLE(Rule_active_event, ruleActiveDic, "rules/Rule_active_event.tsv")                  \
+    TABLE(Rule_npc_question, ruleNpcQuestion, "rules/Rule_npc_question.tsv")                \
+    TABLE(Rule_building_question, ruleBuildingQuestion, "rules/Rule_building_question.tsv") \
+    TABLE(Rule_tower_question, ruleTownQuestion, "rules/Rule_tower_question.tsv")           \
+    TABLE(Rule_talk, ruleGenTalk, "rules/Rule_genTalk.tsv")                                 \
+    TABLE(Rule_talk, ruleFuGenTalk, "rules/Rule_fuGenTalk.tsv")                             \
+    TABLE(Rule_talk, ruleFuGenTalkTwo, "rules/Rule_fuGenTalkTwo.tsv")                       \
+    TABLE(Rule_talk, ruleBossGenTalk, "rules/Rule_BossTalk.tsv")                            \
+    TABLE(Rule_talk, ruleBossGenTalkTwo, "rules/Rule_BossTalkTwo.tsv")                      \
+    TABLE(Rule_talk, ruleTankGenTalk, "rules/Rule_tankTalk.tsv")                            \
+    TABLE(Rule_talk, ruleTankGenTalkTwo, "rules/Rule_tankTalkTwo.tsv")                      \
+    TABLE(Rule_talk, ruleTankGenTalkThree, "rules/Rule_tankTalkThree.tsv")                  \
+    TABLE(Rule_talk, ruleZhugeliangTalk, "rules/Rule_zhugeliangTalk.tsv")
 
-inline const DataTable<Rule_general_text> ruleGeneralDict("rules/Rule_general_text.tsv");
-inline const DataTable<Rule_general> ruleGeneralExpDict("rules/Rule_general.tsv");
-inline const DataTable<Rule_horse_text> rulesHorseTextDic("rules/Rule_horse_text.tsv");
-inline const DataTable<Rule_horse> rulesHorseDic("rules/Rule_horse.tsv");
-inline const DataTable<Rule_pet_text> rulePetTextDic("rules/Rule_pet_text.tsv");
-inline const DataTable<Rule_pet> rulePetDic("rules/Rule_pet.tsv");
-inline const DataTable<Rule_skill_text> ruleSkillDict("rules/Rule_skill_text.tsv");
-inline const DataTable<Rule_skill> ruleSkillLvDict("rules/Rule_skill.tsv");
+#define DECLARE(Row, name, file) extern const DataTable<Row> name;
+TABLES(DECLARE)
+#undef DECLARE
 
-inline const DataTable<Rule_building> ruleBuildDic("rules/Rule_building.tsv");
-inline const DataTable<Rule_building_text> rulesBuildingTextDic("rules/Rule_building_text.tsv");
-inline const DataTable<Rule_science> ruleScienceDic("rules/Rule_science.tsv");
-inline const DataTable<Rule_science_text> ruleScienceTextDic("rules/Rule_science_text.tsv");
-inline const DataTable<Rule_arm> ruleArm_text("rules/Rule_arm.tsv");
-
-inline const DataTable<Rule_vip> ruleVipDic("rules/Rule_vip.tsv");
-inline const DataTable<Rule_title> ruleTitleDic("rules/Rule_title.tsv");
 inline const std::vector<Rule_title>& ruleTitleVec() {  // by title level
     return ruleTitleDic().rows();
 }
-inline const DataTable<Rule_good_buy> ruleGoodBuy("rules/Rule_good_buy.tsv");
-const Rule_nickName& ruleNickNameArr();
-
-inline const DataTable<Rule_npc> ruleNpcTextDict("rules/Rule_npc.tsv");
-inline const DataTable<Rule_round_npc> ruleRoundNpcTextDic("rules/Rule_round_npc.tsv");
 inline const std::vector<Rule_round_npc>& ruleRoundNpcTextVec() {  // the same stages, the first at 0
     return ruleRoundNpcTextDic().rows();
 }
-inline const DataTable<Rule_war> ruleWarDic("rules/Rule_war.tsv");
-inline const DataTable<Rule_npc_war> ruleNpcWarDic("rules/Rule_npc_war.tsv");
-inline const DataTable<Rule_CountryWarPoint> rule_countryWarPoint("rules/Rule_CountryWarPoint.tsv");
-
-inline const DataTable<Rule_normal_task> ruleNormalTaskDict("rules/Rule_normal_task.tsv");
-inline const DataTable<Rule_npc_task> ruleNpcTaskDict("rules/Rule_npc_task.tsv");
-inline const DataTable<Rule_defend_task> ruleDefendTaskDict("rules/Rule_defend_task.tsv");
-inline const DataTable<Rule_race_task> ruleRaceTaskDict("rules/Rule_race_task.tsv");
-inline const DataTable<Rule_newer_task> ruleNewerTaskDict("rules/Rule_newer_task.tsv");
-inline const DataTable<Rule_tower_task> rulesTowerTaskDic("rules/Rule_tower_task.tsv");
-inline const DataTable<Rule_active_event> ruleActiveDic("rules/Rule_active_event.tsv");
-
-inline const DataTable<Rule_npc_question> ruleNpcQuestion("rules/Rule_npc_question.tsv");
-inline const DataTable<Rule_building_question> ruleBuildingQuestion("rules/Rule_building_question.tsv");
-inline const DataTable<Rule_tower_question> ruleTownQuestion("rules/Rule_tower_question.tsv");
-
-inline const DataTable<Rule_talk> ruleGenTalk("rules/Rule_genTalk.tsv");
-inline const DataTable<Rule_talk> ruleFuGenTalk("rules/Rule_fuGenTalk.tsv");
-inline const DataTable<Rule_talk> ruleFuGenTalkTwo("rules/Rule_fuGenTalkTwo.tsv");
-inline const DataTable<Rule_talk> ruleBossGenTalk("rules/Rule_BossTalk.tsv");
-inline const DataTable<Rule_talk> ruleBossGenTalkTwo("rules/Rule_BossTalkTwo.tsv");
-inline const DataTable<Rule_talk> ruleTankGenTalk("rules/Rule_tankTalk.tsv");
-inline const DataTable<Rule_talk> ruleTankGenTalkTwo("rules/Rule_tankTalkTwo.tsv");
-inline const DataTable<Rule_talk> ruleTankGenTalkThree("rules/Rule_tankTalkThree.tsv");
-inline const DataTable<Rule_talk> ruleZhugeliangTalk("rules/Rule_zhugeliangTalk.tsv");
-
+const Rule_nickName& ruleNickNameArr();
 const std::map<int, kit::Xml>& ruleNewerDict();  // the tutorial's triggers by their trigId
 
 }  // namespace game::Ini_Rules

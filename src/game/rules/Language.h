@@ -15,12 +15,9 @@ struct Message {
     COLUMNS(key, text)
 };
 
-inline const DataTable<Message> messages("texts/messages.tsv");
+extern const DataTable<Message> messages;
 
-inline std::string_view text(std::string_view key) {  // empty when there is none
-    const Message* message = messages().find(key);
-    return message ? std::string_view(message->text) : "";
-}
+std::string_view text(std::string_view key);  // empty when there is none
 
 // The text with the arguments in its places {0}, {1}, {2}.
 template <class... Arguments>

@@ -113,18 +113,19 @@ inline std::vector<std::function<void()>>& readersOfTables() {
 template <class Row>
 class DataTable {
 public:
-    explicit DataTable(const char* file) : file_(file) {
+    explicit DataTable(const char* file) : file_(file), read_(readTable<Row>) {
         readersOfTables().push_back([this] { (*this)(); });
     }
 
     const Table<Row>& operator()() const {
-        std::call_once(isRead_, [this] { rows_ = readTable<Row>(file_, kit::resource(file_)); });
+        std::call_once(isRead_, [this] { rows_ = read_(file_, kit::resource(file_)); });
         return *rows_;
     }
 
 private:
     const char* file_;
-    mutable std::once_flag isRead_;  // simulated battles run side by side
+    Table<Row> (*read_)(const std::string& name, std::string_view text);  // compiled once, beside the table
+    mutable std::once_flag isRead_;                                       // simulated battles run side by side
     mutable std::optional<Table<Row>> rows_;
 };
 
