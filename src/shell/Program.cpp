@@ -3,6 +3,7 @@
 #include <exception>
 
 #include "kit/display/Png.h"
+#include "kit/display/TextField.h"
 #include "kit/platform/Files.h"
 #include "shell/ShellConfig.h"
 
@@ -28,6 +29,8 @@ int play(const Enter& enter) try {
                          scheduler);
     if (auto icon = kit::readPixels(kit::readFile(kit::programFolder() + "assets/launcher/icon.png").value_or("")))
         display.window().setIcon(icon->width, icon->height, std::move(icon->rgba));
+    const std::string font = kit::programFolder() + "assets/fonts/SimHei";  // a system may have no Chinese letters
+    kit::registerFont(kit::TextFormat().font, font + ".otf", font + "-Bold.otf");
     const std::shared_ptr<void> entered = enter(display);
     display.run(FRAMES_PER_SECOND);
     return 0;
