@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <ctime>
 #include <functional>
 
 #include "kit/base/Amf3.h"
@@ -67,11 +67,11 @@ TEST(Codecs, ReadWhatTheyWroteAndSurviveBrokenBytes) {
 TEST(Json, ReadsAndWritesALongObjectInNoTime) {
     std::string page = "{\"first\":1";
     for (int i = 0; i < 100'000; ++i) page += ",\"" + std::to_string(i) + "\":0";
-    const auto begin = std::chrono::steady_clock::now();
+    const std::clock_t begin = std::clock();
     const std::optional<Value> value = json::read(page += "}");
     ASSERT_TRUE(value);
     EXPECT_EQ(json::write(*value), page);
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3));
+    EXPECT_LT(std::clock() - begin, 3 * CLOCKS_PER_SEC);
 }
 
 TEST(MessagePack, KeepsTheSignOfNumbersBeyondAllOthers) {
