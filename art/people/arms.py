@@ -1,16 +1,17 @@
 """Arms of the standing figure: hands with what they hold, in wide sleeves, tight ones, or bare."""
+import itertools
 import math
 
 import numpy as np
 
 from people import things, weapons
 from people.build import bent_arm, direction
-from people.curves import sideways, strip, swell
+from people.curves import even, line, strip, swell
 from people.dyes import skin
 from people.hands import hand
 
 DOWN = np.array([0, 1.0])
-SILK = .56, .66, .9, 1, .86, .8, 1, 1.12, 1
+SILK = 15, 22, 27, 31, 34, 37  # half its width, from the wrist to the hem
 SLEEVES = {"armour": "tight", "wild": "bare"}
 
 
@@ -30,9 +31,8 @@ def arm(pen, who, body, side):
         sleeve()
         return
     if "silk" in own:
-        water_sleeve(pen, [wrist - way * 8, wrist + way * 14, *(wrist + np.array(point) for point in own["silk"])], 52)
-    else:
-        grip(pen, who, own, wrist, way, own.get("size", 1))
+        water_sleeve(pen, [wrist - way * 8, *(wrist + np.array(point) for point in own["silk"])])
+    grip(pen, who, own, wrist, way, own.get("size", 1))
     tight_sleeve(pen, who, body, (shoulder, elbow, wrist), kind == "bare", far)
 
 
@@ -156,13 +156,18 @@ def pin(pen, joint):
     pen.bead(*joint, 2, "gold")
 
 
-def water_sleeve(pen, shape, width, dye="white", trim="rose"):
-    """The dancer's long silk, thrown through the air."""
-    outline, middle = strip(shape, width, SILK, 110)
-    aside = sideways(middle) * width
-    with pen.carved(outline, dye, line=2.1, pool=.7):
-        for part, first, last in ((-.3, 6, 70), (-.08, 2, 98), (.16, 12, 88), (.34, 30, 104)):
-            pen.slit((middle + aside * part * swell(SILK, 110)[:, None])[first:last], 2, (.05, 1, 1, .05))
-        pen.brush(middle[4:60] + aside[4:60] * .02, 1.2, alpha=.35)
-        with pen.carved(strip(middle[92:], width * 1.3)[0], trim, line=1.8, pool=.4):
-            pen.band(middle[99] + np.outer((-.45, .45), aside[99]), "plum", 6.5, 1.2)
+def water_sleeve(pen, shape):
+    """The dancer's long silk. It lies like the stroke of a broad nib, and where it turns, its lining shows."""
+    middle = even(line(shape), 120)
+    way, step = direction(middle[-1] - middle[0]), np.gradient(middle, axis=0)
+    half = np.outer(swell(SILK, 120), direction(np.array([way[1], -way[0]]) - way * .5))
+    turned = step[:, 0] * half[:, 1] > step[:, 1] * half[:, 0]
+    ends = itertools.pairwise([0, *np.flatnonzero(np.diff(turned)) + 1, 119])
+    for first, last in sorted(ends, key=lambda part: not turned[part[0]]):
+        along, wide = middle[first:last + 1], half[first:last + 1]
+        with pen.carved(np.vstack([along + wide, (along - wide)[::-1]]), "rose" if turned[first] else "white", pool=.7):
+            for part in (-.62, -.24, .14, .56):
+                pen.slit(along + wide * part, 2)
+    one, other = (middle + half)[-13:], (middle - half)[-13:]
+    with pen.carved(np.vstack([one, other[::-1]]), "rose", line=1.8, pool=.4):
+        pen.band([one[6], other[6]], "plum", 6.5, 1.2)

@@ -5,9 +5,9 @@ import cairo
 
 from material import rgb
 from people import heads, things, weapons
-from people.arms import water_sleeve
 from people.beards import beard
 from people.cloths import Sheet, cloth, ribbon, rows_of_plates, sign
+from people.curves import strip
 from people.dressing import HEAD, WEAPON, chains
 from people.limbs import arm, hand, leg, trunk
 from people.pen import GLOW
@@ -16,6 +16,7 @@ from people.skeleton import TRUNK, skeleton
 from people.small import darker
 from people.sway import performed
 
+SILK = .56, .66, .9, 1, .86, .8, 1, 1.12, 1  # how a long sleeve widens and narrows
 NOTHING = None, "silk"  # what is not held like a thing
 
 
@@ -75,7 +76,9 @@ class Puppet:
 
     def silk(self, name):
         with self.pen.large(WEAPON) as large:
-            water_sleeve(large, [(x / WEAPON, y / WEAPON) for x, y in self.hanging[name]], 38)
+            outline, middle = strip([(x / WEAPON, y / WEAPON) for x, y in self.hanging[name]], 38, SILK, 110)
+            with large.carved(outline, "white"):
+                large.piece(strip(middle[92:], 50)[0], "rose")
 
     # ---- from behind to the front
 

@@ -4,10 +4,10 @@ import math
 
 from material import dot, mix
 from places.buildings import anvil
-from places.houses import Look, brackets, flag, lantern, posts, windows
+from places.houses import Look, brackets, flag, lantern, lattice, posts, windows
 from places.land import along, below, geese, mountains, paper_edge
-from places.leather import (both, darker, fading, glow, leather, lighter, line, oval, polygon, pour, rounded, row,
-                            scratch, shape, slab, thing)
+from places.leather import (both, curl, darker, fading, glow, leather, lighter, line, oval, polygon, pour, rod, rounded,
+                            row, scratch, shape, slab, thing)
 from places.scenery import bricks, palisade, tent
 from places.sheet import Sheet, backcloth
 from places.trees import pine
@@ -68,6 +68,57 @@ def tavern(size, scale):
         lantern(c, x, 74, 25, .9, drop=14)
     for x, word in ((44, "酒"), (916, "客")):
         flag(c, x, 470, 380, 62, 150, "plum", word, 1 if x < 480 else -1, .5)
+    return dimmed(sheet, 480, 300, width)
+
+
+def scrolls(c, x, y):
+    """A pile of them, seen from their ends."""
+    for layer in range(3):
+        for i in range(3 - layer):
+            at = x + (i - (2 - layer) / 2) * 27, y - 14 - layer * 23
+            dot(c, *at, 13)
+            leather(c, "bone", 1.4, 4)
+            curl(c, *at, 9, turns=1.6)
+            scratch(c, "walnut", 1.6)
+
+
+def slips(c, x, y, dye):
+    """Written bamboo, bound with cords."""
+    for i in range(-3, 4):
+        slab(c, x + i * 11 - 5, y - 74, x + i * 11 + 5, y)
+        leather(c, mix("straw", "lit", .35), 1.2, 2)
+        line(c, ((x + i * 11, y - 50), (x + i * 11, y - 32 + i % 3 * 5)))
+        scratch(c, "ink", 2, .6)
+    for up in (60, 16):
+        line(c, ((x - 40, y - up), (x + 40, y - up)))
+        rod(c, dye, 3, 1)
+
+
+def study(size, scale):
+    """Scrolls and bamboo slips on their shelves, lattice windows beside them."""
+    sheet, width, height = room(size, scale, (480, 250))
+    c, look = sheet.c, Look("teal", post=mix("teal", "walnut", .6), lit=.6)
+    c.save()
+    c.scale(3, 3)  # a coarser lattice than a house has
+    for left in (-12, 264):
+        lattice(c, left, 32, left + 68, 136, "grid", look, 1)
+    c.restore()
+    for i in range(18):
+        x, y = 240 + i % 6 * 96, 188 + i // 6 * 102
+        if (i + i // 6) % 2:
+            scrolls(c, x, y)
+        else:
+            slips(c, x, y, ("cinnabar", "teal")[i % 3 // 2])
+    for y in (188, 290, 392):
+        slab(c, 190, y, 770, y + 9)
+        leather(c, mix("walnut", "amber", .25), 1.4, 2)
+    for i in range(4):
+        slab(c, 190 + i * 145, 424, 335 + i * 145, FLOOR)
+        leather(c, mix("teal", "walnut", .7), 1.8, 10)
+    row(c, 190, 770, 486, 70, "petal", "amber", .7, 145)
+    posts(c, (180, 780), 70, FLOOR + 4, 22, look)
+    beam(c, width, look)
+    boards(c, width, height)
     return dimmed(sheet, 480, 300, width)
 
 

@@ -62,7 +62,7 @@ UniverSityView::UniverSityView()
 }
 
 void UniverSityView::construct() {
-    const auto container = addRoom(UIAssets::getTexture("panelBg"));
+    const auto container = addRoom(picture("bg"));
     TipTitleBar::addChileTitleBarAndAutoUpLv(picture("university_title"), *container, building().type);
     room_ = UIFactory::sprite(container.get());
     addIcons();
