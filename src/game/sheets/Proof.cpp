@@ -10,6 +10,7 @@
 #include "game/assets/ThemeFile.h"
 #include "game/rules/Language.h"
 #include "game/sheets/PictureName.h"
+#include "game/sheets/SheetItems.h"
 #include "kit/base/Json.h"
 #include "kit/base/Utf8.h"
 #include "kit/display/TextLayout.h"
@@ -19,32 +20,12 @@ namespace {
 
 using kit::Value;
 
-constexpr std::string_view COMMON =
+// What every item may say.
+constexpr const char* COMMON =
     "name x y scale flip turn alpha tint grey add anchor if unless enabled touchable edge sound means moves after";
-constexpr std::string_view TEXT = "w h size colour align font bold leading ", CELLS = "for dx dy columns clip";
 
-// What each kind takes beside that.
-const std::pair<std::string_view, std::string> KINDS[] = {
-    {"group", std::string(CELLS)},
-    {"sheet", std::string(CELLS)},
-    {"list", "w h dx dy columns gap gapX gapY sideways"},
-    {"grid", "dx dy columns rows lastGap draggable blanks flips dotted perDot"},
-    {"image", "w h slice pressed"},
-    {"ground", "h"},
-    {"label", std::string(TEXT) + "wrap outline rim style"},
-    {"html", std::string(TEXT) + "wrap"},
-    {"scroll", std::string(TEXT)},
-    {"button", "w h style skin pressed glow selected"},
-    {"input", "w h style prompt"},
-    {"tabs", "w style selected vertical gap tabWidth tabHeight"},
-    {"slider", "w from to"},
-    {"check", "on"},
-    {"stepper", "w h from to typed"},
-    {"dots", ""},
-    {"quad", "w h"},
-    {"title", ""},
-    {"purse", ""},
-};
+// What is written as text; the rest are numbers, true or false.
+constexpr std::string_view TEXTS = "name tint anchor edge sound means colour align font rim style skin pressed prompt";
 
 // What stands for one of a few things.
 constexpr std::pair<const char*, std::string_view> CHOICES[] = {
@@ -83,15 +64,14 @@ void proofreadRoom(const Value& item) {
 }
 
 void proofreadItem(const Value& item) {
-    const auto isIt = [&](const auto& kind) { return item.has(kind.first); };
-    const auto kind = std::ranges::find_if(KINDS, isIt);
-    if (std::ranges::count_if(KINDS, isIt) != 1) complain(item, "something of no kind, or of two,");
+    const SheetItems::Kind& kind = SheetItems::kindOf(item);
+    const std::string taken = kind.takes + ' ' + COMMON;
     for (const auto& [field, value] : item.fields()) {
-        if (field == kind->first) continue;
-        if (!has(COMMON, field) && !has(kind->second, field))
-            complain(item, std::string(kind->first) + " takes no \"" + field + '"');
-        if (kit::json::read(value.text()).value_or(Value()).isNumber())
-            complain(item, '"' + field + "\" is a number, and has no quotes,");
+        if (field == kind.name) continue;
+        if (!has(taken, field))
+            complain(item, std::string(kind.name) + " takes no \"" + field + "\", only " + taken + ',');
+        if (value.isText() && !value.text().starts_with('$') && !has(TEXTS, field))
+            complain(item, '"' + field + "\" takes a number, true or false, or a word with its $,");
     }
     for (const auto& [field, words] : CHOICES)
         if (const std::string& word = item[field].text(); !word.empty() && !word.starts_with('$') && !has(words, word))

@@ -177,14 +177,6 @@ void showPurse(kit::Sprite& holder, const Value& item) {
     IntegratedResourceBar::addchildResourceBar(holder, item["purse"].text(), {});
 }
 
-struct Kind {
-    std::string_view name;
-    std::function<void(DisplayObject& object, const Value& item)> show;
-    std::function<Made(const Value& item)> make;
-    std::string_view style;                                 // where the item names none
-    std::function<int(const DisplayObject& object)> tells;  // when it changes
-};
-
 // What a kind has of its own, beside how it is shown.
 template <class T>
 struct Own {
@@ -194,42 +186,40 @@ struct Own {
 };
 
 template <class T>
-Kind kind(std::string_view name, void (*show)(T& object, const Value& item), Own<T> own = {}) {
-    Kind made = {name, [show](DisplayObject& object, const Value& item) { show(static_cast<T&>(object), item); },
-                 own.make, own.style};
+Kind kind(std::string_view name, std::string takes, void (*show)(T& object, const Value& item), Own<T> own = {}) {
+    Kind made = {name, std::move(takes),
+                 [show](DisplayObject& object, const Value& item) { show(static_cast<T&>(object), item); }, own.make,
+                 own.style};
     if (own.tells)
         made.tells = [tells = own.tells](const DisplayObject& object) { return tells(static_cast<const T&>(object)); };
     return made;
 }
 
-const Kind KINDS[] = {
-    kind("group", showHolder),
-    kind("sheet", showHolder),
-    kind("list", showHolder),
-    kind("grid", showHolder),
-    kind("image", showImage, {.make = makeImage}),
-    kind("ground", showGround, {.make = makeImage}),
-    kind("label", showLabel, {.style = "none"}),
-    kind("html", showHtml),
-    kind("scroll", showScroll, {.make = makeScroll}),
-    kind("button", showButton, {.style = BUTTON_NAME_GREEN}),
-    kind("input", showInput, {.make = makeInput, .style = TEXTINPUT_NAME_GRAY}),
-    kind("tabs", showTabs, {.make = makeTabs, .tells = &kit::TabBar::selected}),
-    kind("slider", showSlider, {.style = SLIDER_NAME_GAMESET, .tells = &kit::Slider::value}),
-    kind("check", showCheck, {.tells = &kit::Check::selected}),
-    kind("stepper", showStepper, {.tells = &kit::NumericStepper::value}),
-    kind("dots", showDots, {.tells = &kit::PageIndicator::page}),
-    kind("quad", showQuad, {.make = [](const Value&) -> Made { return std::make_shared<kit::Quad>(960.F, 640.F); }}),
-    kind("title", showTitle),
-    kind("purse", showPurse),
-};
+const std::string CELLS = "for dx dy columns clip", TEXT = "w h size colour align font bold leading ";
 
-const Kind& kindOf(const Value& item) {
-    const auto isIt = [&](const Kind& kind) { return item.has(kind.name); };
-    if (std::ranges::count_if(KINDS, isIt) != 1)
-        throw std::runtime_error("a sheet holds something of no kind, or of two: " + kit::json::write(item));
-    return *std::ranges::find_if(KINDS, isIt);
-}
+const Kind KINDS[] = {
+    kind("group", CELLS, showHolder),
+    kind("sheet", CELLS, showHolder),
+    kind("list", "w h dx dy columns gap gapX gapY sideways", showHolder),
+    kind("grid", "dx dy columns rows lastGap draggable blanks flips dotted perDot", showHolder),
+    kind("image", "w h slice pressed", showImage, {.make = makeImage}),
+    kind("ground", "h", showGround, {.make = makeImage}),
+    kind("label", TEXT + "wrap outline rim style", showLabel, {.style = "none"}),
+    kind("html", TEXT + "wrap", showHtml),
+    kind("scroll", TEXT, showScroll, {.make = makeScroll}),
+    kind("button", "w h style skin pressed glow selected", showButton, {.style = BUTTON_NAME_GREEN}),
+    kind("input", "w h style prompt", showInput, {.make = makeInput, .style = TEXTINPUT_NAME_GRAY}),
+    kind("tabs", "w style selected vertical gap tabWidth tabHeight", showTabs,
+         {.make = makeTabs, .tells = &kit::TabBar::selected}),
+    kind("slider", "w from to", showSlider, {.style = SLIDER_NAME_GAMESET, .tells = &kit::Slider::value}),
+    kind("check", "on", showCheck, {.tells = &kit::Check::selected}),
+    kind("stepper", "w h from to typed", showStepper, {.tells = &kit::NumericStepper::value}),
+    kind("dots", "", showDots, {.tells = &kit::PageIndicator::page}),
+    kind("quad", "w h", showQuad,
+         {.make = [](const Value&) -> Made { return std::make_shared<kit::Quad>(960.F, 640.F); }}),
+    kind("title", "", showTitle),
+    kind("purse", "", showPurse),
+};
 
 void anchor(DisplayObject& object, const std::string& where) {
     if (where.empty()) return;
@@ -240,6 +230,13 @@ void anchor(DisplayObject& object, const std::string& where) {
 }
 
 }  // namespace
+
+const Kind& kindOf(const Value& item) {
+    const auto isIt = [&](const Kind& kind) { return item.has(kind.name); };
+    if (std::ranges::count_if(KINDS, isIt) != 1)
+        throw std::runtime_error("a sheet holds something of no kind, or of two: " + kit::json::write(item));
+    return *std::ranges::find_if(KINDS, isIt);
+}
 
 float number(const Value& item, std::string_view name, double otherwise) {
     return static_cast<float>(item[name].real(otherwise));

@@ -16,7 +16,18 @@ float number(const Value& item, std::string_view name, double otherwise = 0);
 // A fixed text is the key of a message, or stands as it is.
 Value message(const Value& written);
 
-// Makes it, and puts it into the parent. What it shows comes with `show`. An error names an item of no known kind.
+struct Kind {
+    std::string_view name;
+    std::string takes;  // beside what every item may say
+    std::function<void(kit::DisplayObject& object, const Value& item)> show;
+    std::function<std::shared_ptr<kit::DisplayObject>(const Value& item)> make;
+    std::string_view style;                                      // where the item names none
+    std::function<int(const kit::DisplayObject& object)> tells;  // when it changes
+};
+
+const Kind& kindOf(const Value& item);  // an error names an item of no known kind
+
+// Makes it, and puts it into the parent. What it shows comes with `show`.
 std::shared_ptr<kit::DisplayObject> make(kit::Sprite& parent, const Value& item);
 
 // The item has its words in place of "$title" now.

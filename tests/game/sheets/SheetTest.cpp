@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/core/Global.h"
+#include "game/sheets/Proof.h"
 #include "game/sheets/Sheet.h"
 #include "kit/base/Json.h"
 #include "kit/controls/Finger.h"
@@ -101,6 +102,16 @@ TEST_F(SheetTest, NamesWhatIsMissing) {
     EXPECT_THROW(sheet.find<kit::Label>("back"), std::logic_error);
     EXPECT_THROW(lay(R"([{"lable": "返回"}])"), std::runtime_error);
     EXPECT_THROW(lay(R"([{"grid": "item", "dots": [3, 0]}])"), std::runtime_error);  // which one is it?
+}
+
+TEST(Proof, NamesWhatAPlayerWouldMiss) {
+    const auto proofread = [](std::string_view item) {
+        proofreadSheet({{"items", Value::list({kit::json::readOwn("item", item)})}});
+    };
+    EXPECT_NO_THROW(proofread(R"({"label": "$who", "x": 10, "w": "$w", "if": "$isOpen"})"));
+    for (const char* item : {R"({"label": "10", "x": "middle"})", R"({"label": "10", "if": "isOpen"})",
+                             R"({"label": "10", "colr": "name"})", R"({"label": "$who"})"})
+        EXPECT_THROW(proofread(item), std::runtime_error) << item;
 }
 
 TEST_F(SheetTest, RowsOfAListShowTheirEntriesAndWhichIsChosen) {
