@@ -71,7 +71,7 @@ void loseWhatWasAsked(Player& player) {
     player.read("刚才的操作没有等到回应，请核对后再试");
     player.picture("answer-lost");
     player.lookFor("buyBtn");
-    player.tap("backAndClose_but");
+    player.tap("back");
     player.wait(A_CONNECTION_HOLDS);
 }
 

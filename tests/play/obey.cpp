@@ -113,7 +113,8 @@ private:
     std::string_view detour_;
     std::shared_ptr<Deeds> deeds_ = std::make_shared<Deeds>();
     std::set<std::string> seen_, done_, told_;
-    bool isSent_ = false;  // where he is, and has done nothing there yet
+    std::string followed_;  // the hand's step; what it asks for may take its time
+    bool isSent_ = false;   // where he is, and has done nothing there yet
 };
 
 const newerTips* Obedient::hand() const {
@@ -159,7 +160,7 @@ void Obedient::judge(const Sight& sight) {
 
 void Obedient::act() {
     const std::string before = place();
-    const int deeds = deeds_->count;
+    if (std::exchange(deeds_->count, 0) && !followed_.empty()) done_.insert(followed_);
     const bool isAsked = openDialogOf<NpcDialog>() || openDialogOf("RectDialog");
     const newerTips* shown = isAsked || Newcomer::fights() ? nullptr : hand();
     const std::optional<Sight> sight = shown ? std::optional(look(*shown)) : std::nullopt;
@@ -170,13 +171,15 @@ void Obedient::act() {
         ++steps;
         if (goAstray(shown->tar())) {
             ++detours, isSent_ = false;
+            followed_.clear();
             player_.waitForPalace();
             return newcomer_.forget();
         }
     }
+    followed_ = isLed ? step : "";
+    deeds_->count = 0;
     newcomer_.act();
     player_.wait(HESITATES);
-    if (isLed && deeds_->count > deeds) done_.insert(step);
     const bool leaves = step.ends_with("Close") || step.ends_with("_ok");
     if (place() != before)
         isSent_ = isAsked || (isLed && !leaves);
@@ -222,7 +225,7 @@ bool Obedient::lookAtOtherRow(const std::string& tar) {
     });
     const auto other = rows.size() > 1 ? player_.reach(*rows[1]) : std::nullopt;
     const auto first = rows.size() > 1 ? player_.reach(*rows[0]) : std::nullopt;
-    if (!other || !first) return false;
+    if (!other || !first) return newcomer_.tap("buyBtn");  // a house has one offer, and he takes it
     player_.tapAt(*other);
     lookRound();
     if (frontDialog() != dialog) return true;

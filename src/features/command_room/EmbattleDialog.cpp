@@ -128,9 +128,11 @@ void EmbattleDialog::addPlaces() {
     field_ = ground_->add<kit::Sprite>();
     field_->x = field_->pivotX = (Formation::LEFT + Formation::RIGHT) / 2;
     field_->y = field_->pivotY = Formation::feetOf(Formation::PLACES - 1).y;
+    const auto rings = field_->add<kit::Sprite>();
+    rings->name = "rings";
     for (int i = 0; i < Formation::PLACES; ++i) {
         const kit::Point feet = Formation::feetOf(i);
-        const auto ring = kit::centred(field_->add<kit::Image>(picture("foot_blue")));
+        const auto ring = kit::centred(rings->add<kit::Image>(picture("foot_blue")));
         ring->x = feet.x, ring->y = feet.y;
         ring->touchable = false;
         rings_[static_cast<std::size_t>(i)] = ring;

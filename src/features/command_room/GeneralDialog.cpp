@@ -57,8 +57,9 @@ private:
     void unlockSkill();
 
     void wear(const Choice& piece);
+    int freeSlot() const;                                 // for a skill
+    std::string_view whyNot(const Choice& choice) const;  // a text's key; empty: he can take it
     void take(const Choice& choice);
-    void learn(const Choice& skill);
 
     GeneralPtr genData_;
     int shownType_ = 0;  // whose figure stands there
@@ -83,8 +84,10 @@ GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
         if (target == BARE || target == FIRST_PIECE) return !slotFor(WORN).empty();
         if (target == "command_tab" + std::to_string(tab_)) return true;
         if (target == WEARING) return tab_ == EQUIPMENT && pieces_->items().front().id == 0;  // he has none
-        if (target == "command_show2_" + std::to_string(other_))
-            return tab_ == OTHER && choices_->items().front().id == 0;
+        if (target == "command_show2_" + std::to_string(other_)) {
+            const Choice& first = choices_->items().front();
+            return tab_ == OTHER && (first.id == 0 || !whyNot(first).empty());
+        }
         return tab_ == OTHER && target == "command_othertab" + std::to_string(other_);
     };
 }
@@ -300,25 +303,32 @@ void GeneralDialog::wear(const Choice& piece) {
     server().ask(NET_COMM_EQUIP_TAKEON, {genData_->nId, piece.id});
 }
 
-void GeneralDialog::take(const Choice& choice) {
-    if (choice.id == 0) return;
-    if (other_ == GeneralCards::SKILLS) return learn(choice);
-    const bool isPet = other_ == GeneralCards::PETS;
-    if ((isPet ? genData_->pet_id : genData_->horse_id) > 0) return say(isPet ? "pet_message_0" : "horse_message_0");
-    server().ask(isPet ? NET_COMM_PET_TAKEON : NET_COMM_HORSE_TAKEON, {genData_->nId, choice.id});
+int GeneralDialog::freeSlot() const {
+    return static_cast<int>(std::ranges::find(genData_->arrSkill, 0) - genData_->arrSkill.begin());
 }
 
-void GeneralDialog::learn(const Choice& skill) {
+std::string_view GeneralDialog::whyNot(const Choice& choice) const {
+    if (other_ == GeneralCards::PETS) return genData_->pet_id > 0 ? "pet_message_0" : "";
+    if (other_ == GeneralCards::HORSES) return genData_->horse_id > 0 ? "horse_message_0" : "";
     const std::array<int, 4>& known = genData_->arrSkill;
     const auto isSame = [&](int id) {
         const SkillData* one = SkillDictModel::find(id);
-        return one && one->skillType == skill.type;
+        return one && one->skillType == choice.type;
     };
-    if (std::ranges::any_of(known, isSame)) return say("takeon_skill_same");
-    const int free = static_cast<int>(std::ranges::find(known, 0) - known.begin());
-    if (free == static_cast<int>(known.size())) return say("skill_hole_full");
-    if (free >= genData_->skill_hole) return say("skill_hole_no");
-    server().ask(NET_COMM_SKILLTAKEON, {genData_->nId, skill.id, skillNum_ < 0 ? free : skillNum_});
+    if (std::ranges::any_of(known, isSame)) return "takeon_skill_same";
+    const int free = freeSlot();
+    if (free == static_cast<int>(known.size())) return "skill_hole_full";
+    return free >= genData_->skill_hole ? "skill_hole_no" : "";
+}
+
+void GeneralDialog::take(const Choice& choice) {
+    if (choice.id == 0) return;
+    if (const std::string_view why = whyNot(choice); !why.empty()) return say(why);
+    if (other_ == GeneralCards::SKILLS)
+        server().ask(NET_COMM_SKILLTAKEON, {genData_->nId, choice.id, skillNum_ < 0 ? freeSlot() : skillNum_});
+    else
+        server().ask(other_ == GeneralCards::PETS ? NET_COMM_PET_TAKEON : NET_COMM_HORSE_TAKEON,
+                     {genData_->nId, choice.id});
 }
 
 void GeneralDialog::onClose() {

@@ -94,7 +94,7 @@ void RecruitingDialog::addDraws() {
     draws_ = Sheet(*drawsLayer_, SheetFile::items(DRAWS));
     draws_.on("money_but", [this] { order(1); });
     draws_.on("ten_money_but", [this] { order(RecruitingShop::DRAWS); });
-    draws_.on("backAndClose_but", [this] { onClose(); });
+    draws_.on("back", [this] { onClose(); });
     const auto over = [this](const char* button) {
         const auto object = draws_.find<kit::Button>(button);
         return drawsLayer_->add<Price>(UIAssets::getTexture("money"), object->x + object->width() / 2, Rail::PRICES);

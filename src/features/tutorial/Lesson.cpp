@@ -33,7 +33,8 @@ LessonStep stepOf(const kit::Xml& written, int trigId) {
                     .tarName = text("tarName"),
                     .nextCond = text("nextCond"),
                     .net = text("net"),
-                    .untilLeft = number("untilLeft") != 0};
+                    .untilLeft = number("untilLeft") != 0,
+                    .costs = number("costs") != 0};
     if (step.net.starts_with(VICTORY)) step.battle = std::atoi(step.net.c_str() + VICTORY.size());
     step.tip = {{"trigId", trigId},
                 {"intro", text("tips")},
@@ -68,7 +69,7 @@ void findDoors(std::map<int, Lesson>& lessons) {
         for (LessonStep& step : lesson.steps) {
             if (!step.isInMenu()) step.door = last;
             if (last && !step.father.empty() && step.father != last->father) doors.emplace(step.father, last);
-            last = step.hasHand() ? &step : nullptr;
+            if (!step.costs) last = step.hasHand() ? &step : nullptr;  // nobody is led back to pay again
         }
         if (lesson.trigNext) endings[lesson.trigNext] = last;
     }

@@ -25,6 +25,7 @@ struct LessonStep {
     std::string tarName, nextCond, net;
     int battle = 0;          // whose victory ends it; the first one is 1
     bool untilLeft = false;  // it is over, too, when the player has left the screen
+    bool costs = false;      // so that he does it only once
 
     const LessonStep* door = nullptr;  // whose hand leads there, when the player has gone elsewhere
     bool isInMenu() const { return nextCond == "click_menu"; }

@@ -20,12 +20,12 @@ std::deque<Speech> waiting;
 kit::Scope talks, nextTurn;
 
 // The tutorial's frame around a part of the screen, with a tip. The next finger that is lifted closes it, whatever it
-// has touched or dragged. Both places are of the 960 × 640.
+// has touched or dragged.
 class RectDialog : public Dialog {
 public:
     static constexpr std::string_view CLOSE = "RECTCLOSE";  // data: "CANCEL"
 
-    RectDialog(const Value& tip, const kit::Rect& rect)
+    RectDialog(const Value& tip, const std::string& rect)
         : Dialog("RectDialog", {AssetsConstant::NEWER}), tip_(tip), rect_(rect) {
         isModel = false;
     }
@@ -35,13 +35,15 @@ protected:
         stage()->onTouch(scope(), [this](const kit::Touch& touch) {
             if (touch.phase == kit::TouchPhase::Ended) tapped();
         });
-        const kit::Point origin = newerOrigin();
+        const kit::DisplayObject* part = findControl(*stage(), rect_);
+        const kit::Point origin = part ? kit::Point{} : newerOrigin();
+        const kit::Rect place = part ? part->boundsIn(*this) : newerRectangle(rect_);
         const auto frame = add<kit::SlicedImage>(picture("rect"), kit::Rect{4, 4, 28, 28});
-        frame->x = origin.x + rect_.x, frame->y = origin.y + rect_.y;
-        frame->setWidth(rect_.width), frame->setHeight(rect_.height);
+        frame->x = origin.x + place.x, frame->y = origin.y + place.y;
+        frame->setWidth(place.width), frame->setHeight(place.height);
         frame->touchable = false;
         frame->filter = kit::Filter::glowing(0xFFA020, 8, 2);
-        const auto tip = std::make_shared<newerTips>(tip_);
+        const auto tip = std::make_shared<newerTips>(tip_, part);
         tip->x = origin.x + static_cast<float>(tip_["tipsX"].integer());
         tip->y = origin.y + static_cast<float>(tip_["tipsY"].integer());
         add(tip);
@@ -55,7 +57,7 @@ private:
     }
 
     Value tip_;
-    kit::Rect rect_;
+    std::string rect_;
 };
 
 void later(int milliseconds, Speech speech) {
@@ -107,7 +109,7 @@ void GlobalNpcAlert::show(Speech speech) {
 }
 
 void GlobalNpcAlert::newerRect(const Value& tip, const std::string& rect, std::function<void()> nextHandler) {
-    const auto dialog = std::make_shared<RectDialog>(tip, newerRectangle(rect));
+    const auto dialog = std::make_shared<RectDialog>(tip, rect);
     dialog->on(RectDialog::CLOSE, talks, [nextHandler](const kit::Event&) { run(nextHandler), letNextSpeak(); });
     openDialog(dialog);
 }

@@ -9,7 +9,8 @@ namespace game {
 // wait behind itself or during a battle: it is cancelled.
 struct GlobalNpcAlert {
     static void show(Speech speech);
-    // Frames a part of the screen, given as the script writes it, beside a tip. The next tap goes on.
+    // Frames a part of the screen beside a tip: a rectangle, as the script writes it, or what has this name. The next
+    // tap goes on.
     static void newerRect(const Value& tip, const std::string& rect, std::function<void()> nextHandler);
     static void setNpcViewVisible(bool isVisible);
     static void forget();  // another account will play: nobody has anything to say any more

@@ -78,8 +78,9 @@ kit::Point partToTouch(const kit::DisplayObject& control) {
     return {std::min(part, 0.95F), LOW};
 }
 
-// The foremost control of that name, or a button that says it, as long as it can be seen.
-kit::DisplayObject* named(const kit::Sprite& screen, std::string_view name) {
+}  // namespace
+
+kit::DisplayObject* findControl(const kit::Sprite& screen, std::string_view name) {
     const auto isIt = [name](const std::shared_ptr<kit::DisplayObject>& child) {
         const auto* button = dynamic_cast<const kit::Button*>(child.get());
         return child->visible && (child->name == name || (button && button->label() == name));
@@ -88,11 +89,9 @@ kit::DisplayObject* named(const kit::Sprite& screen, std::string_view name) {
     if (const auto child = std::ranges::find_if(children, isIt); child != children.end()) return child->get();
     for (const auto& child : children)
         if (const auto* holder = dynamic_cast<const kit::Sprite*>(child.get()); holder && holder->visible)
-            if (kit::DisplayObject* found = named(*holder, name)) return found;
+            if (kit::DisplayObject* found = findControl(*holder, name)) return found;
     return nullptr;
 }
-
-}  // namespace
 
 kit::Rect newerRectangle(const std::string& text) {
     int x = 0, y = 0, width = 0, height = 0;
@@ -342,7 +341,7 @@ void NewerHost::showPending() {
         const auto tip = tips.find(shown.first);
         const std::string &tarName = shown.second->tarName(), &tar = shown.second->tar();
         const bool stays = screen_.contains(*shown.second) && tip != tips.end() && (!isThere || isThere(tarName)) &&
-                           !(isPast && isPast(tarName)) && (tar.empty() || named(screen_, tar));
+                           !(isPast && isPast(tarName)) && (tar.empty() || findControl(screen_, tar));
         if (!stays) shown.second->removeFromParent();
         return !stays;
     });
@@ -357,7 +356,7 @@ void NewerHost::Newer(const Value& tip) {
     const std::string& parent = tip["parent"].text();
     const std::string chosen = controlOf ? controlOf(tarName) : "";
     const std::string& tar = chosen.empty() ? tip["tar"].text() : chosen;
-    kit::DisplayObject* target = tar.empty() ? nullptr : named(screen_, tar);
+    kit::DisplayObject* target = tar.empty() ? nullptr : findControl(screen_, tar);
     const auto* control = dynamic_cast<const kit::Control*>(target);
     if ((isPast && isPast(tarName)) || (control && !control->enabled())) {
         kit::Scheduler::current().delayedCall(screen_.scope(), AS_IF_TAPPED,
@@ -366,7 +365,8 @@ void NewerHost::Newer(const Value& tip) {
     }
     if (isThere && !tarName.empty() && !isThere(tarName)) return;
     const bool isMeasured = tip.has("tipsX");
-    auto* holder = !isMeasured || parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(named(screen_, parent));
+    auto* holder =
+        !isMeasured || parent == "this" ? &screen_ : dynamic_cast<kit::Sprite*>(findControl(screen_, parent));
     if (!holder || (!tar.empty() && !target)) return;
     const auto hand = std::make_shared<newerTips>(tip, isMeasured ? nullptr : target);
     if (target && tip["tells"].boolean()) target->onTap(hand->life(), [tarName] { NewerArrModel::report(tarName); });

@@ -29,6 +29,9 @@ inline constexpr NewerScreen SHRINE_TIPS = {"com.drovask.qarn.mvc.views.scene.Sa
 inline constexpr NewerScreen SCENE_TIPS = {"com.drovask.qarn.mvc.views.SceneLayer", "SCENELAYER_NEWERTIPS",
                                            "SCENELAYER_NEWERTIPSREMOVE"};  // every other scene
 
+// The foremost control of that name, or a button that says it, as long as it can be seen.
+kit::DisplayObject* findControl(const kit::Sprite& screen, std::string_view name);
+
 // A rectangle of the 960 × 640 in the middle of the scene, as the script writes it: "x.y.w.h".
 kit::Rect newerRectangle(const std::string& text);
 // Where those 960 × 640 begin in a view that fits the scene.
