@@ -26,8 +26,6 @@ def login(role):
         "arr": [{"pos": place, "gid": gid} for place, gid in role.formation.items()],
         "general_num": role.own("extra_places", int), "buyGoods": role.own("bought", list),
         "arr2": [{"ptype": kind} for kind in role.own("healing", list)],
-        "arr6": [{"taskid": riddle} for riddle in sorted(role.riddles)],
-        "arr7": [{"taskid": riddle} for riddle in sorted(role.missed_riddles - role.riddles)],
     }
 
 

@@ -1,12 +1,9 @@
 #include "game/building/BuildingQuesionModel.h"
 
-#include <algorithm>
 #include <optional>
 #include <string>
-#include <utility>
 
 #include "game/core/CacheObject.h"
-#include "game/model/AnsweredRiddles.h"
 #include "game/model/BuildBuff.h"
 #include "game/rules/Ini_Rules.h"
 
@@ -27,12 +24,6 @@ std::optional<QuestionVo> storedInfo(int buildingType) {
     return riddle && riddle->nBuilding == buildingType ? std::optional(progress) : std::nullopt;
 }
 
-std::pair<int, int> howFar(const QuestionVo& progress) {
-    constexpr int STEPS[] = {QuestionVo::OPEN, QuestionVo::WRONG, QuestionVo::RIGHT};
-    const auto* step = std::ranges::find(STEPS, progress.currentQuestionAnswerState);
-    return {progress.currentQuestionId, static_cast<int>(step - STEPS)};
-}
-
 }  // namespace
 
 void questionInit() {
@@ -42,17 +33,7 @@ void questionInit() {
 }
 
 QuestionVo currentBuildingQuestionInfo(int buildingType) {
-    QuestionVo last = storedInfo(buildingType).value_or(QuestionVo{.currentQuestionId = firstQuestion(buildingType)});
-    const auto hear = [&](const std::vector<int>& riddles, QuestionVo::State state) {
-        for (const int number : riddles) {
-            const Rule_building_question* riddle = Ini_Rules::ruleBuildingQuestion().find(number);
-            if (riddle && riddle->nBuilding == buildingType)
-                last = std::ranges::max(last, QuestionVo{number, state}, {}, howFar);
-        }
-    };
-    hear(AnsweredRiddles::right, QuestionVo::RIGHT);
-    hear(AnsweredRiddles::wrong, QuestionVo::WRONG);
-    return last;
+    return storedInfo(buildingType).value_or(QuestionVo{.currentQuestionId = firstQuestion(buildingType)});
 }
 
 void updateBuildingQuestionInfo(int buildingType, QuestionVo progress) {

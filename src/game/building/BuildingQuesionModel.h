@@ -10,8 +10,7 @@ struct QuestionVo {
     int currentQuestionAnswerState = OPEN;
 };
 
-// The riddles of the shrines. Each level of a shrine opens one more. The progress is kept on this device, by account;
-// what the player has answered elsewhere the login tells.
+// The riddles of the shrines. Each level of a shrine opens one more; the progress stays on this device, by account.
 namespace BuildingQuesionModel {
 
 void questionInit();  // a new account begins with the first riddle of each shrine

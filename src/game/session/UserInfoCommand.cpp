@@ -10,7 +10,6 @@
 #include "game/core/Prompts.h"
 #include "game/core/ServerClock.h"
 #include "game/model/ARMModel.h"
-#include "game/model/AnsweredRiddles.h"
 #include "game/model/Gains.h"
 #include "game/model/UserInfoModel.h"
 #include "game/net/Comm.h"
@@ -84,14 +83,6 @@ void fillBattleItems(const Value& reply) {
     Player::bloodProp.clear();
     for (const Value& item : reply["arr2"].items()) Player::bloodProp.push_back(item["ptype"].integer());
     if (Player::bloodProp.empty()) Player::bloodProp = {1, 2, 3, 4, 5};
-}
-
-void fillRiddles(const Value& reply) {
-    for (const auto& [field, riddles] :
-         {std::pair{"arr6", &AnsweredRiddles::right}, {"arr7", &AnsweredRiddles::wrong}}) {
-        riddles->clear();
-        for (const Value& riddle : reply[field].items()) riddles->push_back(riddle["taskid"].integer());
-    }
 }
 
 // At each place the goods are sold one after the other; what follows the last that was bought is on offer.
@@ -177,7 +168,6 @@ void hearLogin(const Value& reply) {
     fillDay(reply);
     fillFormation(reply);
     fillBattleItems(reply);
-    fillRiddles(reply);
     fillGoods(reply);
     rememberAccount();
     openTournament();

@@ -7,7 +7,6 @@
 #include "game/core/Notifications.h"
 #include "game/core/OwnStorage.h"
 #include "game/core/Prompts.h"
-#include "game/model/AnsweredRiddles.h"
 #include "game/model/ConstantGlobal.h"
 #include "game/model/PropDictMode.h"
 #include "game/net/Comm.h"
@@ -58,7 +57,6 @@ struct SacrificeRoomCommandTest : testing::Test {
     void TearDown() override {
         AppFacade::getInstance().clear();
         CacheObject::instance().userGameInfo.clear();
-        AnsweredRiddles::right.clear(), AnsweredRiddles::wrong.clear();
         server().forget();
     }
     static void reply(int id, std::initializer_list<Value::Field> fields) { server().hear(id, Value::object(fields)); }
@@ -124,27 +122,6 @@ TEST_F(SacrificeRoomCommandTest, ARiddleIsFreeAtFirstAndCostsALevelAfterwards) {
     EXPECT_EQ(Player::gold, 100'000 + won);
     EXPECT_EQ(PropDictMode::count(riddle.nProp), 1);
     EXPECT_THAT(heard->toasts, ElementsAre("回答该问题刚花费了" + std::to_string(price) + "银子!"));
-}
-
-TEST_F(SacrificeRoomCommandTest, WhatWasAnsweredOnAnotherComputerIsNotAskedAgain) {
-    const struct {
-        QuestionVo here;
-        std::vector<int> right, wrong;  // as the login tells
-        int riddle, state;              // afterwards
-    } CASES[] = {
-        {{1, QuestionVo::OPEN}, {1, 2}, {}, 2, QuestionVo::RIGHT},
-        {{1, QuestionVo::OPEN}, {1}, {2}, 2, QuestionVo::WRONG},
-        {{1, QuestionVo::OPEN}, {}, {1}, 1, QuestionVo::WRONG},
-        {{2, QuestionVo::RIGHT}, {1}, {2}, 2, QuestionVo::RIGHT},
-        {{2, QuestionVo::OPEN}, {1, 30, 9'999}, {}, 2, QuestionVo::OPEN},
-    };
-    for (int number = 0; const auto& one : CASES) {
-        BuildingQuesionModel::updateBuildingQuestionInfo(GOVERNMENT, one.here);
-        AnsweredRiddles::right = one.right, AnsweredRiddles::wrong = one.wrong;
-        const QuestionVo progress = BuildingQuesionModel::currentBuildingQuestionInfo(GOVERNMENT);
-        EXPECT_EQ(progress.currentQuestionId, one.riddle) << number;
-        EXPECT_EQ(progress.currentQuestionAnswerState, one.state) << number++;
-    }
 }
 
 TEST_F(SacrificeRoomCommandTest, TheServerKnowsBetterWhichRiddleIsOpen) {

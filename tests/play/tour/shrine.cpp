@@ -1,7 +1,4 @@
 #include "Tour.h"
-#include "game/building/BuildingQuesionModel.h"
-#include "game/core/CacheObject.h"
-#include "game/model/BuildBuff.h"
 
 namespace {
 
@@ -13,16 +10,6 @@ void answer(Player& player, std::string_view text, std::string_view verdict, con
     player.lookFor(verdict);
     player.wait(1);
     player.picture(name + "-verdict");
-}
-
-// A new installation knows no riddle that was solved before; the login does.
-void comeFromElsewhere(Player& player) {
-    const auto offered = [] { return game::BuildingQuesionModel::offeredQuestion(game::CityBuilding::WISDOM_SPRINGS); };
-    const int next = offered();
-    game::CacheObject::instance().userGameInfo.clear();
-    if (offered() == next) throw std::runtime_error("nothing was forgotten");
-    player.order("hang_up=1");
-    player.waitFor("the riddle that follows", [&] { return offered() == next; });
 }
 
 }  // namespace
@@ -60,6 +47,5 @@ const Stage shrine("shrine", [](Player& player) {
     player.tap("领取奖励");
     player.wait(1);
     player.picture("riddle-rewarded");
-    comeFromElsewhere(player);
     player.tap("返回");
 });
