@@ -57,12 +57,12 @@ async def serve_http(reader, writer):
         query = dict(parse_qsl(address.query, keep_blank_values=True))
         port = writer.get_extra_info("sockname")[1]
         answer = pages.answer(address.path, query) if is_of_game(request, port) else pages.FORBIDDEN
-        delays = [0] if address.path.startswith("/test/") else mischief.delays()
-        if not answer or not delays:
+        delay = 0 if address.path.startswith("/test/") else mischief.delay()
+        if not answer or delay is None:
             return await reader.read()  # until the client gives up
-        if delays[0]:
+        if delay:
             arrival = asyncio.Event()
-            later(delays[0], arrival.set)
+            later(delay, arrival.set)
             await arrival.wait()
         status, body = answer
         world.keep()

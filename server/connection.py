@@ -36,6 +36,7 @@ class Connection:
         self.reader, self.writer, self.is_chat = reader, writer, is_chat
         self.role, self.is_game = None, False
         self.key = None  # to the chat
+        self.late = []   # frames
 
     async def run(self):
         self.everybody.add(self)
@@ -81,14 +82,19 @@ class Connection:
         cls.unsent.clear()
         world.keep()
         for connection, frame in frames:
-            for delay in mischief.delays():
-                connection.write(delay, frame)
+            connection.write(mischief.delay(), frame)
 
     def write(self, delay, frame):
-        if delay:
-            later(delay, self.writer.write, frame)
-        else:
-            self.writer.write(frame)
+        """In order: what follows something late is late as well."""
+        if delay is None:
+            return
+        self.late.append(frame)
+        if len(self.late) == 1:
+            later(delay, self.arrive) if delay else self.arrive()
+
+    def arrive(self):
+        self.writer.write(b"".join(self.late))
+        self.late.clear()
 
     def hear(self, number, reply):
         """What the player is told unasked; his other connection takes the rest."""

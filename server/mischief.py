@@ -8,10 +8,10 @@ from world import world
 words = itertools.count()
 
 
-def delays():
-    """In how many seconds something arrives: at once or, with mischief, late, twice or never."""
+def delay():
+    """In how many seconds something arrives: at once or, with mischief, late; None: never."""
     seed = world.orders.get("mischief")
     if not seed:
-        return [0]
+        return 0
     luck = random.Random(f"{seed} {next(words)}")
-    return luck.choices([[0], [luck.uniform(0, 1.5)], [0, luck.uniform(0, 1)], []], weights=[70, 20, 6, 4])[0]
+    return luck.choices([0, luck.uniform(0, 1.5), None], weights=[76, 20, 4])[0]

@@ -3,7 +3,7 @@
 //     tools/walk build/pictures/random build/sanitized/random 17 6000
 //
 // It touches whatever is there with two fingers, types, goes back and breaks the line, while the server's words come
-// late, twice or never. Now and then all is well again. Then the game must be, too: nothing covers it, a tap changes
+// late or never. Now and then all is well again. Then the game must be, too: nothing covers it, a tap changes
 // something, and the server can be reached. No frame may take long, whatever happens, and at the end the client shows
 // what the server keeps.
 

@@ -73,18 +73,10 @@ std::string paid(const RecruitingShop& shop, int kind) {
     return std::to_string(price) + Language::msg("town_money");
 }
 
-// Before the house has listed it, an offer is known by its answer alone, and that of a skill doesn't tell which it is.
-bool isRepeated(const RecruitingShop& shop, const Value& reply, int offer) {
-    static Value newest;
-    const bool isSame = std::exchange(newest, reply) == reply && server().awaits(shop.messages.list);
-    return shop.place(offer) >= 0 || (isSame && (offer > 0 || server().question().isNull()));
-}
-
 // While ten are on their way, one that was drawn before waits for them.
 void drawn(const RecruitingShop& shop, const Value& reply) {
     if (!shop.runsOut) log(shop, shop.logs.drawn, reply["result"].integer());
     const int type = reply[shop.type].integer(), offer = reply[shop.sellsGenerals() ? "gid" : shop.id].integer();
-    if (isRepeated(shop, reply, offer)) return;  // paid once
     const std::string price = paid(shop, reply["kind"].integer());
     const auto choose = [&shop, offer](const Value& = {}) {
         tellHouse(shop, [offer](RecruitingDialog& house) { house.choose(offer); });

@@ -206,7 +206,7 @@ void RecruitingDialog::revealNewest(int count) {
 }
 
 void RecruitingDialog::showNext() {
-    if (hidden_ == 0) return;                      // the offers have changed meanwhile, or were told twice
+    if (hidden_ == 0) return;                      // the offers have changed meanwhile
     const bool hasChosen = list_->selected() > 0;  // he may be about to pay for that one
     --hidden_;
     showOffers();

@@ -98,29 +98,34 @@ void onNET_COMM_HALVEX_WAR_TEAM_START(const Value& reply) {
 void onNET_COMM_WAR_BEGIN2(const Value& begin) {
     std::optional<TurnReport> report = turnBegin(begin);
     if (!report) return CClog(LogTag::ERROR, "TurnBasedScreenCommand", "a battle in which a side has nobody");
+    const bool isTeams = report->kind == TurnReport::TEAM;
     if (const auto battle = TurnBattles::live(report->kind); battle && !battle->isEnded) {
-        if (battle->last == begin) return;  // it comes twice
-        if (report->kind == TurnReport::TEAM) {
-            battle->last = begin;
+        if (battle->begin == begin) {  // told again
+            battle->repeats = battle->rounds;
+            return;
+        }
+        if (isTeams) {
+            battle->begin = begin;
+            battle->rounds = battle->repeats = 0;
             return battle->players.push_back(std::move(*report));
         }
     }
     WarReports::hideButton();
-    const bool isTeams = report->kind == TurnReport::TEAM;
     if (isTeams && !Ini_Rules::ruleRoundNpcTextDic().find(report->stage)) report->stage = TeamSession::currentLevelType;
     TurnBattles::show({.report = std::move(*report),
                        .isLive = true,
-                       .last = begin,
+                       .begin = begin,
                        .remains = isTeams ? std::exchange(remains, {}) : TurnRemains()});
 }
 
 void onNET_COMM_WAR_PROCESS(const Value& round) {
     const auto battle = TurnBattles::live();
     if (!battle || battle->isOver) return;
-    const int number = round["curr_bound"].integer();
-    if (number && (number < battle->last["curr_bound"].integer() || round == battle->last))
-        return;  // it comes late, or twice
-    battle->last = round;
+    if (battle->repeats > 0) {
+        --battle->repeats;
+        return;
+    }
+    ++battle->rounds;
     const std::vector<TurnAction> actions = turnRound(round);
     for (const TurnAction& action : actions) log(action, ++battle->told);
     battle->actions.insert(battle->actions.end(), actions.begin(), actions.end());
@@ -128,7 +133,7 @@ void onNET_COMM_WAR_PROCESS(const Value& round) {
 
 // ---- how it ended
 
-// A bad line may tell it twice. What it has brought counts once.
+// The server tells it again when the line was lost right after it. What it has brought counts once.
 bool isSettled(int kind) {
     const auto battle = TurnBattles::live(kind);
     return battle && battle->isEnded;

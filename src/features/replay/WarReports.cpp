@@ -22,7 +22,6 @@ namespace {
 
 constexpr int HERALD = 21;          // his picture
 constexpr int BUTTON_AFTER = 2000;  // ms
-constexpr std::size_t MOST = 5;     // that wait for him, however long he has left the game alone
 
 using Report = std::shared_ptr<TurnReport>;
 std::deque<Report> turnBasedReportArr;
@@ -98,8 +97,6 @@ void announceOffline() {
 void WarReports::add(TurnReport report) {
     const bool isFirst = turnBasedReportArr.empty();
     turnBasedReportArr.push_back(std::make_shared<TurnReport>(std::move(report)));
-    if (turnBasedReportArr.size() > MOST)
-        turnBasedReportArr.erase(turnBasedReportArr.begin() + 1);  // he reads the first
     if (isFirst && !Global::isInBattle()) announce(Words::Few);
 }
 

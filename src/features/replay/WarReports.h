@@ -6,7 +6,7 @@
 namespace game {
 
 // Attacks on the player that he has not seen yet. Somebody tells him of the first; he watches it or lets it be, and
-// hears of the next. Of many the last ones count.
+// hears of the next.
 namespace WarReports {
 
 void add(TurnReport report);   // he hears at once when nothing keeps him

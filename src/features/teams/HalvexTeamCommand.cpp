@@ -243,9 +243,7 @@ HalvexTeamCommand::HalvexTeamCommand() {
     on(NET_COMM_HALVEX_WAR_TEAM_INFO, readRoom);
     on(NET_COMM_HALVEX_WAR_TEAM_LEAVE, leave);
     on(NET_COMM_HALVEX_WAR_TEAM_JOIN_NOTIFY, [](const Value& news) {
-        const TeamMember member = memberOf(news);
-        std::erase_if(Team::members, [&](const TeamMember& one) { return one.strName == member.strName; });
-        if (Team::members.size() < Team::SEATS) Team::members.push_back(member);
+        if (Team::members.size() < Team::SEATS) Team::members.push_back(memberOf(news));
         redraw(ROOM);
     });
     on(NET_COMM_HALVEX_WAR_TEAM_LEAVE_NOTIFY, [](const Value& news) {

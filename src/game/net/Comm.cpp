@@ -17,7 +17,6 @@ namespace {
 constexpr int LONG_WAIT = 1000;  // ms for one answer, until the player hears that his tap was felt
 constexpr int SAYS_SO_EVERY = 3000;
 constexpr int LONGEST_WAIT = 30'000, SHORT_PATIENCE = 10'000;
-constexpr int TWICE_WITHIN = 3000;   // ms; what the server says unasked may sound like an earlier answer
 constexpr int HOLDS_AFTER = 60'000;  // ms; a loss after that is a new misfortune
 constexpr std::string_view TIME_OUT = "连接服务器超时，请您重新登录游戏……";
 
@@ -27,23 +26,6 @@ std::int64_t now() {
 
 std::int64_t wall() {
     return kit::Scheduler::current().clock().wall();
-}
-
-struct Told {
-    Value reply;  // the last one on this connection
-    std::int64_t when = 0;
-    int toCome = 0;  // answers to what was sent without waiting for any
-};
-std::map<int, Told> told;
-
-// A bad line may bring an answer twice. What was done counts once, but news may well be alike.
-bool isRepeated(int id, const Value& question, const Value& reply) {
-    Told& last = told[id];
-    if (question.isNull() && !last.toCome) return reply == last.reply && now() - last.when < TWICE_WITHIN;
-    if (question.isNull()) --last.toCome;
-    last.reply = reply;
-    last.when = now();
-    return false;
 }
 
 // A late answer to it is taken for nothing else.
@@ -63,12 +45,6 @@ void Comm::initial() {
     reconnectCount = 0;
     communicator_ = std::make_unique<Communicator>(Global::CURRENT_SERVER, Global::CURRENT_SERVER_PORT);
     addEventListeners();
-}
-
-void Comm::say(int id, const Value::List& arguments) {
-    kit::Stage::hasActed();
-    ++told[id].toCome;
-    send(id, arguments);
 }
 
 void Comm::send(int id, const Value::List& arguments) {
@@ -134,7 +110,6 @@ bool Comm::isAwaited() const {
 
 // A deed may have been done, so only the player can repeat it.
 void Comm::loseAnswers() {
-    told.clear();
     for (auto& [id, queue] : queues_) {
         queue.patience.end();
         for (Request& one : std::exchange(queue.requests, {})) {
@@ -239,7 +214,6 @@ void Comm::dataHandler(int id, std::string_view body) {
 
 void Comm::hear(int id, const Value& reply) {
     const Request request = answered(id);
-    if (isRepeated(id, request.arguments, reply)) return;
     const Value before = std::exchange(question_, request.arguments);
     const bool hasCommand = passToCommand(id, reply);
     if (request.heard) request.heard(reply);

@@ -60,7 +60,8 @@ public:
     // message's schema. Lost, but noticed, when the connection is down.
     template <class... Arguments>
     void sendCommand(int id, Arguments&&... arguments) {
-        say(id, Value::List{Value(std::forward<Arguments>(arguments))...});
+        kit::Stage::hasActed();
+        send(id, Value::List{Value(std::forward<Arguments>(arguments))...});
     }
 
     void hangUp();                                      // without a word: nobody comes back by himself
@@ -71,7 +72,6 @@ public:
     int reconnectCount = 0;  // losses since a connection has held
 
 private:
-    void say(int id, const Value::List& arguments);
     void send(int id, const Value::List& arguments);
     void connectHandler();
     void connectError(std::string_view reason);

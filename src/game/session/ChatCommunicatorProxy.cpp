@@ -64,7 +64,6 @@ void ChatCommunicatorProxy::reConnect() {
             [this] {
                 log("连接聊天socket成功");
                 connected_ = true;
-                unanswered_ = 0;
                 send(NET_COMM_USER_LOGIN, {UserInfoModel::nId});
             },
         .disconnected = [this] { comeBackLater(); },
@@ -109,12 +108,6 @@ bool ChatCommunicatorProxy::send(int id, const Value::List& arguments) {
     return connected_ && communicator_->sendCommand(id, Coding::instance().encode(id, arguments, true));
 }
 
-bool ChatCommunicatorProxy::call(int id, const Value::List& arguments) {
-    const bool isSent = send(id, arguments);
-    if (isSent) ++unanswered_;
-    return isSent;
-}
-
 void ChatCommunicatorProxy::receive(int id, std::string_view body) {
     log("receive from server:" + std::to_string(id));
     const std::optional<Value> reply = Coding::instance().decode(body, true);
@@ -124,8 +117,6 @@ void ChatCommunicatorProxy::receive(int id, std::string_view body) {
             return loggedIn((*reply)["result"].integer());
         case NET_COMM_WORLD_CHAT_RECV:
         case NET_COMM_COUNTRY_CHAT_RECV:
-            if (unanswered_ == 0) return;  // a bad line may bring an answer twice
-            --unanswered_;
             return said((*reply)["result"].integer());
         case NET_COMM_PRIVATE_CHAT_SEND:
             return pass(NET_PERSONRECEIVE, *reply);

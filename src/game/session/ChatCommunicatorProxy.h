@@ -47,10 +47,10 @@ public:
         return send(NET_COMM_PRIVATE_CHAT_RECV, {nickname, msg, title, pic});
     }
     bool chatWord(std::string_view msg, int msgtype, std::string_view title, int pic = 0, int args = 0) {
-        return call(NET_COMM_WORLD_CHAT_RECV, {msg, msgtype, title, pic, args});
+        return send(NET_COMM_WORLD_CHAT_RECV, {msg, msgtype, title, pic, args});
     }
     bool chatCountry(std::string_view msg, std::string_view title, int pic = 0) {
-        return call(NET_COMM_COUNTRY_CHAT_RECV, {msg, title, pic});
+        return send(NET_COMM_COUNTRY_CHAT_RECV, {msg, title, pic});
     }
 
 private:
@@ -61,7 +61,6 @@ private:
     void comeBackLater();
 
     bool send(int id, const Value::List& arguments);
-    bool call(int id, const Value::List& arguments);  // to many, which costs a sound token
     void receive(int id, std::string_view body);
     void loggedIn(int result);
     void roll(const Value& bulletins);
@@ -70,7 +69,6 @@ private:
     std::unique_ptr<CommunicatorChat> communicator_;
     std::unique_ptr<CommunicatorChat> leaving_;  // it may be one of its own messages that has closed it
     bool connected_ = false;
-    int unanswered_ = 0;  // calls
     std::vector<std::string> rollArr_;
     std::shared_ptr<TimerObj> replay_;
     kit::Scope scope_;

@@ -161,7 +161,6 @@ void hearLogin(const Value& reply) {
           reply["nickname"].text());
     Reconnection::stop();
     if (result != 1) return refuseLogin(result);
-    if (Global::GAME_STATUS == GameStatus::GAME) return;  // the answer has come twice
     ServerClock::set(reply["server_time"].integer(), reply["server_time_zone"].integer());
     isBack() ? GameClock::catchUp() : GameClock::logIn();
     fillIdentity(reply);

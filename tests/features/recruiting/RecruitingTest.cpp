@@ -160,23 +160,6 @@ TEST_F(RecruitingTest, ADoubleClickOrdersTenOnceAndTheyComeBeforeOneThatWasDrawn
     EXPECT_FALSE(server().onItsWay(wineBar.messages.tenDraws).isNull());
 }
 
-TEST_F(RecruitingTest, AnAnswerThatComesTwiceIsPaidOnce) {
-    const std::pair<const RecruitingShop&, Value::Object> ANSWERS[] = {
-        {stable, {{"kind", 2}, {"horseid", 7}, {"pet_type", 22}}},
-        {wineBar, {{"kind", 2}, {"gid", 7}, {"gtype", 49}}},
-        {skillHall, {{"kind", 2}, {"skill_type", 812}}}};
-    for (const auto& [shop, answer] : ANSWERS) {
-        PropDictMode::dictProp = {{shop.item, 3}};
-        Recruiting::draw(shop, 1);
-        for (int i = 0; i < 2; ++i) reply(shop.messages.draw, answer);
-        EXPECT_EQ(PropDictMode::count(shop.item), 2) << shop.dialog;
-    }
-    EXPECT_EQ(stable.offers.size(), 1U);
-    Recruiting::draw(skillHall, 1);
-    reply(skillHall.messages.draw, ANSWERS[2].second);
-    EXPECT_EQ(PropDictMode::count(skillHall.item), 1) << "another draw may bring the same skill";
-}
-
 // The server says what ten draws took; where it alone knows the offers they are asked for anew.
 TEST_F(RecruitingTest, TenDrawsCostWhatTheServerTook) {
     PropDictMode::dictProp = {{wineBar.item, 3}, {stable.item, 12}};

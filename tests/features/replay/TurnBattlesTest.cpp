@@ -57,11 +57,11 @@ TEST_F(TurnBattlesTest, OneThatComesWhileAnotherRunsWaitsWithAllThatBelongsToIt)
     round(1);  // of no battle
     Global::CURRENT_SCENE = MenuType::TANK;
     begin(TurnReport::ARENA, "乙", "甲");
-    for (const int number : {1, 2, 2, 1}) round(number);  // some come twice
+    for (const int number : {1, 2}) round(number);
     EXPECT_FALSE(TurnBattles::shown());
     begin(TurnReport::TEAM, "甲", "守将");
-    for (int i = 0; i < 2; ++i) begin(TurnReport::TEAM, "丙", "守将");
-    round(1);
+    begin(TurnReport::TEAM, "丙", "守将");
+    for (const int number : {1, 2, 1}) round(number);  // each fight counts anew
     hear(NET_COMM_PLAYER_WARED2, {{"result", TurnReport::ATTACKER_LOST}});
     hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}});
 
@@ -78,7 +78,7 @@ TEST_F(TurnBattlesTest, OneThatComesWhileAnotherRunsWaitsWithAllThatBelongsToIt)
     TurnBattles::showNext();
     expectShown(TurnReport::ARENA, 2, 0, TurnReport::ATTACKER_LOST);
     TurnBattles::leave(TurnBattles::shown());
-    expectShown(TurnReport::TEAM, 1, 1, TurnReport::ATTACKER_WON);
+    expectShown(TurnReport::TEAM, 3, 1, TurnReport::ATTACKER_WON);
     TurnBattles::leave(TurnBattles::shown());
     EXPECT_FALSE(TurnBattles::shown());
 }
@@ -88,8 +88,7 @@ TEST_F(TurnBattlesTest, ATeamsBattleKeepsItsStageSpoilsAndCaptive) {
         hear(NET_COMM_HALVEX_WAR_TEAM_START, {{"result", 1}, {"ptype", 12}, {"isgen", isgen}});
         begin(TurnReport::TEAM, "甲", "守将", stage);
         TeamSession::currentLevelType = stage + 1;  // the captain is ahead already
-        for (int time = 0; time < 2; ++time)        // a bad line tells it twice
-            hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}, {"gold", gold}});
+        hear(NET_COMM_HALVEX_WAR_TEAM_RESULT, {{"result", TurnReport::ATTACKER_WON}, {"gold", gold}});
     };
     const auto expectShown = [](int stage, int isgen, int gold) {
         const auto battle = TurnBattles::shown();
@@ -107,6 +106,18 @@ TEST_F(TurnBattlesTest, ATeamsBattleKeepsItsStageSpoilsAndCaptive) {
     expectShown(10005, 0, 500);
     TurnBattles::leave(first);  // a second answer to what stood on the screen before
     expectShown(10005, 0, 500);
+}
+
+// After a lost line the server tells the running fight from its beginning.
+TEST_F(TurnBattlesTest, WhatIsToldAgainIsShownOnce) {
+    begin(TurnReport::TEAM, "甲", "守将");
+    round(1);
+    for (int time = 0; time < 2; ++time) {
+        begin(TurnReport::TEAM, "乙", "守将");
+        for (const int number : {1, 2}) round(number);
+    }
+    EXPECT_EQ(TurnBattles::shown()->players.size(), 1);
+    EXPECT_EQ(TurnBattles::shown()->actions.size(), 3);
 }
 
 TEST_F(TurnBattlesTest, AResultThatNamesNobodyStillEndsTheBattle) {
@@ -158,12 +169,12 @@ TEST_F(TurnBattlesTest, OnlyALostDefenceTakesThings) {
     }
 }
 
-TEST_F(TurnBattlesTest, WhoWasAwayForLongHearsOfTheFirstAttackAndTheLastOnes) {
+TEST_F(TurnBattlesTest, WhoWasAwayForLongHearsOfEachAttack) {
     AppFacade::getInstance().registerMediator(std::make_shared<DialogMediator>(std::make_shared<DialogLayer>()));
     for (char name = 'A'; name <= 'Z'; ++name)
         WarReports::add({.kind = TurnReport::ARENA, .fights = {{.sides = {TurnSide{.name = {name}}}}}});
     const auto herald = [] { return openDialogOf<NpcDialog>(); };
-    for (int told = 1; told < 5; ++told) {
+    for (char name = 'A'; name < 'Z'; ++name) {
         ASSERT_TRUE(herald());
         herald()->onCancel();
         clock.pass(600), scheduler.advance();

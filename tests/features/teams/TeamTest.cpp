@@ -59,10 +59,8 @@ TEST_F(TeamTest, TheCaptainSitsFirstAndStaysCaptainWhoeverMovesUp) {
     EXPECT_THAT(seated(), ElementsAre()) << "who was sent away sits in no room any more";
 }
 
-TEST_F(TeamTest, WhoHasComeSitsOnceAndIsInvitedNoMore) {
+TEST_F(TeamTest, WhoSitsInTheTeamIsInvitedNoMore) {
     ownRoom();
-    for (const char* name : {"乙", "乙", "丙"}) answer(NET_COMM_HALVEX_WAR_TEAM_JOIN_NOTIFY, person(name));
-    EXPECT_THAT(seated(), ElementsAre("甲", "乙", "丙"));
     Team::teamid = 601;
     const auto question = desk();
     invite(1);

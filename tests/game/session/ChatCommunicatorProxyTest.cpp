@@ -1,6 +1,4 @@
 #include "ServerBeside.h"
-#include "game/model/ConstantGlobal.h"
-#include "game/model/PropDictMode.h"
 #include "game/session/ChatCommunicatorProxy.h"
 
 namespace game {
@@ -81,15 +79,6 @@ TEST_F(ChatCommunicatorProxyTest, HisOwnWordsOnlyHangOverHisHead) {
     EXPECT_EQ(heard, "TOWN_SHOW_SPEECH:&lt;b&gt; ");
     receive(line("曹操"));
     EXPECT_EQ(heard, "TOWN_SHOW_SPEECH:&lt;b&gt; NET_WORLDRECEIVE:&lt;b&gt; TOWN_SHOW_SPEECH:&lt;b&gt; ");
-}
-
-TEST_F(ChatCommunicatorProxyTest, ACallCostsOneTokenHoweverOftenItIsAnswered) {
-    PropDictMode::dictProp = {{ConstantGlobal::PROP_CHUANYINFU, 5}};
-    chat->chatWord("同去洛阳", 1, "");
-    for (int time = 0; time < 2; ++time) line.send("\x06\0\0\x04\0\x01"s);
-    receive("\0\x12"s + text("到此为止"));
-    EXPECT_EQ(PropDictMode::count(ConstantGlobal::PROP_CHUANYINFU), 4);
-    PropDictMode::clear();
 }
 
 TEST_F(ChatCommunicatorProxyTest, ComesBackByItselfAWhileAfterALoss) {

@@ -77,22 +77,8 @@ TEST_F(CommTest, ACommandKnowsWhatItsReplyAnswers) {
     remove(7);
     answer(1);
     EXPECT_EQ(heard, Value::list({7}));
-    answer(-1);
-    EXPECT_TRUE(heard.isNull()) << "it came unasked";
-}
-
-// Whatever was bought, drawn or made was paid twice and owned twice, until the next login.
-TEST_F(CommTest, WhatABadLineBringsTwiceIsHeardOnce) {
-    const auto heard = counter("LETTER_COMMAND");
-    for (int deed = 1; deed <= 3; ++deed) {
-        if (deed < 3) remove(7);
-        else comm.sendCommand(DELETE, 7);
-        for (int time = 0; time < 2; ++time) answer(1);
-        EXPECT_EQ(heard->count, deed);
-    }
-    seconds(4);
     answer(1);
-    EXPECT_EQ(heard->count, 4) << "the server may say the same by itself";
+    EXPECT_TRUE(heard.isNull()) << "it came unasked";
 }
 
 TEST_F(CommTest, ANewConnectionAnswersNothingOfTheOldOne) {

@@ -55,14 +55,6 @@ TEST_F(InitialCommandTest, AConnectionLostWhileLoadingLoadsAgain) {
     EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
 }
 
-// The second one began to load beside the lists that were on their way, and never came to an end.
-TEST_F(InitialCommandTest, ALoginThatIsAnsweredTwiceLetsHimPlayOn) {
-    play();
-    Global::GAME_STATUS = GameStatus::RECONNECT;
-    for (int i = 0; i < 2; ++i) logIn();
-    EXPECT_EQ(Global::GAME_STATUS, GameStatus::GAME);
-}
-
 // He would go on playing to a server that no longer hears him.
 TEST_F(InitialCommandTest, WhoIsRefusedAfterALostConnectionIsToldUntilHeAnswers) {
     const auto player = desk();

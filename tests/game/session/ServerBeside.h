@@ -67,9 +67,7 @@ struct ServerBeside : testing::Test {
 
     static void answer(int id, const Value& reply = Value::object()) { server().hear(id, reply); }
     static void logIn(Value reply = Value::object()) {
-        static int key = 0;  // to the chat, each time another one
         reply.set("result", 1);
-        reply.set("uid", ++key);
         answer(NET_COMM_USERINFO, reply);
     }
     // Everything has loaded.

@@ -24,19 +24,6 @@ void loseOffersForAMoment(Player& player, const RecruitingShop& shop) {
     player.lookFor("buyBtn");
 }
 
-// A bad line brings the answer twice, while the offers still come one after the other.
-void hearOfTenTwice(Player& player, const RecruitingShop& shop) {
-    Value arr = Value::list();
-    for (const Value& offer : shop.offers)
-        arr.add({{std::string(shop.id), offer["id"]}, {std::string(shop.type), offer["type"]}});
-    for (int i = 0; i < 2; ++i) {
-        server().hear(shop.messages.tenDraws, {{"result", 1}, {"arr", arr}});
-        player.wait(0.3);
-    }
-    player.wait(8);
-    player.lookFor("buyBtn");
-}
-
 // A later server may know generals, skills and animals that this game does not.
 void hearOfStrangers(Player& player, const RecruitingShop& shop) {
     constexpr int STRANGER = 30'000;
@@ -98,7 +85,6 @@ void visit(Player& player, const RecruitingShop& shop) {
     player.wait(0.5);
     player.picture(name + "-bought");
     loseOffersForAMoment(player, shop);
-    hearOfTenTwice(player, shop);
     hearOfStrangers(player, shop);
     player.tap("返回");
     player.wait(0.3);
