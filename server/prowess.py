@@ -7,6 +7,7 @@ from world import MOST, now
 INCENSE = 18  # whoever burns it learns more
 REPUTE = 10   # of a victory
 SCORE = 25    # of one in the arena
+BY_BATTLES = 10  # up to this level generals rise after battles by themselves, with what pearls there are
 
 
 def values(role, general):

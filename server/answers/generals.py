@@ -5,7 +5,7 @@ import random
 from answers import answers
 from answers.teams import show_strength
 from belongings import NOBODY, PLACES, STATS, add_equipment, add_horse, form_up, hire, is_full, pay, spend, take
-from prowess import teach, values
+from prowess import BY_BATTLES, teach, values
 from results import GENERALS_FULL, NO_ITEM, NO_SILVER, NO_SOLDIERS, NO_SUCH_GENERAL, TOP_LEVEL
 from tables import rows, table
 
@@ -26,7 +26,7 @@ def next_level(general, level):
 
 
 @answers(23)
-def raise_level(role, gid, _):
+def raise_level(role, gid, ingots):
     """Silver stands in for missing experience, ingots for missing pearls."""
     general = role.generals[gid]
     if general["level"] >= rule_of(general)["nTopLv"]:
@@ -36,7 +36,9 @@ def raise_level(role, gid, _):
     silver = max(0, need["nExp"] - held)
     if role.silver < silver:
         return {"result": NO_EXPERIENCE}
-    spent = spend(role, PEARL, need["nProp"], silver)
+    rises = general["level"] < BY_BATTLES and not silver and not ingots
+    pearls = min(need["nProp"], role.items.get(PEARL, 0)) if rises else need["nProp"]
+    spent = spend(role, PEARL, pearls, silver, ingots)
     if not spent:
         return {"result": NO_ITEM}
     general["level"] += 1

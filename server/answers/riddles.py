@@ -2,12 +2,12 @@
 
 from answers import answers, push
 from belongings import PLACES, give, hire, is_full
+from prowess import BY_BATTLES
 from tables import table
 from world import now, of_today
 
 NEWS = 179
 WRONG, SOLVED, ASKS, TOMORROW, NO_MORE, HOUSE_IS_FULL = range(6)
-BY_BATTLES = 10  # up to this level generals rise without pearls
 
 
 # ---- of the solo levels; the messages number them below zero

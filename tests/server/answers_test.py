@@ -77,6 +77,17 @@ class Answers(unittest.TestCase):
         answers.handlers[41](role, role.formation[1], add_equipment(role, 1010)["equipid"])
         self.assertEqual(strength(role), before + 10)
 
+    def test_no_level_costs_more_ingots_than_the_player_has_agreed_to(self):
+        answers.load()
+        role, _ = enter("关银屏")
+        role.items.clear()
+        pearl, ingots = table("Rule_prop")[12]["nMoney"], role.ingots
+        self.assertLess(answers.handlers[23](role, role.formation[0], pearl - 1)["result"], 0)
+        self.assertEqual(role.ingots, ingots)
+        self.assertEqual(answers.handlers[23](role, role.formation[0], pearl)["money"], pearl)
+        role.generals[role.formation[0]]["experience"] = 10 ** 6  # after a battle
+        self.assertEqual(answers.handlers[23](role, role.formation[0], 0)["money"], 0)
+
     def test_what_the_texts_promise_makes_an_army_stronger(self):
         answers.load()
         role, _ = enter("关索")

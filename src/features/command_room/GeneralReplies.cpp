@@ -70,11 +70,10 @@ void openPlace(const Value&) {
 
 // ---- levels
 
-// The first levels follow each other by themselves while experience and pearls last.
+// The first levels follow each other by themselves while experience lasts.
 bool askedForNextLevel(const GeneralData& general) {
     constexpr int BY_HAND = 9;
     if (general.nLv >= BY_HAND || general.lastExperience < general.nTotalExp) return false;
-    if (PropDictMode::count(PEARL) < levelNeed(general.rule(), general.nLv).pearls) return false;
     server().ask(NET_COMM_GENERAL_UPGRADE, {general.nId, 0});
     return true;
 }

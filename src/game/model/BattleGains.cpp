@@ -1,10 +1,7 @@
 #include "game/model/BattleGains.h"
 
-#include "game/model/ConstantGlobal.h"
 #include "game/model/Data_CommandRoom.h"
-#include "game/model/PropDictMode.h"
 #include "game/model/UserInfoModel.h"
-#include "game/rules/Generals.h"
 
 namespace game {
 
@@ -20,11 +17,7 @@ BattleGains takeBattleGains(const Value& reply) {
         general->nExp += exp;
         general->lastExperience += exp;
         gains.exp += exp;
-        if (general->lastExperience <= general->nTotalExp || general->nLv >= BY_HAND) continue;
-        const int need = levelNeed(general->rule(), general->nLv).pearls;
-        if (need > pearls) continue;
-        pearls -= need;
-        gains.levelUpVec.push_back(general);
+        if (general->lastExperience > general->nTotalExp && general->nLv < BY_HAND) gains.levelUpVec.push_back(general);
     }
     return gains;
 }

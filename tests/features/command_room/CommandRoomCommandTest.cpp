@@ -57,7 +57,7 @@ TEST_F(CommandRoomTest, ATenthPlaceCanBeBoughtAndFilled) {
 
 // ---- levels and soaring
 
-TEST_F(CommandRoomTest, TheFirstLevelsFollowEachOtherWhilePearlsLast) {
+TEST_F(CommandRoomTest, TheFirstLevelsFollowEachOtherWhileExperienceLasts) {
     reply(23, {{"gid", 11}, {"experience", 800}, {"force", 104}, {"gold", 500}, {"pnum", 1}, {"money", 3}});
     EXPECT_EQ(general(11)->nLv, 4);
     EXPECT_EQ(general(11)->nTotalExp, 750);
@@ -74,8 +74,7 @@ TEST_F(CommandRoomTest, TheFirstLevelsFollowEachOtherWhilePearlsLast) {
 
     PropDictMode::dictProp.erase(PEARL);
     reply(23, {{"gid", 11}, {"experience", 99'999}});
-    EXPECT_TRUE(asked(23).isNull()) << "the next one would be refused";
-    EXPECT_THAT(read(), ElementsAre("武将夏恽升级成功"));
+    EXPECT_EQ(asked(23), Value::list({11, 0})) << "the server knows what it costs";
 }
 
 TEST_F(CommandRoomTest, AtTheTopExperienceIsKeptAndNothingIsAsked) {
