@@ -8,8 +8,10 @@ namespace game {
 BattleGains takeBattleGains(const Value& reply) {
     constexpr int BY_HAND = 10;  // from this level on a general rises in the command room only
     BattleGains gains{.result = reply["result"].integer(), .gold = reply["gold"].integer()};
-    if (gains.gold) UserInfoModel::gold += gains.gold;
-    int pearls = PropDictMode::count(ConstantGlobal::PROP_LINGZHU);  // no level costs ingots unasked
+    const int before = UserInfoModel::gold;
+    UserInfoModel::gold += gains.gold;
+    // A full purse stays as it is, but a victory brings repute, too.
+    if (UserInfoModel::gold == before) UserInfoModel::askForCoins();
     for (const Value& gain : reply["genArr"].items()) {
         const GeneralPtr general = GeneralArrModel::getGeneralById(gain["gid"].integer());
         if (!general) continue;

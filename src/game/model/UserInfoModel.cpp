@@ -23,7 +23,7 @@ WatchedNumber& WatchedNumber::operator=(int value) {
     value_ = value;
     sendNotification(notify::RESOURCE_UPDATA);
     sendNotification(notify::USERINFO_UPDATA);
-    if (effect_ == SHOW_AND_ASK && Global::GAME_STATUS == GameStatus::GAME) UserInfoModel::askForCoins();
+    if (effect_ == SHOW_AND_ASK) UserInfoModel::askForCoins();
     return *this;
 }
 
@@ -60,7 +60,7 @@ const StockNumber UserInfoModel::skillBook{ConstantGlobal::PROP_JNS, "skill book
 const StockNumber UserInfoModel::petSummon{ConstantGlobal::PROP_PET_BOOK, "petSummon"};
 
 void UserInfoModel::askForCoins() {
-    server().sendCommand(NET_COMM_USER_BASE_INFO);
+    if (Global::GAME_STATUS == GameStatus::GAME) server().sendCommand(NET_COMM_USER_BASE_INFO);
 }
 
 std::string UserInfoModel::account() {
