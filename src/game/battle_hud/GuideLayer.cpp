@@ -43,7 +43,9 @@ GuideFinger::GuideFinger(float scale, const std::string& tip) {
 
 void ArrowFingers::show(const BattleContext& battle) {
     constexpr int ALL = 99;
-    const Lanes::List soldiers = battle.units().lanes.findLiveEnemy(ALL, 0, BattleGlobal::SOLDIER);
+    const bool canShoot = battle.swipe().phase == KuangZhan::NONE;
+    const Lanes::List soldiers =
+        canShoot ? battle.units().lanes.findLiveEnemy(ALL, 0, BattleGlobal::SOLDIER) : Lanes::List();
     while (fingers_.size() < soldiers.size())
         fingers_.push_back(add<GuideFinger>(0.5F, fingers_.empty() ? "点击射箭" : ""));
     for (std::size_t i = 0; i < fingers_.size(); ++i) {
