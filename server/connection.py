@@ -9,7 +9,7 @@ import traceback
 import answers
 import mischief
 from answers.chat import catch_up
-from answers.live import come_back
+from answers.live import come_back, has_heard
 from answers.player import login
 from answers.tasks import did
 from answers.teams import miss
@@ -137,7 +137,10 @@ class Connection:
             return {"result": 1}
         if number not in answers.handlers:
             return print(f"server: nobody answers message {number}", file=sys.stderr)
-        reply = answers.handlers[number](self.role, *arguments) if self.role else None
+        if not self.role:
+            return None
+        has_heard(self.role)
+        reply = answers.handlers[number](self.role, *arguments)
         if reply is not None and reply.get("result", 1) > 0:
             did(self.role, number)
         return reply

@@ -103,7 +103,7 @@ def told(number, actions):
 
 def seconds(actions):
     """About how long a client shows a round. Who has fallen makes room for the next."""
-    return sum((0.8 if one["way"] == "normal" else 1.2) + 0.5 * (one["hits"].get(one["target"], 0) >= one["target_life"])
+    return sum((1 if one["way"] == "normal" else 1.4) + 0.5 * (one["hits"].get(one["target"], 0) >= one["target_life"])
                for one in actions)
 
 

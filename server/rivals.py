@@ -1,10 +1,12 @@
 """Whom players meet in the arena, in the tournament and in the country war: players of the server's own, and each other."""
 
+import math
 import random
 from dataclasses import replace
 
 import armies
 import prowess
+from tables import rows
 from world import world
 
 NAMES = ("赤兔追风", "雨落长安", "独孤求败", "江东小霸王", "卧龙先生", "塞上孤烟", "江东小乔", "并州飞将", "常山子龙", "关山月",
@@ -15,6 +17,7 @@ LORDS = {"白帝孤城": 222, "柴桑水师": 228, "剑阁铁壁": 218}  # of th
 
 WEAKEST, STRONGEST = 0.9, 1.15        # measured by the player
 IF_BEATEN, IF_VICTORIOUS = 1.08, 0.93  # what they make of it: who does no more than others wins about every second time
+TEACHES = 0.9                         # … if whoever was beaten has so much of their strength
 
 
 def pace(role):
@@ -23,8 +26,10 @@ def pace(role):
     return min(max(role.own("others", lambda: own * WEAKEST) / max(1, own), WEAKEST), STRONGEST)
 
 
-def train(role, is_beaten):
-    """He has beaten one of them, or lost."""
+def train(role, is_beaten, strength=math.inf):
+    """He has beaten one of them or somebody else of this strength, or lost."""
+    if is_beaten and strength < prowess.strength(role) * pace(role) * TEACHES:
+        return
     role.others = prowess.strength(role) * pace(role) * (IF_BEATEN if is_beaten else IF_VICTORIOUS)
 
 
@@ -40,7 +45,7 @@ def rival(name, role):
     army = [armies.grown(pos, kind, max(1, best - dice.randint(0, 3)), dice, [troop.armtype for troop in own])
             for pos, kind in enumerate(dice.sample(range(73, 280), len(own)))]
     army = [alike(troop, other, part) for troop, other in zip(army, own)]
-    level, picture = max(1, prowess.level(role) + dice.randint(-2, 1)), dice.randint(1, 26)
+    level, picture = min(max(1, prowess.level(role) + dice.randint(-2, 1)), len(rows("Rule_title"))), dice.randint(1, 26)
     if known:
         level, picture = prowess.level(known), known.picture
     return {"nickname": name, "level": level, "pic": picture, "attr": int(prowess.strength(role) * part)}, army
@@ -61,6 +66,11 @@ def strength_for(role):
     """How strong this player finds others."""
     usual = prowess.strength(role) * pace(role)
     return lambda other: int(usual * talent(other.name)) if is_rival(other.name) else prowess.strength(other)
+
+
+def strength_for_all():
+    """As the strongest player finds others: everybody reads the same ranking."""
+    return strength_for(max((role for (server, _), role in world.roles.items() if server), key=prowess.strength))
 
 
 def opponent(name, role):

@@ -55,6 +55,7 @@ def attack(role, name):
     best = max(troop.level for troop in army)
 
     def bring(role, duel):
+        rivals.train(role, duel.result == duels.WON, card["attr"])
         if duel.result == duels.WON:
             won_in_arena(role, is_stronger)
         if victim := world.named(name):
@@ -97,7 +98,6 @@ def open_all(role):
 
 def outcome(role, won, best=1):
     """Whoever beats a weak one, whose best general has this level, wins a piece that suits him."""
-    rivals.train(role, won)
     gains = prowess.learn(role, dict.fromkeys(role.formation.values(), EXPERIENCE))
     if not won:
         lost = min(role.silver, LOST_SILVER)

@@ -77,7 +77,7 @@ def take(role, city):
 def outcome(role, city, holder, duel):
     """Whoever loses his city is told how."""
     has_won = duel.result == duels.WON
-    rivals.train(role, has_won)
+    rivals.train(role, has_won, rivals.strength_for(role)(holder))
     if not has_won:
         return {"result": 1, "war_result": LOST}
     prowess.win(role, 2 if now() < festival_ends() else 1)

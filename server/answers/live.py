@@ -9,46 +9,69 @@ AHEAD = 1.5     # seconds: so long before a client needs it a round is told
 PATIENCE = 20   # seconds, while nobody hears
 POTIONS = 1, 2, 3, 4, 5
 WITH_INGOTS = 2
+BEGIN = 234
 
-seen = {}  # a role's id → the last battle that he has seen
+seen = {}  # a role's id → the battle that he sees, until he is known to have heard its end
 late = set()  # the ids of those who hear only after their login how that has ended
 
 
+class Listener:
+    """He hears a battle in order, as far as his line holds, and the rest when he is back."""
+
+    def __init__(self, role, first):
+        self.role, self.first, self.news = role, len(first), [*first]
+        self.heard = 0  # of the news
+        self.end = 0    # where they begin to tell how it has ended
+
+    def tell(self, *news):
+        self.news += news
+        while not self.knows_all() and push(self.role, *self.news[self.heard]):
+            self.heard += 1
+
+    def knows_all(self):
+        return self.heard == len(self.news)
+
+    def tell_again(self, is_over):
+        """What was told last may be lost with his line, and a game that he has started anew knows nothing: he hears the running
+        fight from its beginning. His game skips what it knows. Nobody sees one again that was told to its end."""
+        begun = [place for place, (number, _) in enumerate(self.news[:self.heard]) if number == BEGIN]
+        if begun and is_over and self.knows_all():
+            self.heard = self.end
+        elif begun:
+            del self.news[self.first:begun[-1]]
+            self.heard = 0
+        self.tell()
+
+
 class Battle:
-    def __init__(self, kind, people, fights, bring):
+    def __init__(self, kind, people, fights, bring, first):
         self.kind, self.people, self.fights, self.bring = kind, people, fights, bring
-        self.unheard = {role.uid: [] for role in people}
+        self.listeners = {role.uid: Listener(role, first) for role in people}
         self.names = self.fight = None
         self.is_over, self.patience = False, PATIENCE
 
-    def say(self, role, number, news):
-        self.unheard[role.uid].append((number, news))
-        self.tell(role)
-
-    def tell(self, role):
-        """In order, as far as his line holds; he hears the rest when he is back."""
-        words = self.unheard[role.uid]
-        while words and push(role, *words[0]):
-            del words[0]
+    def tell(self, number, news):
+        for listener in self.listeners.values():
+            listener.tell((number, news))
 
     def begin(self):
         """The next fight or, after the last, what it has brought everybody."""
         for attacker, defender, self.fight in self.fights:
             self.names = attacker[0], defender[0]
-            for role in self.people:
-                self.say(role, 234, duels.begin(self.kind, attacker, defender, self.fight))
+            self.tell(BEGIN, duels.begin(self.kind, attacker, defender, self.fight))
             if not self.fight.is_over:
                 return
         self.is_over = True
         for role in self.people:
-            for message in self.bring(role, self.fight):
-                self.say(role, *message)
+            brought = self.bring(role, self.fight)
+            if listener := self.listeners.get(role.uid):
+                listener.end = len(listener.news)
+                listener.tell(*brought)
 
     def round(self):
         """How long a client shows it."""
         actions, number = self.fight.round(), len(self.fight.rounds)
-        for role in self.people:
-            self.say(role, 207, duels.told(number, actions))
+        self.tell(207, duels.told(number, actions))
         if self.fight.is_over:
             self.begin()
         return duels.seconds(actions)
@@ -57,7 +80,7 @@ class Battle:
         """While nobody hears it waits for them, and then goes on without them."""
         if self.is_over:
             return
-        if not all(self.unheard.values()):
+        if any(listener.knows_all() for listener in self.listeners.values()):
             self.patience = PATIENCE
             later(self.round(), self.go_on)
         elif self.patience:
@@ -70,19 +93,24 @@ class Battle:
         while not self.is_over:
             self.round()
 
+    def leave(self, people):
+        """They begin another one. Their friends still see this one to its end."""
+        others = {uid: listener for uid, listener in self.listeners.items() if uid not in people}
+        if others:
+            self.listeners = others
+        else:
+            self.finish()
+
 
 def lead(kind, people, fights, bring, first=()):
     """Shows them fights that follow each other, each as (attacker, defender, fight); a player is (name, picture, level).
     `bring(role, fight)` settles what the last one means for him, and gives the messages that tell him. Those in `first`
     he hears before the fights."""
-    for role in people:
-        if role.uid in seen:
-            seen[role.uid].finish()  # he has left it
-    battle = Battle(kind, people, iter(fights), bring)
-    seen.update(dict.fromkeys(battle.unheard, battle))
-    for role in people:
-        for message in first:
-            battle.say(role, *message)
+    uids = {role.uid for role in people}
+    for battle in {seen[uid] for uid in uids if uid in seen}:
+        battle.leave(uids)
+    battle = Battle(kind, people, iter(fights), bring, first)
+    seen.update(dict.fromkeys(uids, battle))
     battle.begin()
     later(duels.OPENING - AHEAD, battle.go_on)
 
@@ -100,17 +128,23 @@ def defends(holder, attacker):
 def come_back(role):
     """Right after his login: what he has missed comes before the lists that he asks for, which count."""
     late.discard(role.uid)
+    if battle := seen.get(role.uid):
+        listener = battle.listeners[role.uid]
+        if battle.is_over and not listener.knows_all():
+            late.add(role.uid)
+        listener.tell_again(battle.is_over)
+
+
+def has_heard(role):
+    """He asks for something, so all that he was told before has reached him."""
     battle = seen.get(role.uid)
-    if not battle:
-        return
-    if battle.is_over and battle.unheard[role.uid]:
-        late.add(role.uid)
-    battle.tell(role)
+    if battle and battle.is_over and battle.listeners[role.uid].knows_all():
+        del seen[role.uid]
 
 
 def to_hear(role, prize):
     """He is told of it right after his login, and adds it to what he has."""
-    return sum(news.get(prize, 0) for _, news in seen[role.uid].unheard[role.uid]) if role.uid in seen else 0
+    return sum(news.get(prize, 0) for _, news in seen[role.uid].listeners[role.uid].news) if role.uid in seen else 0
 
 
 def finish_all():

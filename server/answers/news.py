@@ -4,7 +4,7 @@ from answers import answers
 from armies import might
 from belongings import give
 from prowess import strength, values
-from rivals import is_rival, rival, strength_for
+from rivals import is_rival, rival, strength_for_all
 from tables import rows, table
 from world import day, now, world, zone
 
@@ -44,7 +44,7 @@ def by_score(role, page, count):
 
 @answers(184)
 def by_strength(role, page, count):
-    return ranked(strength_for(role), "battle")
+    return ranked(strength_for_all(), "battle")
 
 
 @answers(211)

@@ -4,7 +4,7 @@ from answers import answers, push
 from answers.live import to_hear
 from answers.news import place_of, repute, score
 from answers.tournament import is_in
-from rivals import strength_for
+from rivals import strength_for_all
 from tables import table
 from world import now, of_today, zone
 
@@ -31,7 +31,7 @@ def login(role):
 
 @answers(2)
 def base_info(role):
-    return {"repute": role.repute, "rank": place_of(role, repute), "battle_rank": place_of(role, strength_for(role)),
+    return {"repute": role.repute, "rank": place_of(role, repute), "battle_rank": place_of(role, strength_for_all()),
             "score_rank": place_of(role, score), "money": role.ingots, "gold": role.silver}
 
 

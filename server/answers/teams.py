@@ -96,8 +96,7 @@ def join(role, number):
         return {"result": FULL}
     if team.stage > highest_open(role):
         return {"result": STAGE_CLOSED}
-    if leave_team(role):
-        push(role, 65, {"result": 1})
+    leave_team(role)
     team.members.append(role)
     tell_others(team, role, 64, prowess.card(role))
     return {"result": 1, "level": team.stage}

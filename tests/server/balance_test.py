@@ -56,12 +56,13 @@ class Balance(unittest.IsolatedAsyncioTestCase):
             with self.subTest(kind):
                 self.assertLessEqual(self.worth(), before)
 
-    async def test_who_beats_the_weak_wins_what_they_wear(self):
-        attack, piece = 206, 227
+    async def test_who_beats_the_weak_wins_what_they_wear_and_teaches_nobody(self):
+        attack, piece, pace = 206, 227, rivals.pace(self.role)
         for weak in "貂蝉", "小乔":
             await self.player.ask(attack, weak)
             won = await self.player.ask(piece)
             self.assertLess(sum(won[name] for name in ("attack", "defend", "speed", "power")), 18)
+            self.assertEqual(rivals.pace(self.role), pace)
 
     async def test_who_walks_from_city_to_city_is_no_more_famous_for_it(self):
         home = country_war.city_of(self.role)

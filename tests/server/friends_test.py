@@ -6,6 +6,7 @@ from player import Player  # isort: skip; it finds the server
 
 import answers
 import prowess
+import rivals
 from answers import chat, live
 from results import NO_WAR_NOW
 from schema import CHAT, Schema
@@ -84,6 +85,13 @@ class Among(unittest.IsolatedAsyncioTestCase):
         await self.player.ask(23, self.player.captain, 0)
         self.assertEqual(heard[-1][1]["arr"][0]["battle"], prowess.strength(self.player.role))
         await self.player.ask(65)
+
+    def test_all_read_the_same_ranking_and_kings_any_card(self):
+        ranking, card = 184, 211
+        self.assertEqual(*(answers.handlers[ranking](role, 1, 20) for role in (self.player.role, self.friend)))
+        self.friend.repute = 10 ** 6
+        for name in rivals.NAMES:
+            self.assertEqual(answers.handlers[card](self.friend, name)["nickname"], name)
 
     async def test_a_blocked_player_is_heard_no_more(self):
         speaks = {82: lambda: answers.handlers[81](self.player.role, self.friend.name, "战帖", "城下见"),

@@ -28,11 +28,16 @@ class Watcher:
         self.listen()
 
     def listen(self):
-        answers.ears[self.role.uid] = {lambda *news: self.heard.append(news)}
+        answers.ears[self.role.uid] = {self.hear}
         live.come_back(self.role)
 
-    def lose_line(self):
-        del answers.ears[self.role.uid]
+    def hear(self, *news):
+        """As a game does, which skips what it knows."""
+        if news not in self.heard:
+            self.heard.append(news)
+
+    def lose_line(self, is_noticed=True):
+        answers.ears[self.role.uid] = set() if is_noticed else {lambda *news: None}
 
     def ask(self, message, *arguments):
         return answers.handlers[message](self.role, *arguments)
@@ -82,16 +87,38 @@ class Live(unittest.IsolatedAsyncioTestCase):
                 self.assertEqual(one.ask(HEAL, POTION, 0), {}, "it is over")
 
     async def test_who_comes_back_finds_the_battle_where_he_left_it(self):
-        one = Watcher("钱一")
-        await self.start(one)
+        for away, is_noticed, is_new in ((3, True, False), (3, True, True), (3, False, False), (3, False, True), (90, True, True),
+                                         (90, False, False)):
+            random.seed(0)
+            with self.subTest(away=away, is_noticed=is_noticed, is_new=is_new):
+                one = Watcher("钱一")
+                await self.start(one)
+                await self.pass_time(5)
+                one.lose_line(is_noticed)
+                await self.pass_time(away)
+                self.assertEqual(live.is_fighting(one.role), away < live.PATIENCE)
+                if is_new:
+                    one.heard.clear()
+                one.listen()
+                await self.pass_time(60)
+                self.assertEqual(one.rounds(), list(range(1, len(one.rounds()) + 1)))
+                self.assertEqual([number for number, _ in one.heard if number != ROUND], [START, BEGIN, TEAM_RESULT])
+                live.has_heard(one.role)
+                one.heard.clear()
+                one.listen()
+                self.assertEqual(one.heard, [])
+
+    async def test_who_fights_elsewhere_ends_no_battle_of_his_friends(self):
+        one, other, victim = map(Watcher, ("吴一", "吴二", "吴三"))
+        await self.start(one, other)
         await self.pass_time(5)
-        one.lose_line()
-        await self.pass_time(live.PATIENCE // 2)
-        self.assertFalse(live.seen[one.role.uid].is_over)
-        one.listen()
-        await self.pass_time(60)
-        self.assertEqual(one.rounds(), list(range(1, len(one.rounds()) + 1)))
-        self.assertEqual(len(one.all(TEAM_RESULT)), 1)
+        other.ask(ATTACK, victim.role.name)
+        await self.pass_time(2)
+        self.assertEqual([len(watcher.all(BEGIN)) for watcher in (one, other)], [1, 2])
+        self.assertLess(len(one.rounds()), 4)
+        await self.pass_time(90)
+        self.assertEqual([len(one.all(TEAM_RESULT)), len(other.all(ARENA_RESULT))], [1, 1])
+        self.assertEqual([len(watcher.role.battles) for watcher in (one, other)], [1, 1])
 
     async def test_nobody_waits_for_another_who_hears_the_rest_later(self):
         one, other = Watcher("孙一"), Watcher("孙二")

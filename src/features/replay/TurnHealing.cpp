@@ -30,11 +30,12 @@ void settle(Price had, Price now) {
     if (now.item) PropDictMode::propReduce(now.item);
 }
 
-// The server is a little ahead of what the player sees.
+// The server is a little ahead of what the player sees: who stands in front there may have fallen by now.
 void sayWhyNot() {
     const auto battle = TurnBattles::live();
     const bool isOver = !battle || battle->isEnded;
-    GlobalMessage::showMsg(isOver ? "胜负已定，无需补血，未消耗道具。" : "阵前武将体力已满，未消耗道具。");
+    GlobalMessage::showMsg(isOver ? "胜负已定，无需补血，未消耗道具。"
+                                  : "阵前武将体力已满，或已来不及补血，未消耗道具。");
 }
 
 void pay(Price price) {
