@@ -162,6 +162,14 @@ def build_packer() -> pathlib.Path:
     return fresh.replace(packer)
 
 
+def workers() -> concurrent.futures.Executor:
+    """One for each core. They meet in shared memory: where nobody may write to it, a single one does all."""
+    try:
+        return concurrent.futures.ProcessPoolExecutor()
+    except OSError:
+        return concurrent.futures.ThreadPoolExecutor(1)
+
+
 class Run:
     """Draws what is missing, on all cores, and packs the atlases whose rows are all there."""
 
@@ -173,7 +181,7 @@ class Run:
     def start(self):
         missing = [one for jobs in self.jobs for one in jobs if not one.is_drawn()]
         waiting = collections.Counter(one.atlas for one in missing)
-        with concurrent.futures.ProcessPoolExecutor() as pool:
+        with workers() as pool:
             packing = [self.pack(pool, i) for i in range(len(self.wanted)) if not waiting[i]]
             drawing = concurrent.futures.as_completed([pool.submit(draw, one) for one in missing])
             for number, drawn in enumerate(drawing, 1):
