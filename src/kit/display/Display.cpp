@@ -1,6 +1,7 @@
 #include "kit/display/Display.h"
 
 #include <chrono>
+#include <iostream>
 #include <thread>
 
 #include "kit/display/Glyphs.h"
@@ -58,6 +59,11 @@ void Display::run(int framesPerSecond) {
         next = std::max(next + length, Clock::now() - length);  // a late frame is not made up for
         std::this_thread::sleep_until(next);
     }
+}
+
+void Display::stop(std::source_location who) {
+    running_ = false;
+    std::clog << "ended by " << who.function_name() << '\n';
 }
 
 bool Display::savePicture(const std::string& file) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <source_location>
 #include <string>
 
 #include "kit/base/Scheduler.h"
@@ -25,7 +26,7 @@ public:
     bool isWatched = true;          // else a frame is worked out as ever, but only savePicture() has it drawn
     void frame();                   // takes events, lets time pass, draws
     void run(int framesPerSecond);  // until stop()
-    void stop() { running_ = false; }
+    void stop(std::source_location who = std::source_location::current());  // the log tells who has called it
     bool running() const { return running_; }
 
     bool savePicture(const std::string& file);  // what the player sees, as PNG
