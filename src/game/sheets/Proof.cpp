@@ -25,7 +25,7 @@ constexpr const char* COMMON =
     "name x y scale flip turn alpha tint grey add anchor if unless enabled touchable edge sound means moves after";
 
 // What is written as text; the rest are numbers, true or false.
-constexpr std::string_view TEXTS = "name tint anchor edge sound means colour align font rim style skin pressed prompt";
+constexpr std::string_view TEXTS = "name tint anchor edge sound colour align font rim style skin pressed prompt";
 
 // What stands for one of a few things.
 constexpr std::pair<const char*, std::string_view> CHOICES[] = {
