@@ -1,3 +1,4 @@
+#include <regex>
 #include <set>
 
 #include "app/proofread/Proofreaders.h"
@@ -12,13 +13,11 @@
 namespace game {
 namespace {
 
-void expectMessages(const Complain& complain, const std::vector<std::string_view>& pieces) {
-    for (std::size_t i = 1; i + 1 < pieces.size(); ++i) {
-        const std::string_view before = pieces[i - 1], key = pieces[i], behind = pieces[i + 1];
-        const bool isWhole = behind.starts_with(')') || behind.starts_with(',');  // not "infantry_" and a number
-        if (isWhole && (before.ends_with("msg(") || before.ends_with("say(")) && Language::text(key).empty())
-            complain("texts/messages.tsv: there is no " + std::string(key));
-    }
+// By the calls and fields that name a text; a part of a key, such as "infantry_" and a number, is a family.
+void expectMessages(const Complain& complain, const std::string& code) {
+    const std::regex named(R"re((msg\(|say\(|[.](said|failed|question|questionWithoutAny|poor) = )"([^"]+)"(?! \+))re");
+    for (std::sregex_iterator at(code.begin(), code.end(), named), end; at != end; ++at)
+        if (Language::text(at->str(3)).empty()) complain("texts/messages.tsv: there is no " + at->str(3));
 }
 
 using Expect = std::function<void(std::string_view name, const std::string& where)>;
@@ -62,9 +61,9 @@ void proofreadCode(const Complain& complain) {
     for (const char* ending : {".cpp", ".h", ".json"})
         for (const char* folder : {"src", "data/screens"})
             eachFile(folder, ending, [&](const auto&, const auto& text) { all += comment.replaceAll(text, ""); });
+    expectMessages(complain, all);
     const std::vector<std::string_view> pieces = kit::split(all, "\"");  // names, and what stands between them
     const std::set<std::string_view> names(pieces.begin(), pieces.end());
-    expectMessages(complain, pieces);
 
     const Expect expect = [&](std::string_view name, const std::string& where) {
         const std::string_view family = name.substr(0, name.find_last_not_of("0123456789") + 1);  // "tab1" is a "tab"

@@ -32,30 +32,5 @@ TEST(Messages, KeepTheWordsThatPlayersKnow) {
         EXPECT_EQ(Language::text(key), text) << key;
 }
 
-// The calls and fields that name a text.
-constexpr std::string_view NAMED_BY[] = {"Language::msg(\"",         ".said = \"", ".failed = \"", ".question = \"",
-                                         ".questionWithoutAny = \"", ".poor = \""};
-
-std::vector<std::string> keysIn(const std::string& code) {
-    std::vector<std::string> keys;
-    for (const std::string_view call : NAMED_BY)
-        for (std::size_t at = 0; (at = code.find(call, at)) != code.npos;) {
-            at += call.size();
-            const std::size_t end = code.find('"', at);
-            const bool isWhole = code.substr(end + 1, 2) != " +";  // else a family, such as "infantry_" and a number
-            if (isWhole) keys.push_back(code.substr(at, end - at));
-        }
-    return keys;
-}
-
-// A key that nobody has written shows the player an empty line.
-TEST(Messages, KnowEveryKeyThatTheCodeAsksFor) {
-    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-        if (!file.is_regular_file()) continue;
-        for (const std::string& key : keysIn(contentOf(file.path())))
-            EXPECT_NE(Language::msg(key), "") << key << " in " << file.path();
-    }
-}
-
 }  // namespace
 }  // namespace game
