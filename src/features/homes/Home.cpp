@@ -46,9 +46,9 @@ constexpr HomeKind HOMES[] = {
      .lesson = "cityInside_patronSaint"},
 };
 
-// The names below the lowest end above the buttons.
-constexpr kit::Point FEET[] = {{1620, 349}, {1445, 482}, {1445, 216}, {1270, 349}, {1095, 482},
-                               {1095, 216}, {920, 349},  {745, 216},  {745, 482}};
+// The names below the lowest end above the buttons, and the keeper's words before the nearest.
+constexpr kit::Point FEET[] = {{1695, 349}, {1520, 482}, {1520, 216}, {1345, 349}, {1170, 482},
+                               {1170, 216}, {995, 349},  {820, 216},  {820, 482}};
 constexpr std::size_t PLACES = std::size(FEET);
 
 }  // namespace
