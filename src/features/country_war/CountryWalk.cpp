@@ -42,8 +42,7 @@ std::optional<CountryWalk::Step> CountryWalk::next(bool givesUp) {
 }
 
 std::optional<int> CountryWalk::goal() const {
-    if (!steps_.empty()) return steps_.back();
-    return state_ == SETS_OUT ? std::optional(target_) : std::nullopt;
+    return steps_.empty() ? std::nullopt : std::optional(steps_.back());
 }
 
 std::vector<int> CountryWalk::wayAhead() const {

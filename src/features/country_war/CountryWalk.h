@@ -23,8 +23,7 @@ public:
 
     int here() const { return here_; }                             // where the last accepted step has led
     int from() const { return state_ == ASKS ? target_ : here_; }  // where a new way begins
-    bool isWalking() const { return state_ != STANDS; }            // or waits
-    bool waits() const { return state_ == WAITS; }  // because a step was refused, until somebody else has moved
+    bool isWalking() const { return state_ != STANDS; }            // or waits, because a step was refused
 
     void stand(int city);  // the server tells where I am. On the way that is old news, unless the last step has failed
     std::optional<Step> begin(const std::vector<int>& way);  // with both its ends; nothing: the step that is made holds
@@ -33,7 +32,7 @@ public:
     void refused() { state_ = WAITS; }           // the server tells where I stand
     void stop();
 
-    std::optional<int> goal() const;    // to plan anew; none when nothing is left but an answer
+    std::optional<int> goal() const;    // to plan anew; none when no step follows this one
     std::vector<int> wayAhead() const;  // from here
 
 private:

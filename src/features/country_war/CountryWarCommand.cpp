@@ -54,8 +54,10 @@ void onNET_COMM_CAPTURE_NPC_NOTIFY(const Value& news) {
     const bool isMe = who == UserInfoModel::strNickName, isMine = city && city == War::myPoint;
     if (isMine) tellReplay(1);
     if (isMe) return;
-    if (isMine || !War::capture_npc_notify(who, city)) askForHolds();
-    if (!isMine) tellMap(CountryWarCommand::NET_CAPTURE_NPC_NOTIFY);
+    if (isMine) return askForHolds();
+    const auto tell = [](const Value&) { tellMap(CountryWarCommand::NET_CAPTURE_NPC_NOTIFY); };
+    if (War::capture_npc_notify(who, city)) return tell({});
+    server().fetch(NET_COMM_CAPTURE_NPC_INFO, {}, tell);  // a newcomer's country stands only there
 }
 
 }  // namespace

@@ -146,7 +146,7 @@ void CountryWarMap::hearOfWar() {
         if (news.type == Command::CAPTURE_REFUSED) return walk_.refused();
         if (news.type == Command::CAPTURE_NPC_INFO) governs_ = governsHere();
         upBuildIcon();
-        if (news.type == Command::NET_CAPTURE_NPC_NOTIFY || !walk_.waits()) planAnew();
+        if (news.type == Command::NET_CAPTURE_NPC_NOTIFY) planAnew();
     });
     hear(notify::CAME_BACK, [this](const Notification&) {
         stop();
@@ -279,7 +279,7 @@ void CountryWarMap::onStep(bool isTaken) {
     if (isTaken) server().sendCommand(NET_COMM_CAPTURE_NPC_INFO);
 }
 
-// Somebody else has moved, or a hold has run out: perhaps an enemy stands in the way now, or no longer.
+// Somebody else has moved: perhaps he stands in the way now.
 void CountryWarMap::planAnew() {
     if (const auto goal = walk_.goal()) goTo(*goal);
 }

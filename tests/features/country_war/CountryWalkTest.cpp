@@ -58,13 +58,12 @@ TEST_F(Walk, TurnsRoundUntilItStandsAtTheGate) {
     EXPECT_THAT(walk.wayAhead(), ElementsAre(CHENGDU, ZITONG, HANZHONG, CHANGAN));
     EXPECT_THAT(walk.begin({CHENGDU, JIANGZHOU, CHANGAN}), Optional(Step{JIANGZHOU, true})) << "梓潼 has been taken";
     EXPECT_THAT(walk.accepted(true), Optional(Step{CHANGAN, true}));
-    EXPECT_THAT(walk.goal(), Optional(CHANGAN));
+    EXPECT_EQ(walk.goal(), std::nullopt) << "the last step is not planned anew";
 }
 
 TEST_F(Walk, EndsWhenItsLastStepIsRefused) {
     walk.begin({CHENGDU, ZITONG});
     walk.ask();
-    EXPECT_EQ(walk.goal(), std::nullopt) << "the last step is not planned anew";
     walk.stand(CHENGDU);
     EXPECT_TRUE(walk.isWalking()) << "the answer is still to come";
     walk.refused();

@@ -4,6 +4,7 @@
 #include "game/core/MenuType.h"
 #include "game/model/CountryWarPointModel.h"
 #include "game/model/UserInfoModel.h"
+#include "game/net/Comm.h"
 
 using namespace game;
 
@@ -29,8 +30,9 @@ void marchAround(Player& player) {
     player.tap("占领该城");
     player.wait(0.1);
     if (player.see("确定")) player.tap("确定");  // he governs a city
-    player.push(199,
-                R"({"captueArr": [{"nickname": "乙", "country": 2, "halvexLevel": )" + std::to_string(JINYANG) + "}]}");
+    server().hear(NET_COMM_CAPTURE_NPC_NOTIFY, {{"nickname", "乙"}, {"level", JINYANG}});
+    const Value hold = {{"nickname", "乙"}, {"country", 2}, {"halvexLevel", JINYANG}};
+    server().hear(NET_COMM_CAPTURE_NPC_INFO, {{"curr_level", War::myPoint}, {"captueArr", Value::list({hold})}});
     player.wait(0.1);
     player.picture("another-way");
     player.wait(5);
