@@ -59,10 +59,7 @@ void DrawReveal::showGeneral(int type) {
     const auto figure = sheet.find("figure")->add<WineBarGeneralView>(rule.nHeadPic, true);
 
     kit::Scheduler::current().delayedCall(life(), ACTS, [figure = figure.get()] { figure->ShowMC(); });
-    kit::Scheduler::current().delayedCall(life(), ENDS, [this] {
-        const bool offers = scene_->sheet().words()["isOver"].boolean();
-        if (!offers) answers_.leave();  // no button goes by itself: what lies behind may cost more
-    });
+    kit::Scheduler::current().delayedCall(life(), ENDS, answers_.leave);
     sheet.find("figure")->on(WineBarGeneralView::SHOW_MOCIECLIP_COMPLETE, [this](const kit::Event&) {
         scene_->sheet().change({{"isOver", true}});
     });

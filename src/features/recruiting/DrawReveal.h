@@ -6,7 +6,7 @@
 namespace game {
 
 // What a house has drawn just now: a general with his deeds, an animal, or a skill over the list. It says when it is
-// over, unless it offers something by then; before a curtain, after a moment, so does a tap.
+// over; before a curtain, after a moment, so does a tap.
 class DrawReveal : public kit::Sprite {
 public:
     struct Answers {

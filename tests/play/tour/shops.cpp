@@ -47,15 +47,16 @@ void chooseWhileMoreCome(Player& player) {
     if (list.selected() < 2) throw std::runtime_error("another offer has taken the place of the chosen one");
 }
 
-// Once too often, and half a second late: nothing that costs lies below.
-void leaveTwice(Player& player, const RecruitingShop& shop) {
+// A new general goes by himself. Whoever reaches for his button too late hits nothing that costs.
+void reachTooLate(Player& player, const RecruitingShop& shop) {
     player.lookFor("leave");
     const kit::Point finger = *player.reach("leave");
-    player.tap("leave");
-    player.wait(0.6);
-    player.tapAt(finger);
-    player.wait(0.5);
-    if (shop.offers.size() != 1) throw std::runtime_error("a late second tap has drawn again");
+    player.waitFor("the house", [&] { return !player.see("leave"); });
+    for (int tap = 0; tap < 3; ++tap) {
+        player.tapAt(finger);
+        player.wait(0.4);
+    }
+    if (shop.offers.size() != 1) throw std::runtime_error("a late tap has drawn again");
 }
 
 void visit(Player& player, const RecruitingShop& shop) {
@@ -71,8 +72,8 @@ void visit(Player& player, const RecruitingShop& shop) {
         player.wait(moment);
         player.picture(name + "-reveal");
     }
+    if (shop.sellsGenerals()) reachTooLate(player, shop);
     player.wait(2);
-    if (shop.sellsGenerals()) leaveTwice(player, shop);  // he waits for an answer
     player.tap(Language::msg(shop.texts.tenDraws));
     player.waitFor("ten offers", [&] { return offers() == 11; });
     player.wait(1.6);
