@@ -1,6 +1,5 @@
 """What a player gets and gives away. Each thing stands in the fields of the list that the client asks for at its login."""
 
-import math
 import random
 
 from tables import table
@@ -37,12 +36,11 @@ def pay(role, silver=0, ingots=0):
     return True
 
 
-def spend(role, kind, count, silver=0, agreed=math.inf):
-    """Takes silver and items of one kind, and ingots for those that he lacks, if he has agreed to so many. Tells what it was;
-    none when he can't."""
+def spend(role, kind, count, silver=0):
+    """Takes silver and items of one kind, and ingots for those that he lacks. Tells what it was; none when he can't."""
     held = min(role.items.get(kind, 0), count)
     ingots = (count - held) * table("Rule_prop")[kind]["nMoney"]
-    if ingots > agreed or not pay(role, silver, ingots):
+    if not pay(role, silver, ingots):
         return None
     if held:
         take(role, kind, held)

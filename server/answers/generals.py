@@ -36,9 +36,10 @@ def raise_level(role, gid, ingots):
     silver = max(0, need["nExp"] - held)
     if role.silver < silver:
         return {"result": NO_EXPERIENCE}
-    rises = general["level"] < BY_BATTLES and not silver and not ingots
-    pearls = min(need["nProp"], role.items.get(PEARL, 0)) if rises else need["nProp"]
-    spent = spend(role, PEARL, pearls, silver, ingots)
+    pearls = need["nProp"]
+    if general["level"] < BY_BATTLES and not ingots:  # nobody has asked him
+        pearls = min(pearls, role.items.get(PEARL, 0))
+    spent = spend(role, PEARL, pearls, silver)
     if not spent:
         return {"result": NO_ITEM}
     general["level"] += 1

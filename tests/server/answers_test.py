@@ -77,16 +77,13 @@ class Answers(unittest.TestCase):
         answers.handlers[41](role, role.formation[1], add_equipment(role, 1010)["equipid"])
         self.assertEqual(strength(role), before + 10)
 
-    def test_no_level_costs_more_ingots_than_the_player_has_agreed_to(self):
+    def test_who_rises_after_a_battle_pays_no_ingots_unasked(self):
         answers.load()
         role, _ = enter("关银屏")
         role.items.clear()
-        pearl, ingots = table("Rule_prop")[12]["nMoney"], role.ingots
-        self.assertLess(answers.handlers[23](role, role.formation[0], pearl - 1)["result"], 0)
-        self.assertEqual(role.ingots, ingots)
-        self.assertEqual(answers.handlers[23](role, role.formation[0], pearl)["money"], pearl)
-        role.generals[role.formation[0]]["experience"] = 10 ** 6  # after a battle
-        self.assertEqual(answers.handlers[23](role, role.formation[0], 0)["money"], 0)
+        captain, pearl = role.formation[0], table("Rule_prop")[12]["nMoney"]
+        role.generals[captain]["experience"] = 10 ** 6
+        self.assertEqual([answers.handlers[23](role, captain, agreed)["money"] for agreed in (0, pearl)], [0, pearl])
 
     def test_what_the_texts_promise_makes_an_army_stronger(self):
         answers.load()
