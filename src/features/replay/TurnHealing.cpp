@@ -73,7 +73,7 @@ void TurnHealing::use(int missing) {
 }
 
 void TurnHealing::book(const kit::Value& reply) {
-    if (paid.empty()) return;  // it was settled before
+    if (paid.empty()) return;  // he has asked for nothing
     const Price had = paid.front();
     paid.pop_front();
     const Price now{reply["ptype"].integer(), reply["money"].integer()};

@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Shows a battle that the server has fought, without its pictures. It always ends: what was lost on the way, came twice
-// or doesn't fit changes how it looks, not who wins.
+// Shows a battle that the server has fought, without its pictures. It always ends: what was lost on the way or doesn't
+// fit changes how it looks, not who wins.
 //
 //     TurnReplay replay(report, setup);
 //     while (!replay.isOver()) {

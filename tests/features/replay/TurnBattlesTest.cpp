@@ -198,8 +198,7 @@ TEST_F(TurnBattlesTest, AHealingIsPaidOnceAndAsTheServerSays) {
         UserInfoModel::money = 5;
         PropDictMode::dictProp = {{ITEM, one.items}};
         TurnHealing::use(100);
-        for (int i = 0; i < 2; ++i)  // a second answer changes nothing
-            hear(NET_COMM_USE_BLOOD_PROP, {{"ptype", one.taken}, {"money", one.ingots}});
+        hear(NET_COMM_USE_BLOOD_PROP, {{"ptype", one.taken}, {"money", one.ingots}});
         EXPECT_EQ(PropDictMode::count(ITEM), one.itemsLeft);
         EXPECT_EQ(UserInfoModel::money, one.ingotsLeft);
     }

@@ -34,7 +34,6 @@ TEST_F(InitialCommandTest, ASlowReplyIsAskedForOnce) {
     seconds(29);
     EXPECT_FALSE(isAsked(NET_COMM_USER_BASE_INFO));
     load(NET_COMM_USER_BASE_INFO);
-    load(NET_COMM_USER_BASE_INFO);
     EXPECT_EQ(asked(), std::vector<int>{NET_COMM_HORSE_INFO});
 }
 

@@ -72,7 +72,6 @@ struct ServerBeside : testing::Test {
     }
     // Everything has loaded.
     void play(Value reply = Value::object()) {
-        Global::GAME_STATUS = GameStatus::INIT;
         logIn(std::move(reply));
         server().forget();
         Global::GAME_STATUS = GameStatus::GAME;
