@@ -24,8 +24,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view DRAWS = "houses/draws";
-constexpr std::string_view GUESTS = "wineBar_guests";  // a lesson: somebody is to come, unless there is one
-constexpr double STEP = 0.7;                           // seconds between two of many new offers
+constexpr double STEP = 0.7;  // seconds between two of many new offers
 
 // Who stands there leaves when the next one has his picture.
 void putInPlace(kit::Sprite& place, const std::shared_ptr<kit::DisplayObject>& next) {
@@ -51,7 +50,9 @@ RecruitingDialog::RecruitingDialog(const RecruitingShop& shop) : BaseBuildingDia
         if (talks_ == REFUSES) return tarName == shop_.tips.grow;
         return tarName != shop_.tips.offers || !shop_.offers.empty();
     };
-    tips_.isPast = [this](std::string_view tarName) { return tarName == GUESTS && !shop_.offers.empty(); };
+    tips_.isPast = [this](std::string_view tarName) {  // nobody is asked to draw again, also when an offer has run out
+        return shop_.offers.empty() ? tarName == shop_.tips.offers && talks_ == GREETS : tarName == shop_.tips.draw;
+    };
     if (!shop.runsOut) shop.offers.clear();
     Recruiting::list(shop);
 }
@@ -262,6 +263,7 @@ void RecruitingDialog::greet() {
     };
     setTypeAndShow(*container_, page(),
                    {button(RecruitingShop::DRAWS, shop_.texts.tenDraws), button(1, shop_.texts.draw)});
+    tips_.showPending();
 }
 
 void RecruitingDialog::welcomeBack() {

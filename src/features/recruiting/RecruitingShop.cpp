@@ -68,7 +68,7 @@ const std::vector<RecruitingShop> SHOPS = {
                .drawFailed = "skillLearn_refresh_fail", .drawnToday = "skillLearn_refresh_Have_used",
                .taken = "skillLearn_result_1", .takeFailed = "skillLearn_fail", .lacks = "equipIntensify_gold_lack"},
      .logs = {.drawn = "刷新失败 失败类型", .taken = "学习技能失败 失败类型"},
-     .tips = {.grow = "skillUpBtn", .close = "skillUpBtn", .offers = "updata"},
+     .tips = {.draw = "skillUpBtn", .grow = "skillUpBtn", .close = "skillUpBtn", .offers = "updata"},
      .what = Gain::SKILL, .offers = UserInfoModel::arrTimerSkill, .runsOut = true, .ware = skillOf},
     {.building = CityBuilding::STABLE, .dialog = "PatronSaint",
      .sheet = "houses/stable", .ground = "SACRIFICEBG:Sacrifice_Bg", .title = "PATRONSAINT:horse_title",
@@ -80,7 +80,7 @@ const std::vector<RecruitingShop> SHOPS = {
                .drawFailed = "horse_message_1", .tenFailed = "horse_message_1",
                .taken = "horse_message_3", .takeFailed = "horse_message_30", .lacks = "eno_resource"},
      .logs = {.listed = "获取马厩坐骑数量", .drawn = "刷新坐骑返回类型", .taken = "招募坐骑返回类型"},
-     .tips = {.offers = "patronUpdataType"},
+     .tips = {.draw = "patronSaintType", .offers = "patronUpdataType"},
      .what = Gain::HORSE, .offers = horses, .ware = horseOf},
     {.building = CityBuilding::PET_SHRINE, .dialog = "GodPetPatronSaint",
      .sheet = "houses/pet-shrine", .ground = "SACRIFICEBG:Sacrifice_Bg", .title = "PATRONSAINT:pet_title",
@@ -92,7 +92,8 @@ const std::vector<RecruitingShop> SHOPS = {
                .drawFailed = "pet_message_1", .tenFailed = "pet_message_30",
                .taken = "pet_message_3", .takeFailed = "pet_message_30", .lacks = "eno_resource"},
      .logs = {.listed = "获取神兽点神兽数量", .drawn = "刷新神兽返回类型", .taken = "招募神兽返回类型"},
-     .tips = {.grow = "GodPetPatronSaintUpBtn", .close = "GodPetPatronSaintUpBtn", .offers = "GodPetPatronUpdataType"},
+     .tips = {.draw = "GodPetPatronSaintType", .grow = "GodPetPatronSaintUpBtn", .close = "GodPetPatronSaintUpBtn",
+              .offers = "GodPetPatronUpdataType"},
      .what = Gain::PET, .offers = pets, .ware = petOf},
 };
 // clang-format on

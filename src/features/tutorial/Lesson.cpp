@@ -33,8 +33,7 @@ LessonStep stepOf(const kit::Xml& written, int trigId) {
                     .tarName = text("tarName"),
                     .nextCond = text("nextCond"),
                     .net = text("net"),
-                    .untilLeft = number("untilLeft") != 0,
-                    .costs = number("costs") != 0};
+                    .untilLeft = number("untilLeft") != 0};
     if (step.net.starts_with(VICTORY)) step.battle = std::atoi(step.net.c_str() + VICTORY.size());
     step.tip = {{"trigId", trigId},
                 {"intro", text("tips")},
@@ -60,16 +59,18 @@ void expectLessons(const std::map<int, Lesson>& lessons) {
 }
 
 // Each hand opens the way to the next one. Where none comes right before, it is the last one of the lesson before, on
-// the same screen, or the first of the script that leads to that screen.
+// the same screen, or the first of the script that leads to that screen. But what he has done on a screen leads to
+// nothing else there: nobody is made to pay again.
 void findDoors(std::map<int, Lesson>& lessons) {
     std::map<std::string, const LessonStep*> doors;
     std::map<int, const LessonStep*> endings;  // by the lesson that follows
     for (auto& [id, lesson] : lessons) {
         const LessonStep* last = nullptr;
         for (LessonStep& step : lesson.steps) {
+            if (last && last->father == step.father && last->isDeed()) last = last->door;
             if (!step.isInMenu()) step.door = last;
             if (last && !step.father.empty() && step.father != last->father) doors.emplace(step.father, last);
-            if (!step.costs) last = step.hasHand() ? &step : nullptr;  // nobody is led back to pay again
+            last = step.hasHand() ? &step : nullptr;
         }
         if (lesson.trigNext) endings[lesson.trigNext] = last;
     }
@@ -80,7 +81,7 @@ void findDoors(std::map<int, Lesson>& lessons) {
             if (!step.hasHand())
                 step.door = &step == &lesson.steps.back() ? nullptr : &step + 1;  // it waits on the way there
             else
-                step.door = last && last->father == step.father ? last : doors[step.father];
+                step.door = last && last->father == step.father && !last->isDeed() ? last : doors[step.father];
         }
 }
 

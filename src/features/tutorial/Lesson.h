@@ -25,11 +25,11 @@ struct LessonStep {
     std::string tarName, nextCond, net;
     int battle = 0;          // whose victory ends it; the first one is 1
     bool untilLeft = false;  // it is over, too, when the player has left the screen
-    bool costs = false;      // so that he does it only once
 
     const LessonStep* door = nullptr;  // whose hand leads there, when the player has gone elsewhere
     bool isInMenu() const { return nextCond == "click_menu"; }
     bool hasHand() const { return isInMenu() || !father.empty(); }
+    bool isDeed() const { return nextCond == "net_received" || nextCond == "click_tip"; }
 };
 
 struct Lesson {

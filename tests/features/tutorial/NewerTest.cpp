@@ -82,8 +82,8 @@ TEST_F(NewerTest, ABattleThatIsWonIsNotFoughtAgain) {
 
 TEST_F(NewerTest, EndsWithItsLastLesson) {
     Global::CURRENT_SCENE = MenuType::TURN;
-    begin(done({{0, 61}, {64, 70}}), 10024);
-    EXPECT_EQ(Player::newer_step, done({{0, 70}}));
+    begin(done({{0, 61}, {64, 72}}), 10024);
+    EXPECT_EQ(Player::newer_step, done({{0, 72}}));
     EXPECT_FALSE(Player::isLearning());
 }
 

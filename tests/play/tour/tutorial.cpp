@@ -31,7 +31,7 @@ Value tipOf(int trigger, int step) {
 }
 
 constexpr std::string_view CITY = "com.drovask.qarn.mvc.views.SceneMediator";
-constexpr int TAVERN_LESSON = 2, SHOW_TAVERN = 1, FORMATION_LESSON = 69;
+constexpr int TAVERN_LESSON = 2, SHOW_TAVERN = 1, HIRING_LESSON = 3, HIRE = 1, FORMATION_LESSON = 69;
 
 void tapWhereHandsPointInTheMenu(Player& player) {
     for (const auto& [key, text] :
@@ -103,6 +103,9 @@ const Stage tutorial("tutorial", [](Player& player) {
     hears("cityInside_WineBar");
     sendNotification(MaskMediator::DEL_MASK, TAVERN_LESSON);
     NewerArrModel::deleteNewer(CITY, TAVERN_LESSON);
+    NewerArrModel::addNewer("WineBarUI", HIRING_LESSON, tipOf(HIRING_LESSON, HIRE));
+    hears("updata");  // whoever was to be hired has left, and nobody pays for a second draw
+    NewerArrModel::deleteNewer("WineBarUI", HIRING_LESSON);
     player.tap("返回");
     tapBesideAFrame(player);
 
