@@ -18,6 +18,7 @@ namespace {
 
 constexpr std::string_view WEARING = "command_show1", WORN = "command_stone", BARE = "command_equip",
                            FIRST_PIECE = "command_wears";  // to the tutorial
+const std::string TAKES = "command_show2_";                // … followed by the list
 constexpr int SLOTS = 4;
 
 }  // namespace
@@ -59,6 +60,7 @@ private:
     void wear(const Choice& piece);
     int freeSlot() const;                                 // for a skill
     std::string_view whyNot(const Choice& choice) const;  // a text's key; empty: he can take it
+    int firstToTake() const;                              // of the choices; -1: none
     void take(const Choice& choice);
 
     GeneralPtr genData_;
@@ -74,20 +76,19 @@ GeneralDialog::GeneralDialog() : SheetDialog(ID, "generals/general") {
     tips_.isThere = [this](std::string_view target) {
         if (!target.starts_with("command_show")) return true;
         if (!genData_) return false;
-        if (tab_ == OTHER) return target == "command_show2_" + std::to_string(other_);
+        if (tab_ == OTHER) return target == TAKES + std::to_string(other_);
         return target == "command_show" + std::to_string(tab_) || (tab_ == STATUS && target == "command_show2-1");
     };
     tips_.controlOf = [this](std::string_view target) {
+        const kit::ListRow* row = target == TAKES + std::to_string(other_) ? choices_->row(firstToTake()) : nullptr;
+        if (row) return row->name;
         return target == WORN || target == BARE ? slotFor(target) : std::string();
     };
     tips_.isPast = [this](std::string_view target) {
         if (target == BARE || target == FIRST_PIECE) return !slotFor(WORN).empty();
         if (target == "command_tab" + std::to_string(tab_)) return true;
         if (target == WEARING) return tab_ == EQUIPMENT && pieces_->items().front().id == 0;  // he has none
-        if (target == "command_show2_" + std::to_string(other_)) {
-            const Choice& first = choices_->items().front();
-            return tab_ == OTHER && (first.id == 0 || !whyNot(first).empty());
-        }
+        if (target == TAKES + std::to_string(other_)) return tab_ == OTHER && firstToTake() < 0;
         return tab_ == OTHER && target == "command_othertab" + std::to_string(other_);
     };
 }
@@ -187,7 +188,9 @@ void GeneralDialog::showPage() {
                    {"isEquipment", tab_ == EQUIPMENT},
                    {"isOther", tab_ == OTHER}});
     if (tab_ == EQUIPMENT) showKind(kind_);
-    if (tab_ == OTHER) choices_->setItems(GeneralCards::others(static_cast<GeneralCards::Other>(other_)));
+    if (tab_ == OTHER)
+        choices_->renewItems(GeneralCards::others(static_cast<GeneralCards::Other>(other_)),
+                             [](const Choice& one, const Choice& other) { return one.id == other.id; });
 }
 
 void GeneralDialog::showGeneral() {
@@ -319,6 +322,13 @@ std::string_view GeneralDialog::whyNot(const Choice& choice) const {
     const int free = freeSlot();
     if (free == static_cast<int>(known.size())) return "skill_hole_full";
     return free >= genData_->skill_hole ? "skill_hole_no" : "";
+}
+
+int GeneralDialog::firstToTake() const {
+    const std::vector<Choice>& all = choices_->items();
+    const auto first =
+        std::ranges::find_if(all, [this](const Choice& one) { return one.id != 0 && whyNot(one).empty(); });
+    return first == all.end() ? -1 : static_cast<int>(first - all.begin());
 }
 
 void GeneralDialog::take(const Choice& choice) {
