@@ -81,7 +81,7 @@ bool Newcomer::answer() {
     if (openDialogOf("RectDialog")) return player_.tapAt({5, 300}), true;
     const auto speech = openDialogOf<NpcDialog>();
     if (!speech || !speech->constructed()) return false;
-    if (!tap("btnOk") && !tap("container")) goBack();  // what asks nothing is gone with a tap
+    if (!tap("btnOk")) player_.tapAt({5, 300});  // what asks nothing is gone with any tap
     return true;
 }
 

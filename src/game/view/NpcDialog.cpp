@@ -73,7 +73,7 @@ void NpcDialog::addMessage() {
 }
 
 void NpcDialog::placeAnswers() {
-    if (speech_.oklbl.empty()) return container_->onTap(scope(), [this] { leave(); });
+    if (speech_.oklbl.empty()) return onTap(scope(), [this] { leave(); });
     const bool both = !speech_.oklbl1.empty();
     struct Place {
         float x, y, x1;
