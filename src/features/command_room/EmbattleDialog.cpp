@@ -58,6 +58,7 @@ protected:
 private:
     using Place = std::shared_ptr<EmbattlePosition>;
 
+    void enter();
     void layGround();
     void nameCaptain();  // lessons point at him by name
     void lookForCaptain();
@@ -71,7 +72,8 @@ private:
 
     void tapped(EmbattlePosition& place);
     void switchMode();
-    void stepBack(bool back);  // until all nine places are in sight; then to where nobody is hidden
+    float clearView() const;   // where the ground lies so that nobody is hidden
+    void stepBack(bool back);  // until all nine places are in sight; then to there
     void ride();
 
     void drag(EmbattlePosition& place, const kit::Touch& touch);
@@ -103,8 +105,7 @@ void EmbattleDialog::construct() {
     lay();
     hearButtons();
     addPlaces();
-    showData();
-    lookForCaptain();
+    enter();
     ground_->onTouch(scope(), [this](const kit::Touch& touch) {
         if (touch.phase == kit::TouchPhase::Ended && pointsAtCaptain()) lookForCaptain();
     });
@@ -113,7 +114,7 @@ void EmbattleDialog::construct() {
     });
 }
 
-// It opens at its right end, where the offers stand.
+// It opens at its right end, where the offers stand, or as near to it as the generals allow.
 void EmbattleDialog::layGround() {
     ground_ = add<DraggedGround>();
     UIFactory::image(ground_.get(),
@@ -164,8 +165,12 @@ void EmbattleDialog::hearButtons() {
 
 // Who left by another way than the button finds his moves.
 void EmbattleDialog::onOpen() {
-    if (!constructed()) return;
+    if (constructed()) enter();
+}
+
+void EmbattleDialog::enter() {
     showData();
+    ground_->x = clearView();
     lookForCaptain();
 }
 
@@ -279,16 +284,19 @@ void EmbattleDialog::switchMode() {
     showButtons();
 }
 
+float EmbattleDialog::clearView() const {
+    std::vector<int> taken;
+    for (const Place& place : heros_)
+        if (place->general() || place->offer()) taken.push_back(place->posNum);
+    return Formation::clearView(taken, ground_->x, GROUND_WIDTH, Global::sceneWidth());
+}
+
 void EmbattleDialog::stepBack(bool back) {
     constexpr double SECONDS = 0.3;
     const float width = Global::sceneWidth();
     const float scale = back ? std::min(1.F, width / (Formation::RIGHT - Formation::LEFT)) : 1;
     kit::animate(field_, {.scaleX = scale, .scaleY = scale}, {.seconds = SECONDS, .ease = kit::Ease::CubicOut});
-    std::vector<int> taken;
-    for (const Place& place : heros_)
-        if (place->general() || place->offer()) taken.push_back(place->posNum);
-    const float view = back ? width / 2 - field_->x : Formation::clearView(taken, ground_->x, GROUND_WIDTH, width);
-    ground_->travelTo({view, 0}, SECONDS);
+    ground_->travelTo({back ? width / 2 - field_->x : clearView(), 0}, SECONDS);
 }
 
 // ---- dragged
