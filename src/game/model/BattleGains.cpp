@@ -13,12 +13,12 @@ BattleGains takeBattleGains(const Value& reply) {
     // A full purse stays as it is, but a victory brings repute, too.
     if (UserInfoModel::gold == before) UserInfoModel::askForCoins();
     for (const Value& gain : reply["genArr"].items()) {
-        const GeneralPtr general = GeneralArrModel::getGeneralById(gain["gid"].integer());
-        if (!general) continue;
         const int exp = gain["exp"].integer();
+        gains.exp += exp;
+        const GeneralPtr general = GeneralArrModel::getGeneralById(gain["gid"].integer());
+        if (!general) continue;  // right after his login the generals are still on their way
         general->nExp += exp;
         general->lastExperience += exp;
-        gains.exp += exp;
         if (general->lastExperience > general->nTotalExp && general->nLv < BY_HAND) gains.levelUpVec.push_back(general);
     }
     return gains;

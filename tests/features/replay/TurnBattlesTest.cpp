@@ -130,6 +130,7 @@ TEST_F(TurnBattlesTest, AResultThatNamesNobodyStillEndsTheBattle) {
                                            {"gid", 7},
                                            {"getGenArr", Value::list({skill, skill, skill, skill, skill})}});
     EXPECT_TRUE(TurnBattles::shown()->isEnded);
+    EXPECT_EQ(TurnBattles::shown()->spoils.gains.exp, 10) << "his generals come after the battle that he has missed";
     EXPECT_EQ(UserInfoModel::gold, 5);
     EXPECT_TRUE(GeneralArrModel::arrGenerals.empty());
 }
