@@ -152,17 +152,18 @@ void onNET_COMM_HALVEX_WAR_TEAM_RESULT(const Value& news) {
 }
 
 void onNET_COMM_PLAYER_WAR2(const Value& reply) {
+    const int result = reply["war_result"].integer(), score = reply["score"].integer();
+    if (result != TurnReport::ATTACKER_LOST) UserInfoModel::score += score;  // a login leaves out what is told again
     if (isSettled(TurnReport::ARENA)) return;
     TurnSpoils spoils{.gains = takeBattleGains(reply), .itemArr = goodsOf(reply["itemArr"])};
-    spoils.gains.result = reply["war_result"].integer();
-    if (spoils.gains.result == TurnReport::ATTACKER_LOST) {
+    spoils.gains.result = result;
+    if (result == TurnReport::ATTACKER_LOST) {
         for (const Value& silver : reply["goldArr"].items()) spoils.gains.gold += silver["gold"].integer();
         UserInfoModel::gold -= spoils.gains.gold;
     } else {
-        spoils.gains.gold = reply["score"].integer();
-        UserInfoModel::score += spoils.gains.gold;
+        spoils.gains.gold = score;
     }
-    TurnBattles::end(TurnReport::ARENA, spoils.gains.result, std::move(spoils));
+    TurnBattles::end(TurnReport::ARENA, result, std::move(spoils));
 }
 
 void onNET_COMM_PLAYER_WARED2(const Value& reply) {

@@ -120,6 +120,22 @@ TEST_F(TurnBattlesTest, WhatIsToldAgainIsShownOnce) {
     EXPECT_EQ(TurnBattles::shown()->actions.size(), 3);
 }
 
+// Experience that counted twice would raise a general for silver.
+TEST_F(TurnBattlesTest, AVictoryThatIsToldAgainCountsOnce) {
+    const auto general = std::make_shared<GeneralData>();
+    general->nId = 7;
+    GeneralArrModel::arrGenerals = {general};
+    begin(TurnReport::ARENA, "甲", "乙");
+    for (int time = 0; time < 2; ++time) {
+        UserInfoModel::score = 100;  // a login leaves out what is told after it
+        hear(NET_COMM_PLAYER_WAR2, {{"war_result", TurnReport::ATTACKER_WON},
+                                    {"score", 25},
+                                    {"genArr", Value::list({{{"gid", 7}, {"exp", 300}}})}});
+    }
+    EXPECT_EQ(UserInfoModel::score, 125);
+    EXPECT_EQ(general->lastExperience, 300);
+}
+
 TEST_F(TurnBattlesTest, AResultThatNamesNobodyStillEndsTheBattle) {
     begin(TurnReport::TEAM, "甲", "守将");
     const Value skill = {{"skillid", 1}, {"skill_type", 805}};
