@@ -10,7 +10,6 @@ import rivals
 from answers import answers, boxes, later
 from answers.live import late, lead
 from answers.people import OF_SERVER, box_of, letter
-from answers.player import base_info
 from answers.reports import missed, report
 from answers.tasks import won_in_arena
 from answers.teams import leave_team
@@ -62,7 +61,7 @@ def attack(role, name):
             known = victim.own("enemies", list)  # he may take revenge
             known[:] = [one for one in known if one != role.name][1 - ENEMIES:] + [role.name]
             report(duels.ARENA, victim, role, duel)
-        return [(232, outcome(role, duel.result == duels.WON, best)), (2, base_info(role))]
+        return [(232, outcome(role, duel.result == duels.WON, best))]
 
     later(0, lead, duels.ARENA, [role], [(prowess.player(role), other, duels.Fight(own, army))], bring)
     return {"result": 1}

@@ -9,7 +9,7 @@ AHEAD = 1.5     # seconds: so long before a client needs it a round is told
 PATIENCE = 20   # seconds, while nobody hears
 POTIONS = 1, 2, 3, 4, 5
 WITH_INGOTS = 2
-BEGIN = 234
+BEGIN, ROUND = 234, 207
 
 seen = {}  # a role's id → the battle that he sees, until he is known to have heard its end
 late = set()  # the ids of those who hear only after their login how that has ended
@@ -18,35 +18,29 @@ late = set()  # the ids of those who hear only after their login how that has en
 class Listener:
     """He hears a battle in order, as far as his line holds, and the rest when he is back."""
 
-    def __init__(self, role, first):
-        self.role, self.first, self.news = role, len(first), [*first]
-        self.heard = 0  # of the news
-        self.end = 0    # where they begin to tell how it has ended
+    def __init__(self, role):
+        self.role = role
+        self.told, self.untold = [], []
 
     def tell(self, *news):
-        self.news += news
-        while not self.knows_all() and push(self.role, *self.news[self.heard]):
-            self.heard += 1
+        self.untold += news
+        while self.untold and push(self.role, *self.untold[0]):
+            latest = self.untold.pop(0)
+            if latest[0] != ROUND:  # the fight before is over
+                self.told = [one for one in self.told if one[0] not in (BEGIN, ROUND)]
+            self.told.append(latest)
 
-    def knows_all(self):
-        return self.heard == len(self.news)
-
-    def tell_again(self, is_over):
+    def tell_again(self):
         """What was told last may be lost with his line, and a game that he has started anew knows nothing: he hears the running
-        fight from its beginning. His game skips what it knows. Nobody sees one again that was told to its end."""
-        begun = [place for place, (number, _) in enumerate(self.news[:self.heard]) if number == BEGIN]
-        if begun and is_over and self.knows_all():
-            self.heard = self.end
-        elif begun:
-            del self.news[self.first:begun[-1]]
-            self.heard = 0
+        fight from its beginning, or how the last one has ended. His game skips what it knows."""
+        self.told, self.untold = [], self.told + self.untold
         self.tell()
 
 
 class Battle:
-    def __init__(self, kind, people, fights, bring, first):
+    def __init__(self, kind, people, fights, bring):
         self.kind, self.people, self.fights, self.bring = kind, people, fights, bring
-        self.listeners = {role.uid: Listener(role, first) for role in people}
+        self.listeners = {role.uid: Listener(role) for role in people}
         self.names = self.fight = None
         self.is_over, self.patience = False, PATIENCE
 
@@ -65,13 +59,12 @@ class Battle:
         for role in self.people:
             brought = self.bring(role, self.fight)
             if listener := self.listeners.get(role.uid):
-                listener.end = len(listener.news)
                 listener.tell(*brought)
 
     def round(self):
         """How long a client shows it."""
         actions, number = self.fight.round(), len(self.fight.rounds)
-        self.tell(207, duels.told(number, actions))
+        self.tell(ROUND, duels.told(number, actions))
         if self.fight.is_over:
             self.begin()
         return duels.seconds(actions)
@@ -80,7 +73,7 @@ class Battle:
         """While nobody hears it waits for them, and then goes on without them."""
         if self.is_over:
             return
-        if any(listener.knows_all() for listener in self.listeners.values()):
+        if not all(listener.untold for listener in self.listeners.values()):
             self.patience = PATIENCE
             later(self.round(), self.go_on)
         elif self.patience:
@@ -109,8 +102,10 @@ def lead(kind, people, fights, bring, first=()):
     uids = {role.uid for role in people}
     for battle in {seen[uid] for uid in uids if uid in seen}:
         battle.leave(uids)
-    battle = Battle(kind, people, iter(fights), bring, first)
+    battle = Battle(kind, people, iter(fights), bring)
     seen.update(dict.fromkeys(uids, battle))
+    for message in first:
+        battle.tell(*message)
     battle.begin()
     later(duels.OPENING - AHEAD, battle.go_on)
 
@@ -130,21 +125,22 @@ def come_back(role):
     late.discard(role.uid)
     if battle := seen.get(role.uid):
         listener = battle.listeners[role.uid]
-        if battle.is_over and not listener.knows_all():
+        if battle.is_over and listener.untold:
             late.add(role.uid)
-        listener.tell_again(battle.is_over)
+        listener.tell_again()
 
 
 def has_heard(role):
     """He asks for something, so all that he was told before has reached him."""
     battle = seen.get(role.uid)
-    if battle and battle.is_over and battle.listeners[role.uid].knows_all():
+    if battle and battle.is_over and not battle.listeners[role.uid].untold:
         del seen[role.uid]
 
 
 def to_hear(role, prize):
     """He is told of it right after his login, and adds it to what he has."""
-    return sum(news.get(prize, 0) for _, news in seen[role.uid].listeners[role.uid].news) if role.uid in seen else 0
+    listener = seen[role.uid].listeners[role.uid] if role.uid in seen else Listener(role)
+    return sum(news.get(prize, 0) for _, news in listener.told + listener.untold)
 
 
 def finish_all():

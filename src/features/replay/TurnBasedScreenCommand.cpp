@@ -101,12 +101,12 @@ void onNET_COMM_WAR_BEGIN2(const Value& begin) {
     const bool isTeams = report->kind == TurnReport::TEAM;
     if (const auto battle = TurnBattles::live(report->kind); battle && !battle->isEnded) {
         if (battle->begin == begin) {  // told again
-            battle->repeats = battle->rounds;
+            battle->round = 0;
             return;
         }
         if (isTeams) {
             battle->begin = begin;
-            battle->rounds = battle->repeats = 0;
+            battle->round = battle->rounds = 0;
             return battle->players.push_back(std::move(*report));
         }
     }
@@ -121,11 +121,8 @@ void onNET_COMM_WAR_BEGIN2(const Value& begin) {
 void onNET_COMM_WAR_PROCESS(const Value& round) {
     const auto battle = TurnBattles::live();
     if (!battle || battle->isOver) return;
-    if (battle->repeats > 0) {
-        --battle->repeats;
-        return;
-    }
-    ++battle->rounds;
+    if (++battle->round <= battle->rounds) return;  // told again
+    battle->rounds = battle->round;
     const std::vector<TurnAction> actions = turnRound(round);
     for (const TurnAction& action : actions) log(action, ++battle->told);
     battle->actions.insert(battle->actions.end(), actions.begin(), actions.end());

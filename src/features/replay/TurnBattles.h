@@ -31,8 +31,8 @@ struct ToldBattle {
     bool isAttack = false;    // on the player, who is asked whether he wants to see it
     bool isFromRoom = false;  // it has called him away from the room of his team
     kit::Value begin = {};    // of a live one's last fight, …
-    int rounds = 0;           // … how many it has had
-    int repeats = 0;          // … and how many of them the server tells again, since the line was lost
+    int rounds = 0;           // … how many of its rounds are known, …
+    int round = 0;            // … and which was told last: after a lost line the server begins anew
     int told = 0;             // how many actions of a live one have come
     bool isEnded = false;     // the server has told the result of a live one
     int result = TurnReport::UNKNOWN;
