@@ -182,6 +182,7 @@ kit::Point Player::middleOf(const kit::DisplayObject& object) {
 
 void Player::tap(std::string_view name) {
     lookFor(name);
+    waitFor("the picture that shows it", [this] { return !stage().keepsPicture; });
     wait(0.5);  // it may still be moving, and the stage ignores who taps before he can have seen it
     std::optional<kit::Point> finger;
     const auto isInReach = [&] { return (finger = reach(name)).has_value(); };

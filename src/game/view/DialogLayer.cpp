@@ -25,6 +25,7 @@ std::shared_ptr<kit::Quad> DialogLayer::darken(const std::shared_ptr<Dialog>& di
     auto backdrop =
         add<kit::Quad>(static_cast<float>(Global::STAGE_WIDTH), static_cast<float>(Global::STAGE_HEIGHT), kit::BLACK);
     backdrop->opacity = dialog->modeAlpha;
+    if (stage() && !stage()->isTelling()) stage()->surprises(*backdrop);
     backdrop->onTap(dialog->life(), [closing = dialog.get()] { closing->onClose(); });
     return backdrop;
 }
@@ -47,9 +48,11 @@ void DialogLayer::open(std::shared_ptr<Dialog> dialog) {
     if (stage()) stage()->focus(nullptr);  // the keys go to no field beneath
     sendNotification(MessageLayer::KEEP_PICTURE);
     open_.push_back({dialog, dialog->isModel ? darken(dialog) : nullptr});
+    const bool isHis = !stage() || stage()->isTelling();
     add(dialog);                             // builds it, when its pictures are there
     if (find(dialog->id) != dialog) return;  // it had nothing to show and has closed itself
-    dialog->tell([this] {
+    dialog->tell([this, isHis, it = dialog.get()] {
+        if (!isHis) stage()->surprises(*it);
         const std::vector<Open> all = open_;
         for (const Open& one : all)
             if (one.dialog->makesWay()) one.dialog->onClose();

@@ -47,7 +47,8 @@ private:
 
 void PopUps::show(Stage& stage, std::shared_ptr<Control> popUp, Options options) {
     if (options.modal) stage.focus(nullptr);  // keys go no further than fingers
-    stage.add<Cover>(popUp, std::move(options));
+    const auto cover = stage.add<Cover>(popUp, std::move(options));
+    if (!stage.isTelling()) stage.surprises(*cover);
 }
 
 void PopUps::close(Control& popUp) {

@@ -1,6 +1,7 @@
 #include "kit/display/Sight.h"
 
 #include <limits>
+#include <utility>
 
 #include "kit/base/Scheduler.h"
 #include "kit/display/Sprite.h"
@@ -9,7 +10,10 @@ namespace kit {
 namespace {
 
 constexpr int A_GLANCE = 400;  // ms
-constexpr std::int64_t NOT_SHOWN = std::numeric_limits<std::int64_t>::max();
+constexpr int A_MOMENT = 16;   // … after a picture: what is heard so soon came while it was drawn
+
+// In place of a time, for what the last picture was the first to show.
+constexpr std::int64_t A_GLANCE_LATER = std::numeric_limits<std::int64_t>::max(), AT_ONCE = A_GLANCE_LATER - 1;
 
 std::int64_t now() {
     return Scheduler::current().clock().ticks();
@@ -18,9 +22,16 @@ std::int64_t now() {
 }  // namespace
 
 DisplayObject* Sight::known(DisplayObject* under) const {
-    for (DisplayObject* at = under; at; at = at->parent())
-        if (now() < at->feelsFrom_) under = at->parent();
+    for (DisplayObject* at = under; at; at = at->parent()) {
+        const bool isShown = at->drawnIn_ >= drawn_ || at->opacity <= 0;
+        if (!isShown || now() < feelsFrom(*at)) under = at->parent();
+    }
     return under;
+}
+
+std::int64_t Sight::feelsFrom(const DisplayObject& object) const {
+    if (object.feelsFrom_ < AT_ONCE) return object.feelsFrom_;
+    return shown_ + (object.feelsFrom_ == AT_ONCE ? A_MOMENT : A_GLANCE);
 }
 
 void Sight::expects(bool something) {
@@ -38,13 +49,17 @@ void Sight::changes(DisplayObject& object) {
     object.feelsFrom_ = now() + A_GLANCE;
 }
 
+void Sight::surprises(DisplayObject& object) {
+    object.feelsFrom_ = A_GLANCE_LATER;
+}
+
 void Sight::draws(DisplayObject& object, bool isHeldBack) {
-    const bool isNew = object.drawnIn_ < picture_ - 1;
-    if (!isHeldBack) object.drawnIn_ = picture_;
-    if (object.feelsFrom_ == NOT_SHOWN) object.feelsFrom_ = shown_ + A_GLANCE;  // a slow machine has drawn it for long
-    if (!isNew) return;
-    const bool isExpected = shown_ - touched_ < A_GLANCE;  // while one is held back he sees nothing else come
-    object.feelsFrom_ = isExpected && !isHeldBack ? 0 : NOT_SHOWN;
+    if (isHeldBack) return;
+    const bool isNew = std::exchange(object.drawnIn_, drawn_ = picture_) < picture_ - 1;
+    if (!isNew)
+        object.feelsFrom_ = feelsFrom(object);
+    else if (object.feelsFrom_ != A_GLANCE_LATER)
+        object.feelsFrom_ = shown_ - touched_ < A_GLANCE ? AT_ONCE : A_GLANCE_LATER;
 }
 
 void Sight::shows() {

@@ -223,6 +223,10 @@ void Stage::letGo(DisplayObject& object) {
         one->leave([&](const DisplayObject& felt) { return object.contains(felt); });
 }
 
+void Stage::surprises(DisplayObject& object) {
+    sight_.surprises(object);
+}
+
 void Stage::hasScrolled(DisplayObject& contents) {
     sight_.follows(contents);
     for (const auto& one : fingers_)  // what he has tapped there has moved on, and he means the next one

@@ -30,7 +30,11 @@ public:
 
     void take(int finger, DisplayObject& by);   // for what scrolls: nobody else feels that finger any more
     void letGo(DisplayObject& object);          // it has become another thing: fingers on it have touched nothing
+    void surprises(DisplayObject& object);      // it comes by itself, and feels no finger until he can have seen it
     void hasScrolled(DisplayObject& contents);  // the player, who looks at what comes under his finger
+
+    // Of a finger: what happens now, the player does.
+    bool isTelling() const { return isTelling_; }
 
     // Said by whatever pays, or does something else for good: the second tap of a double tap does not do it again.
     static void hasActed();
@@ -61,7 +65,7 @@ private:
     float width_, height_;
     Sight sight_;
     std::vector<std::shared_ptr<Finger>> fingers_;
-    bool isTelling_ = false;  // of a finger: what changes now, the player has changed
+    bool isTelling_ = false;
     std::shared_ptr<DisplayObject> focused_;
     std::vector<std::shared_ptr<DisplayObject>> leaving_;
 };

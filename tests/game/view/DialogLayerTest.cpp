@@ -4,7 +4,7 @@
 #include "game/view/DialogLayer.h"
 #include "kit/base/Scheduler.h"
 #include "kit/controls/List.h"
-#include "kit/display/Stage.h"
+#include "kit/display/Picture.h"
 
 namespace game {
 namespace {
@@ -88,6 +88,7 @@ TEST_F(DialogLayerTest, AListThatIsFilledAnewStaysWhereItWasScrolled) {
 TEST_F(DialogLayerTest, ATapBesideClosesTheFrontDialogButASwipeDoesNot) {
     openDialog(std::make_shared<Note>("Letter", seen));
     openDialog(std::make_shared<Note>("Shop", seen));
+    clock.pass(1000);
     touch({100, 100}, {140, 100});
     EXPECT_TRUE(openDialogOf("Shop"));
     touch({100, 100}, {130, 125});
@@ -182,6 +183,55 @@ TEST_F(DialogLayerTest, NewsForADialogThatStillLoadsWaitUntilItIsBuilt) {
     EXPECT_EQ(seen, "open built prices sold ");
     tellDialog<Slow>([](Slow& open) { open.seen += "more "; });
     EXPECT_EQ(seen, "open built prices sold more ");
+}
+
+// He buys on and on, and somebody speaks up, at once or when his pictures are there.
+struct DialogInSightTest : kit::PictureTest {
+    struct Speech : Slow {
+        using Slow::Slow;
+        void construct() override {
+            add<kit::Quad>(960.F, 640.F)->onTap(scope(), [this] { seen += "answered "; });
+        }
+    };
+    void look(int milliseconds) {
+        for (; milliseconds > 0; milliseconds -= 25) pass(25), draw(), stage.endFrame();
+    }
+    void tap() {
+        for (const auto phase : {kit::TouchPhase::Began, kit::TouchPhase::Ended}) stage.touch(0, phase, finger);
+        finger.x = 60 - finger.x;  // the next one elsewhere
+    }
+    kit::Point finger{5, 10};
+};
+
+TEST_F(DialogInSightTest, OneThatComesByItselfFeelsNoFingerOnItsWay) {
+    const auto buy = stage.add<kit::Quad>(64.F, 64.F);
+    const auto layer = stage.add<DialogLayer>();
+    std::string seen;
+    std::shared_ptr<Speech> speech;
+    bool isHis = false;
+    buy->onTap(buy->life(), [&] {
+        if (isHis) layer->open(speech);
+    });
+    const struct {
+        const char* what;
+        bool isHis;
+        int loads;  // ms
+        const char* seen;
+    } cases[] = {
+        {"he calls him", true, 0, "answered "}, {"he comes", false, 0, ""}, {"he comes slowly", false, 700, ""}};
+    for (const auto& one : cases) {
+        speech = std::make_shared<Speech>(seen);
+        speech->isModel = false;
+        isHis = one.isHis;
+        look(1000), tap();
+        if (!isHis) layer->open(speech);
+        look(one.loads), tap();
+        speech->constructWithAssets();
+        seen.clear();
+        look(300), tap();
+        EXPECT_EQ(seen, one.seen) << one.what;
+        layer->close(*speech);
+    }
 }
 
 TEST_F(DialogLayerTest, AKeptDialogRemembersUntilAnotherAccountPlays) {

@@ -308,9 +308,11 @@ TEST_F(StageTest, ADoubleTapPaysOnce) {
 // All that he does during a frame is heard after it, and he has not seen that one yet.
 TEST_F(StageInSightTest, ASlowMachineTakesNoHastyTapForAThoughtfulOne) {
     const auto room = stage.add<kit::Quad>(64.f, 64.f), buy = stage.add<kit::Quad>(32.f, 64.f);
+    const auto door = stage.add<kit::Quad>(8.f, 64.f);
     int paid = 0, touched = 0;
     room->onTap(room->life(), [&] { ++touched; });
     buy->onTap(buy->life(), [&] { ++paid, kit::Stage::hasActed(); });
+    door->onTap(door->life(), [&] { room->visible = true; });
     const auto frame = [&](int milliseconds, float finger = 0) {
         for (const Phase phase : {Phase::Began, Phase::Ended})
             if (finger > 0) stage.touch(0, phase, {finger, 10});
@@ -318,7 +320,7 @@ TEST_F(StageInSightTest, ASlowMachineTakesNoHastyTapForAThoughtfulOne) {
         clock.pass(milliseconds);
         stage.endFrame();
     };
-    constexpr float BUY = 10, BESIDE = 60;
+    constexpr float DOOR = 5, BUY = 10, BESIDE = 60;
     for (const int slow : {350, 600}) {
         room->visible = true, paid = touched = 0;
         for (int i = 0; i < 3; ++i) frame(slow);
@@ -332,6 +334,11 @@ TEST_F(StageInSightTest, ASlowMachineTakesNoHastyTapForAThoughtfulOne) {
         EXPECT_EQ(touched, 1) << "he has seen it, " << slow;
         frame(slow), frame(slow), frame(slow, BUY);
         EXPECT_EQ(paid, 2) << "he buys again, " << slow;
+        room->visible = false, touched = 0, frame(slow), frame(slow);
+        frame(slow, DOOR), frame(slow, BESIDE);
+        EXPECT_EQ(touched, 0) << "he has not seen what he opens, " << slow;
+        frame(slow, BESIDE);
+        EXPECT_EQ(touched, 1) << "and now he has, " << slow;
     }
 }
 
