@@ -47,7 +47,7 @@ public:
     EmbattleDialog();
 
     void onOpen() override;
-    void update(const Value&) override { showData(); }
+    void update(const Value&) override;
     void onClose() override;
     bool leave() override;
     void destroy() override;
@@ -172,6 +172,12 @@ void EmbattleDialog::enter() {
     showData();
     ground_->x = clearView();
     lookForCaptain();
+}
+
+void EmbattleDialog::update(const Value&) {
+    const std::vector<int> before = arrangement_;
+    showData();
+    if (!arranges_ && arrangement_ != before) stepBack(false);  // somebody has come
 }
 
 void EmbattleDialog::showData() {

@@ -28,13 +28,14 @@ constexpr std::array<kit::Point, Formation::PLACES + Formation::OFFERS> FEET = {
                                                                                  {1184, 553},
                                                                                  {1484, 553}}};
 
-// How badly somebody stands whose feet are there on the screen.
+// How badly somebody stands whose feet are there on the screen: of a general it counts how much is hidden.
 int faults(int place, kit::Point feet, float sceneWidth) {
     constexpr float PLATE_LEFT = 80, PLATE_RIGHT = 110, BUTTONS = 120, BUTTONS_TOP = 392;
-    constexpr int GENERAL_HIDDEN = 100, OFFER_HIDDEN = 1;
+    constexpr int GENERAL_HIDDEN = 10, OFFER_HIDDEN = 1;
     const float left = feet.x - PLATE_LEFT, right = feet.x + PLATE_RIGHT;
-    if (left >= 0 && right <= sceneWidth - (feet.y > BUTTONS_TOP ? BUTTONS : 0)) return 0;
-    if (place < Formation::PLACES) return GENERAL_HIDDEN;
+    const float hidden = std::max(-left, right - sceneWidth + (feet.y > BUTTONS_TOP ? BUTTONS : 0));
+    if (hidden <= 0) return 0;
+    if (place < Formation::PLACES) return GENERAL_HIDDEN * static_cast<int>(std::ceil(hidden));
     return right > 0 && left < sceneWidth ? OFFER_HIDDEN : 0;
 }
 

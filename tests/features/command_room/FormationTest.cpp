@@ -121,6 +121,7 @@ TEST(Formation, IsSeenWithoutAnybodyUnderAButton) {
     EXPECT_LT(Formation::feetOf(1).x + view, 735) << "left of the button for training";
     EXPECT_GT(Formation::feetOf(5).x + view, 75) << "not behind the edge";
     EXPECT_LT(Formation::feetOf(12).x + Formation::clearView({1, 5, 12}, 0, ROOM, WIDE), 1290) << "an offer";
+    EXPECT_GT(Formation::feetOf(8).x + Formation::clearView({1, 8, 9, 10, 11, 12}, -584, ROOM, 1138), 0) << "not gone";
 }
 
 }  // namespace
