@@ -95,8 +95,8 @@ void EmbattlePosition::show(const Rule_good_buy* offer) {
     Value words = isGeneral ? Value{{"ground", "EMBATTLE:foot"}} : goods();
     words.set("offer", text);
     words.set("w", width);
-    // Things lie behind generals, whose heads would hide the left of a plate; the land ends soon after the horse.
-    words.set("left", isGeneral ? -width / 2 : isPiece ? -14 : std::min(-26, 146 - width));
+    // Things lie behind generals, whose heads would hide the left of a plate; the screen may end soon after the horse.
+    words.set("left", isGeneral ? -width / 2 : isPiece ? -14 : std::min(-26, 110 - width));
     words.set("plateY", offer->nKind == Offers::HORSE ? -58 : -25);  // over the head of the general before it
     fill(words);
     if (isGeneral) stand(offer->nType, 0);
