@@ -170,7 +170,7 @@ void EmbattleDialog::onOpen() {
 
 void EmbattleDialog::enter() {
     showData();
-    ground_->x = clearView();
+    if (!arranges_) ground_->x = clearView();
     lookForCaptain();
 }
 
