@@ -30,6 +30,7 @@ void expectLessons(const Complain& complain, const Expect& expect) {
             if (!step.talk.empty() || !step.rect.empty()) continue;  // it ends when they are read
             if (step.nextCond.empty()) complain(where + ": a step has no nextCond, and would never end");
             expect(step.nextCond, where);
+            if (step.isInMenu() || step.nextCond == "click_btn") expect(step.tarName, where);
         }
 }
 
@@ -56,7 +57,7 @@ void proofreadMarkup(const Complain& complain) {
 }
 
 void proofreadCode(const Complain& complain) {
-    const kit::Pattern comment = *kit::Pattern::read("//.*");
+    const kit::Pattern comment = *kit::Pattern::read(R"(//.*|/\*[\s\S]*?\*/)");
     std::string all;
     for (const char* ending : {".cpp", ".h", ".json"})
         for (const char* folder : {"src", "data/screens"})
@@ -71,7 +72,8 @@ void proofreadCode(const Complain& complain) {
             complain(where + ": the game knows no " + std::string(name));
     };
     eachFile("data/screens", ".json", [&](const auto& file, const std::string& text) {
-        for (const std::string_view piece : kit::split(text, "\""))
+        const std::string bare = comment.replaceAll(text, "");
+        for (const std::string_view piece : kit::split(bare, "\""))
             if (piece.starts_with('$')) expect(piece.substr(1), file.lexically_relative("data"));
     });
     for (const MenuPlace& place : menuPlaces()) expect(place.key, "menu.json");
