@@ -152,7 +152,6 @@ void EmbattleDialog::addPlaces() {
 void EmbattleDialog::hearButtons() {
     sheet_.on("changePos", [this] { switchMode(); });
     sheet_.on("horseBtn", [this] { ride(); });
-    sheet_.on("closeBtn", [this] { onClose(); });
     sheet_.on("horse_but", [] { openDialog("HorseHomeUI"); });
     sheet_.on("god_pet", [] { openDialog("GodPetHomeUI"); });
     sheet_.on("lieutenantBtn", openRoster);
