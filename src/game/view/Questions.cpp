@@ -9,6 +9,7 @@
 #include "game/view/MusicPlayer.h"
 #include "kit/controls/Alert.h"
 #include "kit/controls/PopUps.h"
+#include "kit/display/Stage.h"
 
 namespace game {
 namespace {
@@ -58,10 +59,10 @@ void Questions::ask(std::shared_ptr<Question> question) {
     } else {
         asked_.push_back(std::move(question));
     }
-    showNext();
+    showNext(asked_.size() > 1);
 }
 
-void Questions::showNext() {
+void Questions::showNext(bool hasWaited) {
     if (alert_ || asked_.empty() || !layer_->stage()) return;
     const Question& question = *asked_.front();
     std::vector<kit::ButtonGroup::Item> buttons{{question.ok, [this] { answer(&Question::okHandler); }}};
@@ -69,6 +70,7 @@ void Questions::showNext() {
     alert_ = std::make_shared<kit::Alert>(question.message, question.title, std::move(buttons));
     alert_->scaleX = alert_->scaleY = static_cast<float>(Global::SCALE_RATE);
     kit::PopUps::show(*layer_->stage(), alert_);
+    if (hasWaited) layer_->stage()->surprises(*alert_);  // his answer to another one has not called it
     dress(*alert_, question.cancelHandler != nullptr);
 }
 

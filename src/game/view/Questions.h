@@ -26,7 +26,7 @@ public:
 private:
     using Question = GlobalAlert::Question;
     void ask(std::shared_ptr<Question> question);
-    void showNext();
+    void showNext(bool hasWaited = true);
     void answer(GlobalAlert::Handler Question::*handler);
     void closeAlert();
     void leave(const std::function<bool(const Question&)>& isIt);  // unanswered

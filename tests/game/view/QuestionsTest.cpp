@@ -1,18 +1,13 @@
-#include <gtest/gtest.h>
-
 #include "game/core/Notifications.h"
 #include "game/view/MessageLayer.h"
 #include "game/view/Questions.h"
 #include "kit/controls/Alert.h"
-#include "kit/display/Stage.h"
+#include "kit/display/Picture.h"
 
 namespace game {
 namespace {
 
-struct QuestionsTest : testing::Test {
-    kit::ManualClock clock;
-    kit::Scheduler scheduler{clock};
-    kit::Stage stage{960, 640};
+struct QuestionsTest : kit::PictureTest {
     std::shared_ptr<Questions> questions = std::make_shared<Questions>(stage.add<MessageLayer>());
     std::string heard;
 
@@ -33,6 +28,13 @@ struct QuestionsTest : testing::Test {
         return std::dynamic_pointer_cast<kit::Alert>(cover->children().back());
     }
     void tapButton(std::size_t index) { shown()->buttons().button(index).dispatch(kit::Event::TRIGGERED); }
+
+    void touchButtonAfter(int milliseconds) {
+        for (; milliseconds > 0; milliseconds -= 25) pass(25), draw(), stage.endFrame();
+        const kit::Rect place = shown()->buttons().button(0).boundsIn(stage);
+        for (const auto phase : {kit::TouchPhase::Began, kit::TouchPhase::Ended})
+            stage.touch(0, phase, {place.x + place.width / 2, place.y + place.height / 2});
+    }
 };
 
 TEST_F(QuestionsTest, EachStaysUntilItIsAnsweredAndTheNextWaits) {
@@ -79,6 +81,17 @@ TEST_F(QuestionsTest, AResetEndsThoseOfThePlayer) {
     tapButton(0);
     EXPECT_EQ(heard, "B");
     EXPECT_FALSE(questions->isAsking());
+}
+
+// Whoever has read one taps on, and the next may ask whether the game is to end.
+TEST_F(QuestionsTest, OneThatHasWaitedFeelsNoFingerOnItsWay) {
+    GlobalAlert::ask(about('A'));
+    GlobalAlert::ask({.message = "a wider one has its buttons elsewhere", .okHandler = [this] { heard += 'B'; }});
+    touchButtonAfter(1000);
+    touchButtonAfter(100);
+    EXPECT_EQ(heard, "A");
+    touchButtonAfter(1000);
+    EXPECT_EQ(heard, "AB");
 }
 
 }  // namespace
