@@ -52,7 +52,7 @@ def is_locked(address):
 def begin(world):
     """With a new key: nobody can open the old keyring any more."""
     with contextlib.suppress(FileNotFoundError):
-        (world / "keyrings").rename(world / f"keyrings.{time.time():.0f}")
+        (world / "keyrings").rename(world / f"keyrings.{time.time_ns()}")
     write_whole(world / "keyring", secrets.token_hex())
 
 
