@@ -32,8 +32,11 @@ public:
 
 protected:
     void construct() override {
-        stage()->onTouch(scope(), [this](const kit::Touch& touch) {
-            if (touch.phase == kit::TouchPhase::Ended) tapped();
+        constexpr double GLANCE = 0.4;  // seconds: what is lifted before has touched something else
+        kit::Scheduler::current().delayedCall(scope(), GLANCE, [this] {
+            stage()->onTouch(scope(), [this](const kit::Touch& touch) {
+                if (touch.phase == kit::TouchPhase::Ended) tapped();
+            });
         });
         const kit::DisplayObject* part = findControl(*stage(), rect_);
         const kit::Point origin = part ? kit::Point{} : newerOrigin();
