@@ -8,6 +8,7 @@
 #include "game/net/Comm.h"
 #include "game/rules/Ini_Rules.h"
 #include "game/rules/Language.h"
+#include "game/view/Dialog.h"
 
 using namespace game;
 
@@ -25,6 +26,13 @@ void win(Player& player, const std::string& level) {
         }
         fight(player, deed);
     }
+}
+
+// Each general who has risen is shown for a while.
+void leaveField(Player& player) {
+    player.tap("返回");
+    player.wait(4);
+    player.waitFor("the last who has risen", [] { return !openDialogOf("GenLevelDialog"); });
 }
 
 template <class Riddle>
@@ -106,8 +114,7 @@ void findTheHouseFull(Player& player) {
     player.wait(0.5);
     player.picture("full-house");
     expect(player.says(Language::msg("zovadIziz_tips_6")), "he isn't told that the house is full");
-    player.tap("返回");
-    player.wait(4);
+    leaveField(player);
 }
 
 void talkToStrategist(Player& player) {
@@ -131,8 +138,7 @@ const Stage riddles("riddles", [](Player& player) {
     solveGeneral(player);
     fightOn(player, "levels0");
     expect(!player.see(ACCEPT), "he asks again");
-    player.tap("返回");
-    player.wait(4);
+    leaveField(player);
     player.tap("levels1");
     player.lookFor("addHp");
     win(player, "levels1");
@@ -164,8 +170,7 @@ const Stage riddles("riddles", [](Player& player) {
     player.lookFor(WON);
     expect(GeneralArrModel::arrGenerals.size() == 2, "the verdict was heard");
     player.picture("line-breaks-again");
-    player.tap("返回");
-    player.wait(4);
+    leaveField(player);
     expect(GeneralArrModel::arrGenerals.size() == 3, "the second has not joined");
     findTheHouseFull(player);
     player.tap("close");
