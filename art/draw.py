@@ -163,9 +163,11 @@ def build_packer() -> pathlib.Path:
 
 
 def workers() -> concurrent.futures.Executor:
-    """One for each core. They meet in shared memory: where nobody may write to it, a single one does all."""
+    """One for each core, as far as there is memory for them: each takes half a gigabyte. They meet in shared memory: where
+    nobody may write to it, a single one does all."""
+    memory = os.sysconf("SC_PAGE_SIZE") * os.sysconf("SC_PHYS_PAGES")
     try:
-        return concurrent.futures.ProcessPoolExecutor()
+        return concurrent.futures.ProcessPoolExecutor(min(os.cpu_count(), memory // 10**9 + 1))
     except OSError:
         return concurrent.futures.ThreadPoolExecutor(1)
 
