@@ -106,9 +106,9 @@ void NpcDialog::setNpcVisible(bool isVisible) {
 // A lesson's answer pulses, unless the tutorial has more to say about it.
 void NpcDialog::pointAtAnswer() {
     if (!speech_.isLesson() || !btnOk_ || !NewerArrModel::getNewerData(ID).empty()) return;
-    constexpr float SIZE = 104;  // at the end of the button, beside its text
+    constexpr float SIZE = 104, INSIDE = 24;  // at the end of the button, and on it: he taps where it pulses
     const auto pulse = container_->add<newerTips>(Value{{"tipsVisible", 0}});
-    pulse->x = btnOk_->x + btnOk_->width() - SIZE / 2;
+    pulse->x = btnOk_->x + btnOk_->width() - INSIDE - SIZE / 2;
     pulse->y = btnOk_->y + (btnOk_->height() - SIZE) / 2;
 }
 
