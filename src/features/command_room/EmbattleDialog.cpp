@@ -228,7 +228,7 @@ void EmbattleDialog::nameCaptain() {
 
 // While there are lessons he is in sight when the room opens.
 void EmbattleDialog::lookForCaptain() {
-    constexpr float EDGE = 150;
+    constexpr float EDGE = 80;
     const kit::DisplayObject* captain = figures_->find(CAPTAIN);
     const float place = captain ? captain->x + ground_->x : 0;
     const bool isInSight = place >= EDGE && place <= Global::sceneWidth() - EDGE;
